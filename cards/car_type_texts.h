@@ -10,7 +10,7 @@ namespace gridlane {
 
 class CardTagsData;
 
-/// In the player's language.
+/// The country's name in the player's language.
 std::string CountryTypeToString(CountryType country);
 std::string GroundClearanceTypeToString(GroundClearanceType clearance);
 std::string EnginePositionTypeTypeToString(EnginePositionType position);

@@ -23,7 +23,7 @@ constexpr float k_lowRideHeight = 0.113f;
 constexpr float k_mediumRideHeight = 0.12f;
 constexpr float k_highRideHeight = 0.295f;
 
-// While the table of the drives isn't loaded.
+// These hold while the table of the drives isn't loaded.
 constexpr float k_tractionBonusFWD = 0;
 constexpr float k_tractionBonusRWD = 0.05f;
 constexpr float k_tractionBonus4WD = 0.2f;

@@ -17,7 +17,7 @@ class CardManufacturerData;
 class CardTierData;
 struct CarQueryFacts;
 
-/// How well a car does on each surface in one driving state; 1 leaves its figures as they are.
+/// Factors on a car's figures in one driving state, one for each surface; 1 leaves the figures as they are.
 struct PerformanceFingerPrint {
     std::array<float, kNumSurfaceTypes> m_surfaceModifiers = FilledWithOne();
 
@@ -30,7 +30,7 @@ struct PerformanceFingerPrint {
     MEMBERS(PerformanceFingerPrint, m_surfaceModifiers)
 };
 
-/// What development tools give a car that they put together.
+/// The figures that development tools give a car that they put together.
 struct CardTestData {
     std::string model{};
     std::string imageName{};
@@ -56,7 +56,7 @@ struct CardTestData {
     float handling = 0;
     float mass = 0;
     float hillAbility = 0;
-    /// Fingerprints that are the same on every surface.
+    /// These three factors are the same on every surface.
     float cornering = 1;
     float acceleration = 1;
     float braking = 1;
@@ -127,7 +127,7 @@ public:
     EngineType Engine() const { return m_engineType; }
     LicenceType Licence() const { return m_licenceType; }
     int Seats() const { return m_seats; }
-    float SpeedLimiter() const { return m_speedLimiter; }  // 0 or less: none
+    float SpeedLimiter() const { return m_speedLimiter; }  // 0 or less when the car has none
     float HillAbility() const { return m_hillAbility; }    // percent
     const std::string& GameCarModel() const { return m_gameCarModel; }
     float ModelScale() const { return m_modelScale; }
@@ -146,68 +146,69 @@ public:
     float BrakingDecelerationRate() const { return m_brakingDecelerationRate; }  // m/s²
     float DragMultiplier() const { return m_dragMultiplier; }
 
-    /// "Maker Model", with the maker's name as this car shows it.
+    /// "Maker Model", with the maker's name as it is written for this car.
     std::string Name() const;
     /// "Maker Model 1998".
     std::string FullDisplayName() const;
     /// "Maker Model (1998)".
     std::string FullDisplayNameYearInBrackets() const;
     virtual std::string ToString() const;
-    /// Logs an error and gives none when the car's maker doesn't exist.
+    /// Logs an error and returns null when the car's maker doesn't exist.
     const CardManufacturerData* Manufacturer() const;
-    /// "N/A" without a maker.
+    /// "N/A" when the car's maker doesn't exist.
     std::string ManufacturerName() const;
     std::string ManufacturerDisplayName() const;
-    /// In the player's language.
+    /// The text in the player's language.
     std::string Description() const;
     float RideHeight() const;  // metres
     /// Whether one of its body styles is a convertible, a roadster or a cabriolet.
     bool IsOpenTopBody() const;
-    /// Only a player's card can be upgraded; filters ask both.
+    /// Always false, because only a player's card can be upgraded. It is here since filters ask cars and cards alike.
     bool IsUpgraded() const { return false; }
 
-    /// Worked out when a query first asks.
+    /// The facts are worked out when a query first asks for them.
     const CarQueryFacts& QueryFacts() const { return m_queryFacts ? *m_queryFacts : WorkOutQueryFacts(); }
 
-    /// The economy of its tier.
+    /// The prices and times of the car's tier.
     const CardTierData& TierData() const;
     int SaleValue() const;
     int ServiceCashCost() const;
     int ServiceGoldCost() const;
     int ServiceInterval() const;
 
-    /// Names of its pictures; those of the missing car when it has none yet.
+    /// Names of the car's pictures. A car without pictures gets those of the placeholder, the missing car.
     std::string GetCardImagePath() const;
     std::string GetCardThumbnailPath() const;
     std::string GetCardBlurImagePath() const;
     std::string GetCardManufacturerImagePath() const;
 
-    /// The curve with the designer's corrections: take it once, then ask it as often as you like.
+    /// The performance curve with the designer's corrections. It is computed by each call, so keep it if you need it
+    /// often.
     PerformanceCurve Curve() const;
-    /// The curve moved towards the car's upgrade limits, for an engine that is upgraded by 0 to 1.
+    /// The curve with an upgraded engine: 0 is the bare car, 1 the car's upgrade limit.
     PerformanceCurve CurveWithEngine(float engineFraction) const;
-    /// Seconds from rest to 60 mph; the time to top speed for a car that never gets there.
+    /// Seconds from rest to 60 mph. For a car that never gets there, the time to its top speed.
     float ZeroTo60Time() const;
 
-    /// What its kind of drive gains on slippery ground.
+    /// The advantage that the car's kind of drive gives it on slippery ground.
     float GetAccelerationAdvantage() const;
     float GetAccelerationTractionModifier(SurfaceType surface) const;
     float GetBrakingTractionModifier(SurfaceType surface) const;
     float GetPerformanceFingerprintModifier(DrivingState state, SurfaceType surface) const;
 
-    /// The player's kept cards of this car, counted by the deck.
+    /// How many cards of this car the player keeps in the garage. The deck counts them.
     int GarageKeptInstancesCount() const { return m_garageKeptInstancesCount; }
     void IncrementGarageInstancesCount() const { ++m_garageKeptInstancesCount; }
     void DecrementGarageInstancesCount() const { --m_garageKeptInstancesCount; }
     void ResetGarageInstancesCount() const { m_garageKeptInstancesCount = 0; }
 
     void SetTestData(const CardTestData& data);
-    /// Corrections that a tool tries out.
+    /// Corrections of the curve that a tool tries out.
     void SetCurveFactorModifierA(float value) { m_curveFactorModifierA = value; }
     void SetCurveFactorModifierB(float value) { m_curveFactorModifierB = value; }
     void SetCurveFactorModifierTopSpeed(float value) { m_curveFactorModifierTopSpeed = value; }
 
-    /// For races computed by the graphics card: the figures that they need, in the order of their shader.
+    /// The figures that races on the graphics card need, in the order in which their shader reads them.
     std::array<float, 28> GetGPUData() const;
 
 private:
@@ -232,7 +233,7 @@ private:
     void DefaultColumnMethod(std::string_view header, std::string_view cell);
     void SetAccelerationPoint(int index, std::string_view cell);
     void SetPerformanceFingerPrintModifier(std::string_view state, std::string_view surface, std::string_view cell);
-    /// Logs the message and raises it with the advice.
+    /// Logs the message and throws it, with the advice added.
     [[noreturn]] void Refuse(const std::string& message, std::string_view advice = "",
                              std::string_view method = __builtin_FUNCTION()) const;
     std::string HasUnknown(std::string_view kind, std::string_view cell) const;
@@ -244,7 +245,7 @@ private:
 
     GUID m_guid;
     GUID m_manufacturerGuid;
-    std::string m_manufacturerDisplayName;  // empty: the maker's own name
+    std::string m_manufacturerDisplayName;  // empty when the maker's own name is used
     std::string m_model;
     int m_tier = 0;  // 1..7
     CardType m_cardType = CardType::Normal;
@@ -284,7 +285,7 @@ private:
     float m_modelScale = 1;
     std::string m_modelColorString = "ffffffff";
     std::string m_tags;
-    std::optional<std::string> m_tagNames;  // only to check the tags; none in a sheet without the column
+    std::optional<std::string> m_tagNames;  // only for checking the tags; empty if the sheet has no such column
     float m_dragMultiplier = 0;
     float m_accelPoint1Time = 0;
     float m_accelPoint1Speed = 0;

@@ -20,7 +20,7 @@ namespace {
 
 constexpr float k_rho = 1.29f;  // density of air, kg/m³
 
-/// Reads a value's name in any case, or its number. Anything else gives false and `otherwise`.
+/// Reads a value's name in any case, or its number. For any other text it sets `otherwise` and returns false.
 template <NamedEnum E>
 bool ReadEnum(std::string_view cell, E& field, E otherwise = static_cast<E>(-1)) {
     std::optional<int64_t> value = TypeOf<E>().ValueOfAnyCase(cell);
@@ -155,7 +155,7 @@ void CardData::SetTagNames(std::string_view cell) {
     m_tagNames = cell;
 }
 
-/// Tags are written twice, as bits and by name, so that a slip in either is found.
+/// The sheet has each car's tags twice, as bits and by name, so that a slip in either is found.
 void CardData::SetTags(std::string_view cell) {
     m_tags = cell;
     if (!m_tagNames) {
@@ -315,7 +315,7 @@ void CardData::ComputeFigures() {
     m_modelCurveTopSpeed = CalculateModelCurveTopSpeed(m_A, m_B, measured);
 }
 
-/// Distance and time to stop from 60 mph follow from each other.
+/// Of the distance and the time to stop from 60 mph, one is computed from the other.
 void CardData::CalculateBrakeStats() {
     if (m_60to0distance == 0) {
         m_60to0distance = m_60to0time * kSixtyMilesPerHour * 0.5f;

@@ -13,13 +13,13 @@ class IMatchEngine;
 
 class CardDropData : public Object {
 public:
-    /// The hand belongs to what is selected in the match engine now.
+    /// Remembers which hand is selected in the match engine now, as the one that has changed.
     CardDropData(const IMatchEngine& matchEngine, std::shared_ptr<gridlane::CardRecord> card, Ref<Object> dropHandler);
 
     const std::shared_ptr<gridlane::CardRecord>& CardRecord() const { return m_cardRecord; }
-    /// The slot.
+    /// The slot that the card was dropped on or taken from.
     const Ref<Object>& DropHandler() const { return m_dropHandler; }
-    /// Whose hand has changed; none for a hand that isn't remembered.
+    /// The owner of the hand that has changed; none if that hand isn't remembered.
     const HandOwner& Owner() const { return m_owner; }
 
 private:

@@ -30,7 +30,7 @@ void CardList::SetEntries(const Sheet& sheet) {
         table.Index(car);
     }
     table.SetRanges();
-    *this = std::move(table);  // the rows stay where they are
+    *this = std::move(table);  // moving keeps the rows at their addresses
 }
 
 void CardList::Index(const CardData& card) {
@@ -94,7 +94,7 @@ std::string CardList::GetManufacturerNameForGuid(const GUID& manufacturer) const
 }
 
 std::array<int, 3> CardList::Checksum() const {
-    std::array<uint32_t, 3> sums{};  // they may run over
+    std::array<uint32_t, 3> sums{};  // may overflow, which is harmless for a checksum
     auto add = [&sums](size_t index, const auto&... values) {
         sums[index] += (static_cast<uint32_t>(ToInt(values)) + ...);
     };

@@ -18,11 +18,11 @@ class CardList : public GuidTable<CardData> {
 public:
     void SetEntries(const Sheet& sheet) override;
 
-    /// In the order of the sheet.
+    /// All cars in the order of the sheet.
     const CardDataList& AllCards() const { return m_allCards; }
     const CardDataList& NormalCards() const { return m_normalCards; }
     const CardDataList& PrizeCards() const { return m_prizeCards; }
-    /// A stock card of each car.
+    /// One stock card of each car.
     const CardRecordList& AllCardRecords() const;
     /// The normal cards of a tier from 1 to 7.
     const CardDataList& GetNormalCardsForTier(int tier) const;
@@ -30,12 +30,13 @@ public:
     bool HasEntryForGuid(const GUID& guid) const { return GetEntryByGuid(guid) != nullptr; }
 
     int GetNumCardsForManufacturer(const GUID& manufacturer) const;
-    /// By hand rating from high to low, then by name.
+    /// The maker's cars by hand rating from high to low, then by name.
     CardDataList GetCardsForManufacturer(const GUID& manufacturer) const;
-    /// As the maker's cars show it; an error line and an empty text when no car is of that maker.
+    /// The maker's name as it is written for its cars. Returns an empty text and logs an error when no car is of that
+    /// maker.
     std::string GetManufacturerNameForGuid(const GUID& manufacturer) const;
 
-    /// What the cars range over, for the sliders of filters.
+    /// The lowest and highest figures among all cars. They are the ends of the sliders in the filters.
     int MinCardHandRating() const { return m_minCardHandRating; }
     int MaxCardHandRating() const { return m_maxCardHandRating; }
     int MinWeight() const { return m_minWeight; }
@@ -43,7 +44,8 @@ public:
     int MinYear() const { return m_minYear; }
     int MaxYear() const { return m_maxYear; }
 
-    /// Three sums over all cars, by which tools tell two sets of data apart: looks, classes, figures.
+    /// Three sums over all cars: of their looks, classes and figures. Tools compare them to tell two sets of data
+    /// apart.
     std::array<int, 3> Checksum() const;
 
 private:
@@ -53,7 +55,7 @@ private:
     CardDataList m_allCards;
     CardDataList m_normalCards;
     CardDataList m_prizeCards;
-    mutable CardRecordList m_allCardsAsCardRecords;  // made when somebody asks for them
+    mutable CardRecordList m_allCardsAsCardRecords;  // made when it is first asked for
     std::array<CardDataList, kNumTiers> m_tierCards;
     std::unordered_map<GUID, CardDataList> m_manufacturerCards;
     int m_minCardHandRating = 10;

@@ -29,8 +29,8 @@ const CardData& FindCar(const OptionalText& cardId) {
     return *car;
 }
 
-/// Both forms name the same things, but for the blueprint.
-/// The untyped form may write a flag as a number, a whole number with a fraction, and no legacy tier as null.
+/// Both forms of a record have the same fields, except for the blueprint. But the untyped form may write a flag as a
+/// number, a whole number with a fraction, and a missing legacy tier as null.
 Json WithExactTypes(Json record) {
     for (auto& [key, value] : record.items()) {
         if ((key == "locked" || key == "isRetuningDone") && !value.is_boolean()) {
@@ -70,7 +70,7 @@ CardRecord::CardRecord(const CardRecordDto& record) : CardRecord(record, Game::S
 
 CardRecord::CardRecord(const CardRecordDto& record, gridlane::DateTime now)
     : CardRecord(GUID(*record.cardRecordId), FindCar(record.cardId), true) {
-    // Begun as a stock card, which doesn't ask the game's clock.
+    // The delegated constructor makes a stock card, because that doesn't ask the game's clock.
     m_isStockCard = false;
     m_dateTime = m_serviceCompletesAtDateTime = m_fuseCompletesAtDateTime = now;
     m_saleValue = BaseSaleValue();
@@ -126,7 +126,7 @@ void CardRecord::UpdateWithServerState(const Json& record) {
     gridlane::DateTime added = m_dateTimeAdded;
     gridlane::DateTime retuned = m_lastRetunedAtDateTime;
     UpdateWithServerState(*FromUntyped(record));
-    // Untyped answers leave out what hasn't changed.
+    // Untyped answers leave out the fields that haven't changed.
     if (!record.contains("dateTimeAdded")) {
         m_dateTimeAdded = added;
     }
@@ -173,7 +173,7 @@ void CardRecord::SetServiceState(const CardRecordDto& record, const CardTierData
     m_serviceInterval = m_racesTilServiceServer = record.racesTilService.value_or(0);
     m_serviceTimeSet = record.serviceCompletesAt.has_value();
     if (m_serviceTimeSet) {
-        // The server tells when the time began to run.
+        // The server sends the time at which the wait began.
         m_serviceCompletesAtDateTime = ReadTime(record.serviceCompletesAt) + TimeSpan::FromSeconds(tier.ServiceTime());
         m_serviceTimeServer = *record.serviceCompletesAt;
         RegenerateRaces(tier, now);

@@ -20,7 +20,7 @@ struct CardRecordDeckHashDto;
 struct CardRecordDto;
 struct StrippedCardRecordDto;
 
-/// The figures that a card shows, with its upgrades.
+/// The figures that are written on a card. Its upgrades are included.
 struct CardDisplayStats {
     float m_display0to60 = 0;           // seconds
     float m_display0toAccelPoint2 = 0;  // seconds
@@ -28,7 +28,7 @@ struct CardDisplayStats {
     float m_displayTopSpeed = 0;        // mph
 };
 
-/// What one more upgrade would change.
+/// How the next upgrade would change the card's figures.
 struct CardUpgradeDelta {
     float topSpeed = 0;  // mph
     float zeroTo60 = 0;  // seconds
@@ -36,12 +36,12 @@ struct CardUpgradeDelta {
     float mass = 0;  // kg
 };
 
-/// The player's cards, opponents' cards, prizes, and stock cards, which stand for the bare car in previews and lists.
-/// Shared, updated in place and compared by identity; a copy is made by Copy only. Between two answers of the server
-/// nothing but its timers changes it.
+/// Cards are the player's own, opponents' cards, prizes, and stock cards, which stand for a car without upgrades in
+/// previews and lists. A card is shared, updated in place and compared by identity; only Copy duplicates one. Between
+/// two answers of the server only its timers change it.
 ///
-/// The server's records name their car by its identifier: whoever makes a card from one checks that the car exists
-/// (CardDataUtils::CreateCardRecordFromServer does), or the constructor throws.
+/// A server's record names its car by the identifier. The constructor throws if the game has no such car, so check that
+/// first, or use CardDataUtils::CreateCardRecordFromServer, which does.
 class CardRecord : public Object {
     DESCRIBE(CardRecord, Object)
 public:
@@ -49,7 +49,7 @@ public:
 
     static constexpr int kMaxUpgradeSlots = 24;
 
-    // How strongly upgrades work, in the figures shown here and in the race simulation. The first three are settings.
+    // How strongly upgrades work, both in the figures shown and in the race simulation. The first three are settings.
     static inline float m_engineTopSpeedMultiplier = 1;
     static inline float m_engineZeroTo60Multiplier = 1;
     static inline float m_weightGripContribution = 0.1f;
@@ -61,29 +61,29 @@ public:
 
     explicit CardRecord(const gridlane::CardData& car, bool isStockCard = false);
     explicit CardRecord(const CardRecordDto& record);
-    /// For the server, which has a clock of its own: with the races that have come back by then.
+    /// For the server, which has its own clock. Races that have been regained by `now` are included.
     CardRecord(const CardRecordDto& record, gridlane::DateTime now);
-    /// An untyped answer of the server.
+    /// Reads an answer of the server that comes as untyped data.
     explicit CardRecord(const Json& record);
-    /// An opponent's card.
+    /// Makes an opponent's card.
     explicit CardRecord(const StrippedCardRecordDto& record);
     CardRecord(const CardRecord&) = delete;
     CardRecord& operator=(const CardRecord&) = delete;
 
-    /// Later news of the same card. Records without a state only bring upgrades.
+    /// Takes over newer data of the same card. Records without a state only bring upgrades.
     void UpdateWithServerState(const CardRecordDto& record);
     void UpdateWithServerState(const Json& record);
     void UpdateWithServerState(const StrippedCardRecordDto& record);
-    /// Takes over car, state, upgrades and timers of another card, for a working copy.
+    /// Takes over the car, state, upgrades and timers of another card. For working copies.
     void Copy(const CardRecord& other);
-    /// What the hash of the deck is computed from. Any thread, as long as the card isn't updated meanwhile.
+    /// The data from which the deck's hash is computed. Any thread may call it while nobody updates the card.
     std::shared_ptr<CardRecordDeckHashDto> CreateCardRecordHashDto() const;
 
     const GUID& Guid() const { return m_guid; }
     const gridlane::CardData& CardData() const { return *m_cardData; }
-    /// While held: when the hold ends. Otherwise when the state last changed.
+    /// For a held card, the time when the hold ends. For any other, when its state last changed.
     gridlane::DateTime DateTime() const { return m_dateTime; }
-    /// While held: when the state last changed.
+    /// Only for a held card: when its state last changed.
     gridlane::DateTime DateStateChanged() const { return m_dateStateChanged; }
     gridlane::DateTime DateTimeAdded() const { return m_dateTimeAdded; }
     CardServerState ServerState() const { return m_serverState; }
@@ -94,13 +94,14 @@ public:
     int64_t Tags() const { return m_tags; }
     const std::string& TyreType() const { return m_tyreType; }
     void SetTyreType(std::string tyreType);
-    /// Who awarded the card, for analytics.
+    /// Names what awarded the card, for analytics.
     const std::string& SourceID() const { return m_sourceID; }
     void SetSourceID(std::string sourceId) { m_sourceID = std::move(sourceId); }
 
-    /// Cash for the card and part of what its upgrades cost.
+    /// The cash that a sale brings: the card's own value and part of what its upgrades cost.
     int SaleValue() const { return m_saleValue; }
-    /// The tier by which the card is sold and fused: the car's own, unless the car has changed its tier since.
+    /// The tier whose prices apply to the card's sale and fuses. It is the car's own, unless the car has changed its
+    /// tier since the player got the card.
     int EconomicTier() const { return m_legacyTier == kNoLegacyTier ? m_cardData->Tier() : m_legacyTier; }
     bool IsCorrected() const { return m_legacyTier != kNoLegacyTier && m_legacyTier != m_cardData->Tier(); }
 
@@ -110,12 +111,12 @@ public:
     int ChallengesPlayed() const { return m_challengesWon + m_challengesLost + m_challengesDrawn; }
     float ChallengesWinRatio() const;
 
-    /// Whether it can race now.
+    /// Whether the card can race now.
     bool EligableForPicking() const;
 
     // The car's figures with the upgrades.
     const CardDisplayStats& DisplayStats() const;
-    /// Whether they are computed yet; see CardUpgradeResolver::CalculateAhead.
+    /// Whether these figures are computed yet; see CardUpgradeResolver::CalculateAhead.
     bool HasDisplayStats() const { return m_displayStats.has_value(); }
     float ZeroTo60Time() const { return DisplayStats().m_display0to60; }
     float AccelPoint2Time() const { return DisplayStats().m_display0toAccelPoint2; }
@@ -127,7 +128,7 @@ public:
     float HorsepowerDisplay() const { return m_cardData->Horsepower() * (1 + m_engineUpgradeFraction); }
     float Torque() const { return m_cardData->Torque() * (1 + m_engineUpgradeFraction); }
 
-    // What upgrades don't change.
+    // What upgrades don't change, and so is read from the car.
     DriveType DriveTractionType() const { return m_cardData->DriveTractionType(); }
     float SixtyTo0Distance() const { return m_cardData->SixtyTo0Distance(); }
     float SixtyTo0Time() const { return m_cardData->SixtyTo0Time(); }
@@ -157,14 +158,14 @@ public:
     }
 
     // Upgrades (card_record_upgrades.cpp).
-    /// A part that was never set is at its start.
+    /// A part that was never upgraded is at its start.
     UpgradeData GetUpgradeData(CardUpgradeType part) const { return Part(part).value_or(UpgradeData()); }
     const UpgradeDatas& Upgrades() const { return m_upgrades; }
-    /// The levels of all parts together.
+    /// The sum of the levels of all parts.
     int UpgradeSlotsUsed() const { return m_upgradeSlotsUsed; }
     float EngineUpgradeFraction() const { return m_engineUpgradeFraction; }
     float WeightUpgradeFraction() const { return m_weightUpgradeFraction; }
-    float ChassisUpgradePercent() const { return m_chassisUpgradeFraction; }  // a fraction too
+    float ChassisUpgradePercent() const { return m_chassisUpgradeFraction; }  // a fraction, in spite of its name
     float GearingUpgradeFraction() const { return m_gearingUpgradeFraction; }
     bool IsUpgraded() const { return m_upgradeSlotsUsed > 0; }
     bool IsFullyUpgraded() const { return m_upgradeSlotsUsed >= kMaxUpgradeSlots; }
@@ -172,17 +173,18 @@ public:
     bool CanUpgrade(CardUpgradeType part, int maxSlots = kMaxUpgradeSlots) const;
     bool IsNextUpgradeCardFusion(CardUpgradeType part) const;
     int GetNextUpgradeCost(CardUpgradeType part) const;
-    /// One step or fuse without asking the server, for tools.
+    /// Makes one upgrade step or fuse without asking the server. For tools.
     void PerformUpgrade(CardUpgradeType part);
     void ApplyUpgradesForBatchResolve(const UpgradeDatas& upgrades);
     void RecalculateSaleValuePostUpgrade();
-    /// From the part's own level, or from another. Nothing at the end of a stage.
+    /// What the next upgrade would change, starting from the part's own level or from `from`. All zero at the end of a
+    /// stage.
     CardUpgradeDelta CalculatePotentialUpgradeDelta(CardUpgradeType part,
                                                     const std::optional<UpgradeData>& from = std::nullopt) const;
     /// "2.1, 1.0, 3.3": engine, weight and chassis.
     std::string AllStatsAnalyticDisplayString() const;
 
-    // Fusing, which lifts one part to its next stage (card_record_timers.cpp).
+    // A fuse lifts one part to its next stage (card_record_timers.cpp).
     static constexpr float kFullSkipCostThreshold = 0.75f;
     static constexpr int kSkipCostRoundBase = 10;
     bool FuseRequested() const { return m_fuseRequested; }
@@ -194,13 +196,14 @@ public:
     bool FuseCompleted() const;
     void CompleteFuse();
     CurrencyAmount GetFuseSkipCostData(gridlane::DateTime now) const;
-    /// Gold for the rest of the fuse: the full price while three quarters of the time are left, then in proportion.
+    /// The gold that ends the running fuse at once. It is the full price while at least three quarters of the time are
+    /// left, and then falls in proportion to the time.
     int GetCurrentFuseSkipCost(gridlane::DateTime now) const;
 
-    // Service: each race takes one from the interval, and time gives them back.
+    // Service: each race uses up one of the card's races, and they come back with time.
     int ServiceInterval() const { return m_serviceInterval; }  // races left
     void SetServiceInterval(int racesLeft) { m_serviceInterval = racesLeft; }
-    /// When the next race comes back.
+    /// When the card regains its next race.
     gridlane::DateTime ServiceCompletesAtDateTime() const { return m_serviceCompletesAtDateTime; }
     void SetServiceCompletesAtDateTime(gridlane::DateTime time) { m_serviceCompletesAtDateTime = time; }
     bool IsServiceTimeSet() const { return m_serviceTimeSet; }
@@ -210,10 +213,10 @@ public:
     int ServiceGoldCost() const { return m_cardData->ServiceGoldCost(); }
     CurrencyAmount GetServiceCostData() const;
     void CompleteService();
-    /// Returns whether the card must go on being ticked.
+    /// Gives back races that are due. Returns whether the card still misses any, and so must be ticked again.
     bool UpdateTick(const CardTierList& tiers, const IServerDateTimeService& clock);
 
-    // The one retune, which spreads the upgrades anew.
+    // Each card can be retuned once, which distributes its upgrades anew.
     bool CanBeRetuned() const;
     gridlane::DateTime LastRetunedAtDateTime() const { return m_lastRetunedAtDateTime; }
 
@@ -245,12 +248,12 @@ private:
     float HandlingWith(float weight, float chassis) const;
     int BaseSaleValue() const;
     int UpgradeSaleValue() const;
-    /// Gives back the races that the time since the last one is worth.
+    /// Gives back the races that the card has regained since the last one came back.
     void RegenerateRaces(const CardTierData& tier, gridlane::DateTime now);
 
     GUID m_guid;
     const gridlane::CardData* m_cardData;
-    std::string m_cardId;  // as the server wrote it
+    std::string m_cardId;  // the identifier as the server wrote it
     gridlane::DateTime m_dateTime;
     gridlane::DateTime m_dateStateChanged;
     gridlane::DateTime m_dateTimeAdded;
@@ -270,10 +273,10 @@ private:
     UpgradeDatas m_upgrades;
     int m_upgradeSlotsUsed = 0;
     float m_engineUpgradeFraction = 0;
-    float m_weightUpgradeFraction = 0;  // below 0: a lighter car
+    float m_weightUpgradeFraction = 0;  // negative, because an upgrade makes the car lighter
     float m_chassisUpgradeFraction = 0;
     float m_gearingUpgradeFraction = 0;
-    // Computed when they are first asked for: a garage has thousands of cards, and shows a few.
+    // These are computed when they are first asked for, because a garage has thousands of cards and shows only a few.
     mutable std::optional<CardDisplayStats> m_displayStats;
 
     bool m_fuseRequested = false;
@@ -286,7 +289,7 @@ private:
     gridlane::DateTime m_lastRetunedAtDateTime;
     std::optional<DualLicenceCardData> m_dualLicenceCardData;
 
-    // As the server last sent them, for the hash of the deck.
+    // These are as the server last sent them. The hash of the deck is computed from them.
     int m_racesTilServiceServer = 0;
     std::string m_serviceTimeServer;
     bool m_fuseCompleteTimeSet = false;

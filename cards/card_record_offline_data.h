@@ -1,4 +1,4 @@
-// Remembers on this device when fuses end, so that the game can tell of those that ended while it was closed.
+// Stores on this device when fuses end, so that the game can report at its next start which have ended meanwhile.
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@ namespace gridlane {
 
 class CardRecord;
 
-/// Stored under the names of its members.
+/// One fuse that is under way. It is stored under the names of its members.
 struct CardRecordOfflineData {
     GUID guid{};
     DateTime fuseCompletesAtDateTime{};
@@ -21,11 +21,11 @@ struct CardRecordOfflineData {
 
     using List = std::vector<CardRecordOfflineData>;
 
-    /// None when nothing is stored, or nothing that can be read; that is deleted.
+    /// What is stored. Empty when there is nothing or it can't be read; what can't be read is deleted.
     static const std::optional<List>& GetCardRecordOfflineData();
     static void AddCardRecordOfflineData(const CardRecord& card);
     static void SetCardRecordOfflineData(List entries);
-    /// By card; of a card that was fused again, the later fuse.
+    /// The same by card. If a card was fused twice, the later fuse counts.
     static const std::unordered_map<GUID, CardRecordOfflineData>& OfflineDataLookup();
 };
 

@@ -1,4 +1,4 @@
-// What a card waits for: its fuse, its service and its retune.
+// The timers of a card: its fuse, its service and its retune.
 #include <algorithm>
 #include <cmath>
 
@@ -46,7 +46,7 @@ CurrencyAmount CardRecord::GetFuseSkipCostData(gridlane::DateTime now) const {
 }
 
 int CardRecord::GetCurrentFuseSkipCost(gridlane::DateTime now) const {
-    // The part has already moved on: the fuse closed the stage before.
+    // The part already stands at its next stage, but the fuse belongs to the stage before.
     UpgradeData fused = GetUpgradeData(m_fuseUpgradePart);
     fused.m_stageIndex -= 1;
     const UpgradeStage& stage = fused.Stage(m_cardData->TierData());
@@ -80,7 +80,7 @@ void CardRecord::CompleteService() {
 void CardRecord::RegenerateRaces(const CardTierData& tier, gridlane::DateTime now) {
     TimeSpan period = TimeSpan::FromSeconds(tier.ServiceTime());
     TimeSpan elapsed = now - m_serviceCompletesAtDateTime + period;
-    // After exactly one period nothing comes back yet.
+    // A race comes back only when more than one whole period has passed.
     if (period.ticks > 0 && elapsed > period && m_serviceInterval < tier.ServiceInterval()) {
         int64_t missing = tier.ServiceInterval() - m_serviceInterval;
         int64_t given = std::min(elapsed.ticks / period.ticks, missing);

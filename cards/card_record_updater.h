@@ -13,17 +13,17 @@ class CardTierList;
 class IDependencyInjector;
 class IServerDateTimeService;
 
-/// Only cards that miss races cost anything: one that has all of them leaves. The player's deck owns it and calls
-/// Update once a frame.
+/// It holds only cards that miss races, so that full ones cost nothing: a card that has all its races again is dropped.
+/// The player's deck owns the updater and calls Update once a frame.
 class CardRecordUpdater : public Object {
     DESCRIBE(CardRecordUpdater, Object, m_cardTierList, m_serverDateTimeService)
 public:
     explicit CardRecordUpdater(IDependencyInjector& injector);
 
-    /// A card that is here already, by its identifier, isn't taken twice.
+    /// Does nothing if a card with the same identifier is already here.
     void Add(const std::shared_ptr<CardRecord>& card);
     void Remove(const CardRecord& card);
-    /// For a deck whose cards are all replaced: new cards bear the old identifiers.
+    /// Call it when all cards of the deck are replaced, because the new cards have the identifiers of the old ones.
     void Clear();
     void Update();
 

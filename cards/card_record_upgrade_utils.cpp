@@ -11,7 +11,7 @@ namespace gridlane {
 
 namespace {
 
-/// One of the first `count` cards, without a trace in the shared generator.
+/// Picks one of the first `count` cards, without using the shared random generator.
 std::shared_ptr<CardRecord> PickBySeed(const CardRecordList& cards, size_t count, int seed) {
     Random::State state = Random::Save();
     Random::Seed(seed);
@@ -20,7 +20,7 @@ std::shared_ptr<CardRecord> PickBySeed(const CardRecordList& cards, size_t count
     return cards[index];
 }
 
-/// Which part goes first when two cost the same.
+/// Of two parts that cost the same, the one with the lower number is upgraded first.
 int UpgradeTypePriority(CardUpgradeType part) {
     switch (part) {
         case CardUpgradeType::Engine:
@@ -68,7 +68,7 @@ bool CardRecordUpgradeUtils::IsValidProgressiveAdsCandidate(const CardRecord& ca
            });
 }
 
-/// Upgraded cards first, then those that have raced most.
+/// Sorted: upgraded cards first, then those that have raced most.
 CardRecordList CardRecordUpgradeUtils::EligibleCards(const IPlayerDeckService& deck, int maxCost,
                                                      bool isTutorialComplete) {
     CardRecordList cards;

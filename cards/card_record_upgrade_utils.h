@@ -10,8 +10,8 @@ namespace gridlane {
 
 class IPlayerDeckService;
 
-/// Only upgrades that cost no more than `maxCost` count. Until the upgrade tutorial is complete, an advert on its own
-/// never upgrades the engine, and the ladder of adverts nothing else. Gearing is never offered.
+/// Only upgrades that cost no more than `maxCost` count. Until the upgrade tutorial is complete, single adverts never
+/// upgrade the engine, and the ladder of adverts upgrades nothing else. Gearing is never offered.
 class CardRecordUpgradeUtils {
 public:
     struct Choice {
@@ -19,15 +19,15 @@ public:
         CardUpgradeType part{};
     };
 
-    /// For one advert; the part is chosen by AvailableUpgradeTypeForRewardedAdUpgrade once it was seen. One of the
-    /// cards that the player uses most: always the same for the same seed. Null when none can be upgraded.
+    /// For a single advert: one of the cards that the player uses most, always the same one for the same seed. Null
+    /// when none can be upgraded. The part is chosen after the advert, by AvailableUpgradeTypeForRewardedAdUpgrade.
     static std::shared_ptr<CardRecord> FindSuitableCarForRewardedAd(const IPlayerDeckService& deck, int maxCost,
                                                                     bool isTutorialComplete, int seed);
-    /// For the ladder of adverts: with its cheapest part that isn't far along yet.
+    /// For the ladder of adverts: a card, and its cheapest part that isn't far upgraded yet.
     static std::optional<Choice> FindSuitableCarForProgressiveAds(const IPlayerDeckService& deck, int maxCost,
                                                                   bool isTutorialComplete, int seed);
 
-    /// The cheapest part that can be upgraded; the engine when none can.
+    /// The cheapest part that can be upgraded; the engine when there is none.
     static CardUpgradeType AvailableUpgradeTypeForRewardedAdUpgrade(const CardRecord& card, int maxCost,
                                                                     bool isTutorialComplete);
     static bool CardRecordEligibleForUpgrade(const CardRecord& card, int maxCost, bool isTutorialComplete);

@@ -1,4 +1,4 @@
-// What upgrades cost, and what they make of a card.
+// What upgrades cost, and how they change a card's figures.
 #include <algorithm>
 #include <cmath>
 #include <numeric>
@@ -16,7 +16,8 @@ namespace {
 constexpr CardUpgradeType kParts[] = {CardUpgradeType::Engine, CardUpgradeType::Weight, CardUpgradeType::Chassis,
                                       CardUpgradeType::Gearing};
 
-/// The car's own figure, unless both runs reached what it measures.
+/// Scales the car's own figure by what the upgrades change in the test drive. If one of the two drives didn't reach the
+/// measured speed, the figure stays as it is.
 float Scaled(float figure, float upgraded, float base) {
     float scaled = figure * upgraded / base;
     return upgraded != 0 && std::isfinite(scaled) ? scaled : figure;

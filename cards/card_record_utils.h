@@ -1,4 +1,4 @@
-// What modes and screens do with whole lists of a player's cards.
+// Works on whole lists of a player's cards, for game modes and screens.
 #pragma once
 
 #include <span>
@@ -17,22 +17,22 @@ public:
     static CardRecordList PickRandomHandForLevel(const CardRecordList& cards, int desiredLevel,
                                                  const CardRecordList& exclude = {});
 
-    /// See CardFiltering::GetCardsUsingFilters. Without a group, all of them.
+    /// The cards of the group, see CardFiltering::GetCardsUsingFilters. All cards when there is no group.
     static CardRecordList GetCardsUsingCardGroupData(const CardRecordList& cards, const CardGroupData* group);
-    /// Those that are in all of the groups.
+    /// The cards that are in all of the groups.
     static CardRecordList GetCardsUsingCardGroupDatas(const CardRecordList& cards,
                                                       std::span<const CardGroupData* const> groups);
 
-    /// The kept cards of a hand by their identifiers: always five, null for those that aren't kept.
+    /// Finds the kept cards of a hand by their identifiers. Always returns five, with null for each that isn't kept.
     static CardRecordList CreateCardRecordsArrayFromGuids(const IPlayerDeckService& deck, std::span<const GUID> guids);
 
-    /// Sends cards that were won where they belong, the garage or the holding pool.
+    /// Adds cards that were won to the garage or the holding pool, as the server has decided.
     static void AddCarsToHoldingPool(const CardRecordList& cards);
     static bool DoesCardRecordExist(const CardRecordList& cards, const CardRecord& card);
     static bool IsCardLegendary(const CardRecord& card, bool useLegacyTier);
 
-    /// Times the radius of a corner this is the square of the highest speed through it, in m/s. `frictionCoefficient`
-    /// is that of the card's tyres on this surface in the race.
+    /// Multiplied by a corner's radius this gives the square of the highest speed through it, in m/s.
+    /// `frictionCoefficient` is that of the card's tyres on this surface in the race.
     static float GetRadiusToSpeedSquaredScalar(const CardRecord& card, SurfaceType surface, float frictionCoefficient);
 };
 

@@ -1,4 +1,5 @@
-// What a player may do with a card. The game asks to grey a button, the server before it changes anything.
+// What a player may do with a card. The game asks these rules to grey out buttons, and the server before it changes a
+// card.
 #pragma once
 
 #include <string>
@@ -8,9 +9,9 @@
 
 namespace gridlane {
 
-/// As requests and records name it: "engine".
+/// The part's name in requests and records: "engine".
 std::string PartName(CardUpgradeType part);
-/// The level that the part has after its next step: "1.2".
+/// The level that the part reaches with its next step: "1.2".
 std::string NextLevelText(const CardRecord& card, CardUpgradeType part);
 
 /// Whether the five weakest of these cards are a hand that a player of that level may race with.
@@ -18,13 +19,14 @@ bool MakesAHand(const CardRecordList& cardsByHandRating, int level);
 /// Whether the five weakest of the other kept cards still make a hand that a player of that level may race with.
 bool LeavesAHand(const CardRecordList& keptCardsByHandRating, const CardRecord& soldCard, int level);
 
-/// The part has a step left before its next fuse, and the card has a free upgrade slot and isn't being fused.
+/// Whether the part has a step left before its next fuse, the card has a free upgrade slot and no fuse is running.
 bool CanUpgradeNow(const CardRecord& card, CardUpgradeType part);
-/// The same for a part that stands at its fuse.
+/// The same for a part whose next step is a fuse.
 bool CanFuseNow(const CardRecord& card, CardUpgradeType part);
-/// A fuse eats other cards of its card's tier or the one below, that are neither locked nor being fused.
+/// A fuse uses up other cards, of the same tier as the fused card or the one below. They must neither be locked nor
+/// being fused.
 bool CanFeedFuse(const CardRecord& feeder, const CardRecord& cardToFuse);
-/// Slots for cards that the player hasn't filled yet count as missing.
+/// Whether all cards for the fuse are chosen. A slot that the player hasn't filled counts as missing.
 bool HasValidCardRecordsSetForFuse(const std::shared_ptr<CardRecord>& upgradedCard, const CardRecordList& cardsToFuse,
                                    int numRequired);
 

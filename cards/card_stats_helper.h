@@ -11,8 +11,8 @@ namespace gridlane {
 
 class CardRecord;
 
-/// "996" is a finished engine and weight, and a chassis one fuse short of it: a card has no room for a third 9. Taken
-/// from a card once; it doesn't follow the card.
+/// "996" means a fully upgraded engine and weight, and a chassis that lacks its last fuse: no card can have three
+/// nines. The tune is read when the helper is made, and doesn't follow later upgrades of the card.
 class CardStatsHelper {
 public:
     explicit CardStatsHelper(const CardRecord& card);
@@ -21,23 +21,23 @@ public:
     const UpgradeData& Weight() const { return m_stats[1]; }
     const UpgradeData& Chassis() const { return m_stats[2]; }
 
-    /// 0 for gearing, which no tune counts.
+    /// 0 for gearing, which isn't part of a tune.
     int GetNotation9ValueForUpgradeType(CardUpgradeType part) const;
     std::string Full9NotationStats() const;
 
-    // Whether the card can still get there.
+    // Whether further upgrades can still lead the card to that tune.
     bool CanBeMade996() const { return Chassis().m_stageIndex < kLastStage && Full9NotationStats() != "996"; }
     bool CanBeMade969() const { return Weight().m_stageIndex < kLastStage && Full9NotationStats() != "969"; }
     bool CanBeMade699() const { return Engine().m_stageIndex < kLastStage && Full9NotationStats() != "699"; }
 
-    /// What has been spent on it.
+    /// How many fuse points have been spent on the card.
     int GetTotalFusePoints() const;
     int GetTotalUpgradePoints() const;
-    /// Below 0 when the part is further already.
+    /// Negative when the part is already beyond that level.
     int UpgradesRequiredToReachStage(CardUpgradeType part, int targetNotation) const;
     int FusesRequiredToReachStage(CardUpgradeType part, int targetNotation) const;
 
-    /// As the server counts: stage from 1 and step of engine, weight and chassis.
+    /// In the server's form: the stage, counted from 1, and the step of engine, weight and chassis.
     std::array<int, 6> GetServerUpgradesArray() const;
 
 private:

@@ -20,8 +20,8 @@ namespace {
 
 constexpr float kStep = 1 / 60.f;  // seconds
 
-/// All that a run depends on, in numbers, so that a run can be found again by them, and driven on any thread. Masses in
-/// kilograms, speeds in m/s.
+/// Everything that the result of a test drive depends on, as plain numbers: they are the key by which a result is found
+/// again, and any thread can drive with them. Masses in kilograms, speeds in m/s.
 struct StraightLineRun {
     PerformanceCurve curve;
     float mass;
@@ -48,14 +48,14 @@ float StraightLineRun::Acceleration(float speed) const {
     float driveForce = traction * (carRollingResistance + dragForce + carMass * carAcceleration * driveFactor);
     float acceleration = (std::min(driveForce, gripLimit) - dragForce - rollingResistance) / mass;
     if (engine > 0) {
-        float start = speed < 18 ? 1 - std::exp(-speed) : 1;  // beyond, the difference rounds to 1
+        float start = speed < 18 ? 1 - std::exp(-speed) : 1;  // at higher speeds the result rounds to 1
         acceleration += std::max(0.f, start / (1 + 0.001f * speed * speed) *
                                           CardRecord::k_prototypeEngineBoostContribution * engine * engineMultiplier);
     }
     return acceleration;
 }
 
-/// None when the car can't move.
+/// Empty when the car can't move.
 std::optional<CardUpgradeResult> StraightLineRun::Drive() const {
     constexpr float k70MilesPerHour = 31.2928f;
     constexpr float k100MilesPerHour = 44.704f;
@@ -66,7 +66,7 @@ std::optional<CardUpgradeResult> StraightLineRun::Drive() const {
     float bestSpeed = 0;
     CardUpgradeResult result;
     float speed = 0;
-    bool isSteady = false;  // the speed depends on the last one only: once it stands still, it does so for good
+    bool isSteady = false;  // the speed depends only on the one before, so once it stays the same, it does so for good
     for (float t = 0; t < CardUpgradeResolver::k_longestAccelerationTime; t += kStep) {
         if (!isSteady) {
             float acceleration = Acceleration(speed);
@@ -97,7 +97,7 @@ std::optional<CardUpgradeResult> StraightLineRun::Drive() const {
     return result;
 }
 
-/// For all threads. Two that ask for the same new run at once both drive it.
+/// Shared by all threads. If two ask for the same new run at once, both drive it, which does no harm.
 class DrivenRuns {
 public:
     std::optional<CardUpgradeResult> Find(const StraightLineRun& run) {
@@ -135,7 +135,7 @@ private:
 
 DrivenRuns s_drivenRuns;  // outlives the workers
 
-/// None, with an error in the log, for tyres that don't exist.
+/// Returns nothing and logs an error when the tyres don't exist.
 std::optional<StraightLineRun> PrepareRun(const CardData& car, const std::string& tyreType, float engineFraction,
                                           float weightFraction, SurfaceType surface) {
     auto* tyres = DesignTable<CardTyreList>();
@@ -196,7 +196,7 @@ void CardUpgradeResolver::CalculateAhead(const CardRecordList& cards) {
             add(*card, card->EngineUpgradeFraction(), card->WeightUpgradeFraction());
         }
     }
-    constexpr size_t kRunsAtOnce = 16;  // 3 ms
+    constexpr size_t kRunsAtOnce = 16;  // take about 3 ms
     for (size_t first = 0; first < runs.size(); first += kRunsAtOnce) {
         auto begin = runs.begin() + static_cast<std::ptrdiff_t>(first);
         auto end = runs.begin() + static_cast<std::ptrdiff_t>(std::min(first + kRunsAtOnce, runs.size()));

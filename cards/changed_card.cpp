@@ -10,7 +10,7 @@ namespace gridlane {
 
 namespace {
 
-/// What the log says of a listener that got nothing: "UICardOptions:OnCardFused expected to a CardRecord!"
+/// The error in the log when an event carries no card: "UICardOptions:OnCardFused expected to a CardRecord!"
 struct Complaint {
     std::string_view method;
     std::string_view text;

@@ -1,4 +1,4 @@
-// Which card the events of the player's deck are about: it was upgraded, serviced, locked, sold...
+// Reads from events of the player's deck which card was upgraded, serviced, locked, sold and so on.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -7,9 +7,9 @@
 
 namespace gridlane {
 
-/// Null, with an error in the log, when the event brings no card.
+/// Returns null and logs an error when the event carries no card.
 std::shared_ptr<CardRecord> ChangedCard(const Object& listener, EnumValue event, const Param& parameter);
-/// Those that a fuse has used up. Null, with an error in the log, when the event brings none.
+/// The cards that a fuse has used up. Returns null and logs an error when the event carries none.
 const CardRecordList* UsedCards(const Object& listener, const Param& parameter);
 
 }  // namespace gridlane

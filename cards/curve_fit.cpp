@@ -8,8 +8,8 @@ namespace {
 
 constexpr float kWorstError = 9999;
 
-/// Walks A upwards while the curve comes nearer to the second point, and refines the step where it no longer does.
-/// Single precision in this order throughout: the fitted cars of two machines must be the same.
+/// Raises A as long as the curve comes nearer to the second point, and then goes on with a finer step. It must compute
+/// in single precision and in this order, so that all machines fit the same cars.
 template <class ChooseB>
 FittedFactor SearchFactorA(const MeasuredAcceleration& measured, float A, float step, int iterations, ChooseB chooseB) {
     float previousError = kWorstError;
@@ -17,7 +17,7 @@ FittedFactor SearchFactorA(const MeasuredAcceleration& measured, float A, float 
     for (int i = 0; i < iterations; ++i) {
         PerformanceCurve curve{A, chooseB(A), measured.topSpeed, measured.timeToTopSpeed, measured.topSpeed};
         float error = std::abs(curve.GetModelCurveVelocity(measured.time2) - measured.speed2);
-        if (!(error > previousError)) {  // an error that is no number counts as nearer
+        if (!(error > previousError)) {  // written so that NaN counts as nearer
             A += step;
             previousError = error;
             continue;
@@ -49,7 +49,7 @@ float AdjustCurveFactorA(float A, float B, const MeasuredAcceleration& measured)
 
 float CalculateModelCurveTopSpeed(float A, float B, const MeasuredAcceleration& measured) {
     float x = (measured.timeToTopSpeed - 0.1f) / B + 1;
-    float share = 1 - std::pow(x, -A);  // of the approached speed, reached by then
+    float share = 1 - std::pow(x, -A);  // the share of the approached speed that is reached by then
     float speed = measured.topSpeed;
     for (int i = 0; i < FittedFactor::kMaxIterations && measured.topSpeed - speed * share > kMilesPerHour; ++i) {
         speed += kMilesPerHour;

@@ -3,7 +3,7 @@
 
 namespace gridlane {
 
-/// What the design sheet says of a car's acceleration. Times in seconds, speeds in m/s.
+/// The acceleration of a car as it stands in the design sheet. Times in seconds, speeds in m/s.
 struct MeasuredAcceleration {
     float time1 = 0;
     float speed1 = 0;
@@ -13,7 +13,7 @@ struct MeasuredAcceleration {
     float topSpeed = 0;
 };
 
-/// A factor A that was searched digit by digit: whole numbers first, then three decimal places.
+/// A factor A that was searched for digit by digit: first the whole number, then three decimal places.
 struct FittedFactor {
     static constexpr int kRefinements = 4;
     static constexpr int kMaxIterations = 1500;
@@ -23,14 +23,14 @@ struct FittedFactor {
     bool IsResolved() const { return refinements == kRefinements; }
 };
 
-/// The A that leads the curve through the second point, while B leads it through the first one.
+/// The factor A with which the curve passes through the second point, while B keeps it on the first one.
 FittedFactor CalculateCurveFactorA(const MeasuredAcceleration& measured);
-/// The B that leads the curve through the first point.
+/// The factor B with which the curve passes through the first point.
 float CalculateCurveFactorB(float A, const MeasuredAcceleration& measured);
-/// Moves A until the curve passes through the second point again, with B as it is.
+/// Changes A until the curve passes through the second point again, while B stays as it is.
 float AdjustCurveFactorA(float A, float B, const MeasuredAcceleration& measured);
-/// The lowest speed to approach, in steps of 1 mph from the top speed, that takes the car to within 1 mph of its top
-/// speed in the measured time.
+/// The speed that the curve must approach for the car to come within 1 mph of its top speed in the measured time. It is
+/// the lowest such speed, searched upwards from the top speed in steps of 1 mph.
 float CalculateModelCurveTopSpeed(float A, float B, const MeasuredAcceleration& measured);
 
 }  // namespace gridlane

@@ -17,9 +17,9 @@ struct CurveModifierData {
     std::string ToString() const;
 };
 
-/// None for an empty text. Without an operator the number is added; one that can't be read is 0.
+/// Empty for an empty text. A number without an operator is added; a text that can't be read counts as 0.
 std::optional<CurveModifierData> CreateCurveModifierData(std::string_view text);
-/// Null for none.
+/// Null when there is no correction.
 std::unique_ptr<IMathExpression<float>> TryCreateModifierExpression(const std::optional<CurveModifierData>& data);
 
 }  // namespace gridlane

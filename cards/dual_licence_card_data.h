@@ -1,4 +1,4 @@
-// How far a stock card is on its way to become a tuner car.
+// How far the player has come in tuning a stock card into a tuner car.
 #pragma once
 
 #include <optional>
@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// Sent by name.
+/// Requests and answers hold these names.
 NAMED_ENUM(DualLicenceComponentType, int, Blueprint, Engine, Transmission, Tyre, Chassis)
 
 /// A component is fulfilled when the player has paid for it, and complete when its timer has run out. Component n owns
@@ -33,13 +33,13 @@ public:
 
     const GUID& BlueprintComponentId() const { return m_blueprintComponentId; }
     CompletedCardState TuneState() const { return m_tunedCardState; }
-    /// When the current step is over.
+    /// When the timer of the current step runs out.
     DateTime AvailableAtTime() const { return m_availableAtTime; }
 
     bool IsTuning() const;
     bool IsComponentComplete(DualLicenceComponentType component) const;
     bool AreAllComponentsComplete() const;
-    /// The one that is paid for and whose timer still runs.
+    /// The component that is paid for, but whose timer still runs.
     std::optional<DualLicenceComponentType> GetLastFulfilledComponent() const;
 
 private:

@@ -42,7 +42,7 @@ void DuplicateLegendariesFusePath::OnCardAttachedToFuseSlot(ICardFuseSlot& slot)
         slot.SetNumberOfCardsRequired(3);
         return;
     }
-    std::shared_ptr<CardRecord> duplicate = *found;  // clearing the slot empties the list
+    std::shared_ptr<CardRecord> duplicate = *found;  // a copy, because clearing the slot empties the list
     if (slot.NumberOfCardsDropped() > 1) {
         slot.ClearCards();
         slot.AttachCard(duplicate);

@@ -1,4 +1,4 @@
-// Which cards may be fed into a fuse, and how many it takes.
+// Which cards may be used up by a fuse, and how many it takes.
 #pragma once
 
 #include <string>
@@ -16,7 +16,7 @@ class ICardFilteringManager;
 class ICardFuseSlot {
 public:
     virtual ~ICardFuseSlot() = default;
-    /// One for each place, null where it is empty.
+    /// One card for each place of the slot, null where it is empty.
     virtual const CardRecordList& DroppedCardRecords() const = 0;
     virtual int NumberOfCardsDropped() const = 0;
     virtual void SetNumberOfCardsRequired(int count) = 0;
@@ -27,7 +27,7 @@ public:
 class IFusePath {
 public:
     virtual ~IFusePath() = default;
-    /// May bring the cards that suit it best to the front.
+    /// May move the cards that suit the fuse best to the front of `fuseableCards`.
     virtual void SelectFuseableCards(const CardRecord& cardToFuse, const CardRecordList& keptCards,
                                      CardRecordList& fuseableCards) = 0;
     virtual bool CanDoFuse(const CardRecordList& droppedCards) const = 0;
@@ -35,7 +35,7 @@ public:
     virtual int NumberOfCardsRequired() const = 0;
 };
 
-/// Any three cards.
+/// Takes any three cards.
 class StandardFusePath : public Object, public IFusePath {
 public:
     void SelectFuseableCards(const CardRecord&, const CardRecordList&, CardRecordList&) override {}
@@ -44,7 +44,7 @@ public:
     int NumberOfCardsRequired() const override { return 3; }
 };
 
-/// One legendary card whose car the player has twice.
+/// Takes a single legendary card, if the player has its car twice.
 class DuplicateLegendariesFusePath : public Object, public IFusePath {
 public:
     explicit DuplicateLegendariesFusePath(const Ref<ICardFilteringManager>& filteringManager);
@@ -62,7 +62,7 @@ private:
     std::unordered_set<std::shared_ptr<CardRecord>> m_foundDuplicatesHashSet;
 };
 
-/// What the player has confirmed, an upgrade or a fuse: UIEventCode::Card_Upgrade and Card_FuseConfirm.
+/// The upgrade or fuse that the player has confirmed. Sent with UIEventCode::Card_Upgrade and Card_FuseConfirm.
 struct CardFuseUpgradeConfirmParams {
     std::shared_ptr<CardRecord> CardRecord{};
     CardUpgradeType UpgradeType{};

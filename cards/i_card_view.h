@@ -1,4 +1,4 @@
-// Whatever on the screen shows a card. Events carry a view or the card itself.
+// Anything on the screen that shows a card. Events carry either such a view or the card itself.
 #pragma once
 
 #include <memory>
@@ -11,9 +11,9 @@ namespace gridlane {
 class ICardView {
 public:
     virtual ~ICardView() = default;
-    /// Null while it shows nothing.
+    /// Null while the view shows nothing.
     virtual const CardData* ShownCar() const = 0;
-    /// Null also when it shows a bare car.
+    /// Also null when the view shows a bare car.
     virtual std::shared_ptr<CardRecord> ShownCard() const = 0;
 
     /// The car of a view or of a CardRecord; null for anything else.

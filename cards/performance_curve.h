@@ -8,9 +8,9 @@ namespace gridlane {
 inline constexpr float kMilesPerHour = 0.44704f;  // in m/s
 inline constexpr float kSixtyMilesPerHour = 26.8224f;
 
-/// v(t) = V (1 - (1 + t/B)^-A) until T, from then on the car's real top speed. Times in seconds, speeds in m/s.
-/// The race simulation evaluates it by the million: plain numbers, no look-ups. Each formula keeps its order of
-/// operations and its precision, because replays are compared bit by bit.
+/// v(t) = V (1 - (1 + t/B)^-A) until T, and from then on the car's real top speed. Times in seconds, speeds in m/s. The
+/// race simulation evaluates it millions of times, so it has plain numbers and no look-ups. Don't change the order of
+/// operations or the precision of any formula, because replays are compared bit by bit.
 struct PerformanceCurve {
     float A = 0;
     float B = 0;         // seconds
@@ -25,19 +25,19 @@ struct PerformanceCurve {
     }
     double GetModelCurveAcceleration(double t) const { return t >= T || B + t == 0 ? 0 : RawAcceleration(t); }
 
-    /// When the car reaches the speed: the inverse of the velocity.
+    /// The time at which the car reaches the speed.
     float GetModelCurveTimeFromSpeed(float v) const {
         return v >= topSpeed ? T : static_cast<float>(RawTimeFromSpeed(v));
     }
     double GetModelCurveTimeFromSpeed(double v) const { return v >= topSpeed ? T : RawTimeFromSpeed(v); }
 
-    /// The acceleration at the moment when the car reaches the speed. The last two in one step, at a third of the time:
-    /// for figures that are shown, because the last digits differ.
+    /// The acceleration at the moment when the car reaches the speed. It does in one step what takes two with the
+    /// functions above, in a third of the time, but the last digits differ: use it only for figures that are shown.
     float GetAccelerationAtSpeed(float v) const {
         if (v >= topSpeed) {
             return 0;
         }
-        float elapsed = B * std::pow(1 - v / V, -1 / A);  // since B before the start
+        float elapsed = B * std::pow(1 - v / V, -1 / A);  // the time since B seconds before the start
         return elapsed - B >= T ? 0 : A * (V - v) / elapsed;
     }
 

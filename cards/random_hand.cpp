@@ -44,7 +44,8 @@ private:
     }
     static size_t RandomBelow(size_t count) { return static_cast<size_t>(Random::Range(0, static_cast<int>(count))); }
 
-    /// Fills the hand from the cheapest cards. False when the next card would be worth too much.
+    /// Fills the hand with cards from the `count` cheapest, as far as they go. Returns false when the next one would
+    /// exceed the wanted total.
     bool PickAmong(size_t count) {
         bool prefersBetterOnes = m_hand.empty();
         for (; count > 0 && m_hand.size() < kHandSize; --count) {
@@ -90,7 +91,7 @@ private:
 
     const std::vector<int>& m_ratings;
     int m_wanted;
-    std::vector<size_t> m_pool;  // places in the list, cheapest first
+    std::vector<size_t> m_pool;  // positions in the list, cheapest first
     std::vector<size_t> m_hand;
     int m_total = 0;
 };

@@ -1,4 +1,4 @@
-// Picks a hand at random that is worth about as much as it should be.
+// Picks a random hand that comes close to a wanted rating.
 #pragma once
 
 #include <cstddef>
@@ -9,8 +9,8 @@ namespace gridlane {
 
 inline constexpr size_t kHandSize = 5;
 
-/// Up to five places in a list of hand ratings. Together they never exceed the wanted total; they come close to it by
-/// taking cheap cards first, and then exchanging a few for better ones.
+/// Returns up to five positions in the list of ratings. Their total never exceeds the wanted one. It starts with cheap
+/// cards and then exchanges a few for better ones.
 std::vector<size_t> PickRandomHand(const std::vector<int>& ratings, int wantedTotal);
 
 template <class Card, class Rating>

@@ -1,4 +1,4 @@
-// Puts many cards in the order of their cars.
+// Sorts many cards by their cars.
 #pragma once
 
 #include <algorithm>
@@ -10,8 +10,8 @@
 
 namespace gridlane {
 
-/// The cards of one car keep their order. Names are slow to compare and a large garage has each car many times, so
-/// only the cars are sorted.
+/// Only the cars are compared, because comparing names is slow and a large garage has each car many times. Cards of the
+/// same car keep their order.
 inline void SortByCar(CardRecordList& cards, bool (*comesFirst)(const CardData* a, const CardData* b)) {
     std::unordered_map<const CardData*, CardRecordList> cardsOfCar;
     CardDataList cars;

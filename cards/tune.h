@@ -1,4 +1,4 @@
-// A whole tune of a card, as the player and the server name it.
+// A complete tune of a card, in the form that the player and the server use.
 #pragma once
 
 #include <array>
@@ -12,7 +12,7 @@ namespace gridlane {
 
 class CardRecord;
 
-/// The parts that the player can upgrade, in the order of every tune.
+/// The parts that the player can upgrade. Every tune lists them in this order.
 inline constexpr std::array kTunableParts = {CardUpgradeType::Engine, CardUpgradeType::Weight,
                                              CardUpgradeType::Chassis};
 /// The three ways to use all of a card's upgrade points: one digit for the level of each part.
@@ -32,9 +32,10 @@ struct Tune {
     std::array<UpgradeData, 3> parts{};
 
     static Tune Of(const CardRecord& card);
-    /// Stage (from 1) and step of each part, as requests have them. None for what no card can have.
+    /// Reads the stage (from 1) and the step of each part, as requests hold them. Empty for levels that no card can
+    /// have.
     static std::optional<Tune> FromLevels(const std::vector<int>& levels);
-    /// None for another code. With six fuse points the part at 6 has passed its last fuse too.
+    /// Empty for a code that isn't a preset. With six fuse points the part at 6 has also passed its last fuse.
     static std::optional<Tune> Preset(int code, int fusePoints = kFusePointsOfPreset);
 
     std::vector<int> Levels() const;
@@ -43,16 +44,17 @@ struct Tune {
     /// "3.3, 3.3, 2.3"
     std::string ToString() const;
 
-    /// What leads from here to there. None when there is nothing to do, or a part is further already.
+    /// The tokens that upgrade a card from this tune to the target. Empty when both are the same, or a part is already
+    /// beyond the target.
     std::optional<TokenCount> TokensToReach(const Tune& target) const;
-    /// A retune only moves points from part to part.
+    /// A retune only moves points between the parts, so both tunes must have the same number of them.
     bool CanBeRetunedTo(const Tune& other) const;
     void ApplyTo(CardRecord& card) const;
 
     friend bool operator==(const Tune&, const Tune&) = default;
 };
 
-/// The cars of one collection can't be upgraded with tokens.
+/// Cars of one collection can't be upgraded with tokens, all others can.
 bool TakesTokens(const CardRecord& card);
 
 }  // namespace gridlane

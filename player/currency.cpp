@@ -65,7 +65,7 @@ void Currency::SetCurrency(CurrencyType type, int amount) {
 void Currency::ChangeCurrencyLocal(CurrencyType type, int balance, int change) {
     TryUpdateCurrencyVariableReference(type, balance);
     CorvexCurrency::Get()->CurrencyAddToBalance(ToText(type), change, true);
-    // Once more, with the figures that the caller expects.
+    // The event is routed once more, with the figures that the caller expects.
     Route(CurrencyEvent::BalanceChanged, Param::Of(CurrencyChangeEventData{type, balance, change}));
 }
 
@@ -76,7 +76,7 @@ void Currency::ReceiveCurrencyUpdate(const std::shared_ptr<UserDto>& user,
     if (currencyReceived && FeatureSetManager::WebshopCurrencyReceived()) {
         ReportWebshopPrizeCurrencyAnalytics(*currencyReceived);
         if (currencyReceived->hardCurrency1 || currencyReceived->softCurrency1) {
-            ReportCashAndGold(false);  // the balances below hold the same gain
+            ReportCashAndGold(false);  // the balances below include this gain, which is reported already
         }
     }
     if (user) {

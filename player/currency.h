@@ -1,4 +1,4 @@
-// What the player has to spend, as the server last said.
+// The player's money, as the server last reported it.
 #pragma once
 
 #include <map>
@@ -12,8 +12,8 @@
 
 namespace gridlane {
 
-/// The balances themselves lie with CorvexCurrency. Here each follows the server's figure, and every change becomes an
-/// event, before the call that caused it returns.
+/// CorvexCurrency holds the balances. This class sets them to the server's figures, and routes an event for every
+/// change before the call that caused it returns.
 class Currency : public Component,
                  public ICurrencyService,
                  public ICurrencyAdjustmentService,
@@ -52,13 +52,13 @@ private:
     void OnNotificationReceived(std::map<std::string, std::string> parameters);
 
     std::vector<CorvexCurrency::Currency> m_Currencies;
-    std::vector<std::shared_ptr<CurrencyVariable>> m_currencyVariables;  // mirror the balances for screens
-    /// Changes of a currency without an entry are never reported.
+    std::vector<std::shared_ptr<CurrencyVariable>> m_currencyVariables;  // screens are bound to these copies
+    /// Whether changes are reported to the analytics. A currency without an entry is never reported.
     std::map<CurrencyType, bool> m_reportCurrencyChangeAnalytics{
         {CurrencyType::Cash, true}, {CurrencyType::Gold, true}, {CurrencyType::FestivalPasses, true}};
     std::vector<RouterSubscription> m_subscriptions;
     bool m_isInitialised = false;
-    bool m_areBalancesOfLastPlayer = false;  // what they differ by from the next ones is neither given nor spent
+    bool m_areBalancesOfLastPlayer = false;  // so the difference to the next balances is neither a gain nor a payment
 };
 
 }  // namespace gridlane

@@ -25,7 +25,7 @@ namespace {
 constexpr const char* kDisplayNameKey = "PlayerDisplayName";
 constexpr int kFirstEloScore = 1500;
 
-/// An empty text leaves the date as it was.
+/// If the text is empty, the date doesn't change.
 void TakeDate(DateTime& date, const std::string& text) {
     if (!text.empty()) {
         date = TimeUtils::ParseJavaScriptISODateTimeString(text);
@@ -36,18 +36,18 @@ const bool s_registered = ModuleTable::Register<Player>() && ModuleTable::Regist
 
 }  // namespace
 
-/// What both forms of a profile bring.
+/// The figures that both forms of a profile have.
 struct Player::Figures {
     int raceQuota;
     int xp;
     int eloScore;
-    int freeSlots;  // below 0 when the garage holds more than it should
+    int freeSlots;  // negative when the garage holds more cards than it should
     std::string registrationDate;
     std::string lastLoginDate;
 };
 
 void Player::OnCreated() {
-    m_registrationDate = m_lastLoginDate = Clock::UtcNow();  // until a profile says better
+    m_registrationDate = m_lastLoginDate = Clock::UtcNow();  // until a profile brings the real dates
     m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::Network_ReceivedUserProfile},
                                                      &Player::OnNetworkReceivedUserProfile);
     CorvexSupport::UpdateMetadata.Add(this, &Player::UpdateSupportMetadata);

@@ -1,4 +1,4 @@
-// The player's object. It says itself who the player is; what they own lies in its other components.
+// The player's object in the scene. This component knows who the player is; what they own is in the others.
 #pragma once
 
 #include "contracts/accounts/i_social_service.h"
@@ -8,7 +8,8 @@
 #include "engine/scene/scene_object.h"
 #include "foundation/events/router_subscription.h"
 
-/// The other components, by their classes: Game::Player()->PlayerLevel(). Each reads as none while nobody brings it.
+/// The other components by their classes, for example Game::Player()->PlayerLevel(). Each is null as long as nobody has
+/// added it.
 // clang-format off
 #define GRIDLANE_PLAYER_PARTS(part) \
     part(PlayerAds) part(PlayerCardServicing) part(PlayerCardUpgrades) part(PlayerDeck) \
@@ -24,8 +25,8 @@ GRIDLANE_PLAYER_PARTS(GRIDLANE_DECLARE)
 
 struct SupportMetadata;
 
-/// Takes the profile that an answer of the server brings, and hands level, rating and garage slots on to those who own
-/// them.
+/// Takes over the profile from the server's answers. Level, rating and garage slots are passed on to the components
+/// that manage them.
 class Player : public Component, public IPlayerService, public IGamePart {
     DESCRIBE(Player, Component, m_socialService)
 public:
@@ -41,9 +42,9 @@ public:
     int PlayerRQ() const override;
     std::shared_ptr<UserDto> LastUserDto() const override { return nullptr; }
 
-    /// Stores it as well.
+    /// Also stores the name.
     void SetDisplayName(const std::string& name);
-    /// Also before there is a profile: the stored name, or a new one at random.
+    /// Works before there is a profile, too: it returns the stored name, or makes up a new one.
     std::string GetDisplayName();
 
 #define GRIDLANE_PART(Name)             \
@@ -65,7 +66,8 @@ private:
     void OnNetworkReceivedUserProfile(const Param& parameter);
     void HandleReceivedUserProfile(const UserDto& profile);
     void HandleReceivedUserProfile(const Json& profile);
-    /// False for the profile of another player. Names this one after their identifier.
+    /// Returns false if the profile is that of another player. Otherwise it also names this object after the player's
+    /// identifier.
     bool TakeUserId(const std::string& userId);
     void TakeFigures(const Figures& figures);
     void TakeFlags(std::optional<int64_t> flags);

@@ -1,4 +1,4 @@
-// The video bonus: three videos fill three pips, and some hours later there is gold to collect.
+// The video bonus: each of three videos fills a pip, and some hours later the player can collect gold.
 #pragma once
 
 #include "engine/core/date_time.h"
@@ -13,24 +13,24 @@ class ICardAwardPopups;
 class IGenericNetworkRequestHandler;
 struct AdsDto;
 
-/// The server counts the pips and names the time; this follows what it says.
+/// The server counts the videos and sets the time of the bonus. This class only keeps what it has sent.
 class PlayerAds : public PlayerComponent {
     DESCRIBE(PlayerAds, PlayerComponent, m_networkRequestHandler, m_adsManager, m_awardPopups, ActionButtonPressEvent)
 public:
     static constexpr int kNumPipsBeforeBonus = 3;
 
-    /// With AdState, whenever the server has named it.
+    /// Raised with AdState whenever the server has sent it.
     Signal<int> OnAdStateChange;
 
-    /// The pips that are filled.
+    /// The number of filled pips.
     int AdState() const { return m_adState; }
     int TotalAdsWatched() const { return m_totalAdsWatched; }
-    /// Counts only while all pips are filled.
+    /// Has a meaning only when all pips are filled.
     DateTime BonusAvailable() const { return m_bonusAvailable; }
     bool AreAllPipsFilled() const { return m_adState >= kNumPipsBeforeBonus; }
     bool IsBonusReady() const;
 
-    /// Shows the next video, or collects the bonus. While that is awaited it does nothing.
+    /// Shows the next video, or collects the bonus. Does nothing while the player must wait for the bonus.
     void ActionButtonPressEvent();
 
 protected:
@@ -50,7 +50,7 @@ private:
     int m_adState = 0;
     int m_totalAdsWatched = 0;
     DateTime m_bonusAvailable;
-    bool m_isClaiming = false;  // a second request for the bonus would fill a pip without a video
+    bool m_isClaiming = false;  // prevents a second request, which would fill a pip without a video
 };
 
 }  // namespace gridlane

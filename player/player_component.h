@@ -4,7 +4,7 @@
 
 namespace gridlane {
 
-/// Base of the components that the player's object is made of: each owns one matter, such as the deck or the level.
+/// Base of the player's components. Each of them manages one thing, such as the deck or the level.
 class PlayerComponent : public Component {
     DESCRIBE(PlayerComponent, Component)
 protected:

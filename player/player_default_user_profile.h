@@ -1,4 +1,4 @@
-// What a new player begins with, and the levels from which on modes are open.
+// What a new player starts with, and the levels that open game modes.
 #pragma once
 
 #include <optional>
@@ -15,14 +15,15 @@ class PlayerDefaultUserProfileData {
             ("Gold", m_gold), ("FreeSlots", m_freeSlots), ("EventsUnlockRQ", m_eventsUnlockRQ),
             ("LadderUnlockRQ", m_ladderUnlockRQ))
 public:
-    int MinLevel() const { return m_level; }  // also the first one
+    int MinLevel() const { return m_level; }  // also the level of a new player
     int MaxLevel() const { return m_maxLevel; }
     int XP() const { return m_xp; }
     int Cash() const { return m_cash; }
     int Gold() const { return m_gold; }
     int FreeSlots() const { return m_freeSlots; }
     int EventsUnlockRQ() const { return m_eventsUnlockRQ; }
-    /// The lesson about events opens them for a player who takes lessons; others have none to pass, and need the level.
+    /// Events open when the player has passed the lesson about them. For players without lessons, who pass no value,
+    /// they open at a certain level.
     bool AreEventsOpen(int level, std::optional<bool> hasPassedTheirLesson) const {
         return hasPassedTheirLesson.value_or(level >= m_eventsUnlockRQ);
     }

@@ -13,7 +13,7 @@ DESCRIBED(PlayerLevel)
 
 namespace {
 
-/// Raises an error for anything but a number: the event then changes nothing.
+/// Throws if the parameter isn't a number, and so the event changes nothing.
 int Number(const Param& parameter) {
     const int* number = parameter.As<int>();
     if (!number) {

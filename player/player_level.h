@@ -1,4 +1,4 @@
-// How far the player has come: level, experience, trophies. The server decides all three.
+// The player's level, experience and trophies. The server decides all three.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -9,28 +9,28 @@
 
 namespace gridlane {
 
-/// The level is also what the cards of a hand may be rated together: the race quota (RQ).
+/// The level is also the limit for the total rating of a hand: the race quota (RQ).
 class PlayerLevel : public PlayerComponent, public IPlayerLevelService, public IGamePart {
     DESCRIBE(PlayerLevel, PlayerComponent, m_playerLevelVariable, m_playerTrophyVariable)
 public:
-    /// The characters that the game's fonts draw as icons.
+    /// These characters are icons in the game's fonts.
     static constexpr const char* kXPSymbol = "}";
     static constexpr const char* kRQSymbol = "{";
-    static constexpr int MinRQDelta = 5;  // the step of one level-up
+    static constexpr int MinRQDelta = 5;  // how much a level-up raises the level
 
-    /// 0 until the first profile has come.
+    /// 0 until the first profile has arrived.
     int Level() const override { return m_level; }
     int EloScore() const override { return m_eloScore; }
     int LevelScaledToV1() const override;
     int XP() const { return m_XP; }
-    /// 0 for a level that the table lacks.
+    /// 0 when the table lacks the level.
     int XPRequiredToLevelUp() const;
     static int MinPlayerRQLevel();
     static int MaxPlayerRQLevel();
-    /// Before the last change; one step below the level when there was none.
+    /// The level before the last change. If there was none, it is one step below the current level.
     int PreviousLevel() const;
 
-    /// The next player's level is then a first one, and no level-up.
+    /// Without this, the next player's first level would count as a level-up.
     void ForgetPlayer() override { m_level = m_previousLevel = 0; }
 
 protected:
@@ -45,8 +45,8 @@ private:
     int m_previousLevel = 0;
     int m_XP = 0;
     int m_eloScore = 0;
-    std::shared_ptr<IntVariable> m_playerLevelVariable;   // mirrors the level for screens
-    std::shared_ptr<IntVariable> m_playerTrophyVariable;  // mirrors the rating
+    std::shared_ptr<IntVariable> m_playerLevelVariable;   // a copy of the level that screens are bound to
+    std::shared_ptr<IntVariable> m_playerTrophyVariable;  // a copy of the rating
     std::vector<RouterSubscription> m_subscriptions;
 };
 

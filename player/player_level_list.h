@@ -1,4 +1,4 @@
-// How much experience leads from each level to the next.
+// How much experience the player needs for each next level.
 #pragma once
 
 #include <vector>
@@ -21,13 +21,14 @@ private:
     int m_xpRequiredToLevelUp = 0;
 };
 
-/// Lists every level from the first to the last.
+/// The sheet has a row for every level from the first to the last.
 class PlayerLevelList : public Object, public IGoogleWorksheet {
     DESCRIBE(PlayerLevelList, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
     const std::vector<PlayerLevelData>& Levels() const { return m_levels; }
-    /// Below the first level its row, above the last one that one's. Null, with an error in the log, for a gap.
+    /// For levels below the first or above the last it returns the nearest row. Returns null and logs an error if a row
+    /// is missing in between.
     const PlayerLevelData* GetPlayerLevelData(int level) const;
 
 private:

@@ -1,4 +1,4 @@
-// Which level a player would have had in the game's first version, for figures that are compared over the years.
+// The level that a player would have had in the first version of the game. Some figures are compared over the years.
 #pragma once
 
 #include <unordered_map>
@@ -27,7 +27,7 @@ class PlayerLevelScalingConversionList : public Object, public IGoogleWorksheet 
 public:
     void SetEntries(const Sheet& sheet) override;
     const std::vector<PlayerLevelScalingData>& LevelScalingData() const { return m_levelScalingData; }
-    /// 0 for a level that the table lacks. Of several old levels the highest counts.
+    /// 0 when the table lacks the level. If several old levels match, the highest is returned.
     int GetLevelv1FromLevelv2(int level) const;
 
 private:

@@ -1,4 +1,4 @@
-// Makes filters of the cells in which designers say which cards they mean.
+// Turns the cells in which designers say which cards they mean into filters.
 #pragma once
 
 #include <string>
@@ -9,8 +9,8 @@
 
 namespace gridlane {
 
-/// Each adds one filter for the property of that path, or none for an empty cell, and returns whether it did.
-/// Numbers: "3", "10-20", ">=5", "<5". What can't be read counts as 0.
+/// Each function adds a filter for the property of that path, and returns whether it did: an empty cell adds none.
+/// Numbers are written as "3", "10-20", ">=5" or "<5"; a number that can't be read counts as 0.
 class CardFilterImportUtils {
 public:
     using Filters = std::vector<CardFilterParams>;
@@ -20,12 +20,12 @@ public:
     static bool AddGUIDParam(std::string_view cell, const std::string& path, Filters& filters);
     static bool AddBoolParam(std::string_view cell, const std::string& path, Filters& filters);
     static bool AddStringParam(std::string_view cell, const std::string& path, Filters& filters);
-    /// The exact name of a value; raises DataImportException for any other text.
+    /// The cell must be the exact name of a value; any other text raises DataImportException.
     template <NamedEnum E>
     static bool AddEnumParam(std::string_view cell, const std::string& path, Filters& filters) {
         return AddEnumParam(cell, TypeOf<E>(), path, filters);
     }
-    /// "&0x12": all of these bits. Another text is logged and adds nothing.
+    /// "&0x12" demands all of these bits. Any other text is logged and adds no filter.
     static bool AddBitMaskParam(std::string_view cell, const std::string& path, Filters& filters);
 
 private:

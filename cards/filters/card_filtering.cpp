@@ -14,7 +14,7 @@ namespace gridlane {
 
 namespace {
 
-/// Enumerations are ordered by their numbers.
+/// Enumerations compare by their numbers.
 std::optional<int64_t> WholeNumber(const Param& value) {
     if (const auto* number = value.As<int32_t>()) {
         return *number;
@@ -30,7 +30,7 @@ int Sign(std::partial_ordering order) {
     return order < 0 ? -1 : order > 0 ? 1 : 0;
 }
 
-/// None for values that have no common order.
+/// Empty when the two values can't be compared.
 std::optional<int> Compare(const Param& a, const Param& b) {
     std::optional<int64_t> wholeA = WholeNumber(a);
     std::optional<int64_t> wholeB = WholeNumber(b);
@@ -46,7 +46,7 @@ std::optional<int> Compare(const Param& a, const Param& b) {
     return std::nullopt;
 }
 
-/// `wanted` is the sign of the comparison that passes.
+/// `wanted` is the sign that the comparison must have for the value to pass.
 bool IsBeyond(const Param& value, const Param& bound, bool inclusive, int wanted, std::string_view test) {
     std::optional<int> order = Compare(value, bound);
     if (!order) {
@@ -149,7 +149,7 @@ void CardFiltering::SortCardRecords(CardRecordList& cards, CardSortType sortType
     if (!get || sortType == CardSortType::None) {
         return;
     }
-    CardUpgradeResolver::CalculateAhead(cards);  // whoever sorts cards is about to show them
+    CardUpgradeResolver::CalculateAhead(cards);  // callers that sort cards are about to show them
     std::vector<std::pair<Param, std::shared_ptr<CardRecord>>> sorted;
     for (const std::shared_ptr<CardRecord>& card : cards) {
         sorted.emplace_back(get(*card), card);

@@ -1,4 +1,4 @@
-// Tests cards one property at a time, and sorts them by one.
+// Filters cards by their properties, and sorts them by one.
 #pragma once
 
 #include <string>
@@ -13,7 +13,8 @@ namespace gridlane {
 NAMED_ENUM(CardFilterType, int, None = -1, Value, Range, Minimum, Maximum, BitMask)
 NAMED_ENUM(CardSortType, int, None = -1, Ascending, Descending)
 
-/// What a property must be like. Only numbers of the same kind compare: an int with an int, a float with a float.
+/// The condition for one property. Numbers compare only with numbers of the same type: an int with an int, a float with
+/// a float.
 struct CardFilterParameters {
     Param value{};  // for Value; the name of an enumeration's value is enough. For BitMask, the bits that must be set
     Param min{};
@@ -35,22 +36,23 @@ class CardFiltering {
 public:
     static bool IsValidCardData(const CardData& car, const CardFilterParams& filter);
     static bool IsValidCardRecord(const CardRecord& card, const CardFilterParams& filter);
-    /// Whether it passes all of them.
+    /// Whether the car passes all filters.
     static bool IsCardValidForFilters(const CardData& car, const std::vector<CardFilterParams>& filters);
     static bool IsCardValidForFilters(const CardRecord& card, const std::vector<CardFilterParams>& filters);
 
-    /// Of AND, the cards that pass all filters; all cards without any. Of OR, those that pass the first, then those
-    /// that pass the second...: a card may come several times, and without filters none comes.
+    /// With AND it returns the cards that pass all filters, and all cards if there are no filters. With OR it returns
+    /// those that pass the first filter, then those that pass the second, and so on: a card may be listed several
+    /// times, and without filters the list is empty.
     static CardRecordList GetCardsUsingFilters(const CardRecordList& cards,
                                                const std::vector<CardFilterParams>& filters, CombinerType combiner);
     static CardDataList GetCardsUsingFilters(const CardDataList& cars, const std::vector<CardFilterParams>& filters,
                                              CombinerType combiner);
 
-    /// Cards of equal value keep their order; all do when they don't have the property.
+    /// Cards with equal values keep their order. If the cards don't have the property, none moves.
     static void SortCardRecords(CardRecordList& cards, CardSortType sortType, std::string_view path);
 
     static std::string SortTypeToString(CardSortType sortType);
-    /// An arrow.
+    /// The arrow that shows the direction of the sort.
     static std::string_view SortTypeToCharacter(CardSortType sortType);
 };
 

@@ -69,7 +69,7 @@ std::vector<CardFilterParams> CardGroupData::BuildFilterParams(bool forRecords) 
     return filters;
 }
 
-/// Each is tried in a group of its own.
+/// Tries each column alone, in a group of its own, to name the one that can't be read.
 static std::string_view FirstRefusedColumn(const CardGroupData& group) {
     std::string_view refused;
     CardGroupData::Columns([&](std::string_view header, std::string_view, auto member) {

@@ -1,4 +1,4 @@
-// Groups of cards that designers name: what a match admits, what a pack holds, how the garage is sorted.
+// Groups of cards that designers define: what a match admits, what a pack holds, how the garage is sorted.
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@
 
 namespace gridlane {
 
-/// A row of the sheet "CarGroups": one cell for each property that counts, as CardFilterImportUtils reads them.
+/// A row of the sheet "CarGroups". It has one cell for each property that matters, as CardFilterImportUtils reads them.
 class CardGroupData : public Object {
     DESCRIBE(CardGroupData, Object)
     COLUMNS(CardGroupData, (m_guid), (m_combiner), ("IsFilter", m_isFilter), ("IsSorter", m_isSorter),
@@ -31,7 +31,7 @@ public:
     bool IsFilter() const { return m_isFilter; }
     bool IsSorter() const { return m_isSorter; }
     const std::string& Name() const { return m_groupName; }
-    /// In the player's language; the plain name when it has none.
+    /// The name in the player's language, or the plain name when there is no such text.
     std::string DisplayName() const;
 
     // The cells as they were written.
@@ -58,7 +58,7 @@ public:
     const std::string& Fuel() const { return m_fuel; }
     const std::string& Seats() const { return m_seats; }
 
-    /// For cars, and for a player's cards, which are judged by their own figures. Made once.
+    /// The filters that the group stands for. They judge a player's cards by their own, upgraded figures.
     const std::vector<CardFilterParams>& GetCardDataFilterParams() const;
     const std::vector<CardFilterParams>& GetCardRecordFilterParams() const;
 

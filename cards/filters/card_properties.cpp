@@ -53,7 +53,7 @@ std::span<const Property<CardData>> PropertiesOf(const CardData*) {
                       TopSpeed, Handling, TyreType, DriveTractionType, Mass, Horsepower, Torque, GroundClearance, Width,
                       Height, EnginePosition, PrimaryBody, SecondaryBody, IsOpenTopBody, Fuel, Seats, Card, Licence,
                       Engine, ABS, ManufacturerName)
-        /// The same bits as a card's.
+        /// Bare cars and cards give the same bits.
         {"Tags", [](const Card& car) { return Param(ParseTagBits(car.Tags()).value_or(0)); }}};
     return properties;
 }

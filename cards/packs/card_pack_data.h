@@ -22,13 +22,13 @@ class IPackOffer;
 struct FlexibleCardPackDto;
 struct FlexibleCardPackUIElementsDto;
 
-/// What a pack gives besides cards, and what an offer adds to it.
+/// What a pack gives besides its cards. An offer can add more of it.
 struct PackRewards {
     int cash = 0;
     int gold = 0;
     int xp = 0;
     int levels = 0;
-    int freeSlots = 0;  // in the garage
+    int freeSlots = 0;  // places in the garage
     int festivalPasses = 0;
     std::vector<ItemHandle> items{};
 };
@@ -48,13 +48,13 @@ struct CardDefinitionData {
     GUID m_explicitCardGuid{};
     GUID m_cardGroupGuid{};
     float m_cardGroupGuidPct = 0;       // how often the card is one of the group, 0 to 1
-    TierChances m_cardGroupTierPcts{};  // of cards of the group; without any, all its cards are equally likely
-    TierChances m_fallbackTierPcts{};   // of all others
+    TierChances m_cardGroupTierPcts{};  // the tiers of cards of the group; if empty, all its cards are equally likely
+    TierChances m_fallbackTierPcts{};   // the tiers of all other cards
 
-    /// From 1; none when no tier is likely enough.
+    /// Counts from 1. Empty when no tier is likely enough for the roll.
     static std::optional<int> TierOf(const TierChances& chances, float roll);
 
-    /// Null for none; one that the game doesn't have is logged.
+    /// Null when there is none. A car that the game doesn't have is logged.
     const CardData* ExplicitCardData() const;
     const CardGroupData* CardGroup() const;
 
@@ -62,8 +62,8 @@ struct CardDefinitionData {
             m_fallbackTierPcts)
 };
 
-/// Designed packs are rows of the sheet "CarPacks"; the server defines others, which are called flexible. Offers sell
-/// changed copies, so whoever keeps a pack shares it.
+/// Packs that the designers made are rows of the sheet "CarPacks"; others, called flexible, are defined by the server.
+/// An offer sells a changed copy of a pack, so whoever keeps a pack shares the ownership.
 class CardPackData : public Object {
     DESCRIBE(CardPackData, Object)
     COLUMNS(CardPackData, (m_guid), ("Name", m_name), (m_type), ("Available", m_available),
@@ -78,7 +78,7 @@ public:
 
     CardPackData() = default;
     CardPackData(const FlexibleCardPackDto& pack, CardPackType defaultType);
-    /// Something that was bought in the web shop: rewards without cards.
+    /// For something that was bought in the web shop, which brings rewards but no cards.
     CardPackData(const GUID& id, std::string name, std::string description, std::string imageName,
                  std::string analyticsName, const FlexibleCardPackUIElementsDto* uiElements,
                  const PackRewards& rewards);
@@ -91,10 +91,10 @@ public:
     CardPackType Type() const { return m_type; }
     UpsellCardPackType PackType() const { return m_cardPackType; }
     bool IsFlexiblePack() const { return m_cardPackType == UpsellCardPackType::Flexible; }
-    /// In the player's language.
+    /// The text in the player's language.
     std::string Name() const;
     std::string Description() const;
-    /// Both are keys.
+    /// Both are keys of texts.
     void SetTexts(std::string name, std::string description) {
         m_name = std::move(name);
         m_description = std::move(description);
@@ -103,16 +103,16 @@ public:
     const std::string& AnalyticsName() const { return m_analyticsName.empty() ? m_name : m_analyticsName; }
     const std::string& Tag() const { return m_tag; }
     void SetTag(std::string tag) { m_tag = std::move(tag); }
-    int RarityId() const { return m_rarityId; }  // orders the store; -1 for none
+    int RarityId() const { return m_rarityId; }  // the store sorts by it; -1 when there is none
     const std::string& FeaturedCar() const { return m_featuredCar; }
 
     const std::vector<CardDefinitionData>& CardDefinitions() const { return m_cardDefinitions; }
     int Quantity() const { return static_cast<int>(m_cardDefinitions.size()); }
-    int Multiplier() const { return m_multiplier; }  // cards for each definition
-    /// Query i tells what card i must be like; null for designed packs.
+    int Multiplier() const { return m_multiplier; }  // how many cards each definition gives
+    /// Its query number i says what card number i must be like. Null for packs of the designers.
     const std::shared_ptr<FlexibleCriteriaData>& FlexibleCriteria() const { return m_flexibleCriteria; }
     const GUID& FlexibleCriteriaId() const { return m_flexibleCriteriaId; }
-    /// Each slot counts for the highest tier that it promises.
+    /// How many cards of each tier the pack guarantees. Each card counts for the highest tier that it promises.
     std::array<int, kNumTiers> GuaranteedCardsPerTier() const;
     bool KeepCards() const { return m_keepCards; }
 
@@ -123,9 +123,9 @@ public:
     const GUID& InventoryItemToPurchase() const { return m_inventoryItemToPurchase; }
     int InventoryItemCost() const { return m_inventoryItemCost; }
 
-    // What comes with the cards.
+    // What the player gets besides the cards.
     bool HasNonCardRewards() const;
-    /// Those above 0, in the order in which they are shown. Items aren't among them.
+    /// The amounts above 0 in the order in which they are shown. Items aren't among them.
     std::vector<PackReward> AmountRewards() const;
     int CashReward() const { return m_cashReward; }
     int GoldReward() const { return m_goldReward; }
@@ -143,7 +143,7 @@ public:
         return m_imageName.empty() ? k_fallbackImageName : m_imageName + "Panel";
     }
     ScreenImageFlags GetPackImageFlag() const;
-    /// Whether its picture is put together from DynamicImageData.
+    /// Whether the pack's picture is composed from DynamicImageData.
     bool ShouldUseGeneratedImage() const;
     const FlexiblePackImageData& DynamicImageData() const { return m_dynamicImageData; }
 

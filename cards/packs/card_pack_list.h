@@ -1,4 +1,4 @@
-// All packs: those of the designers, and those that the server defines while the game runs.
+// All packs: those that the designers made, and those that the server defines while the game runs.
 #pragma once
 
 #include <memory>
@@ -20,9 +20,9 @@ public:
     const std::vector<CardPackData>& DesignedCardPacks() const { return m_cardPacks; }
 
     const CardPacks& CardPacks() const { return m_runtimeCardPackData; }
-    /// Null when there is none.
+    /// Null when there is no such pack.
     std::shared_ptr<CardPackData> GetCardPackByGuid(const GUID& guid) const;
-    /// A pack that is known already takes the place of the one before. None is ever removed.
+    /// A pack that is already known is replaced. No pack is ever removed.
     void AddFlexiblePacks(const gridlane::CardPacks& packs);
 
 private:
@@ -31,7 +31,7 @@ private:
     std::unordered_map<GUID, size_t> m_cardPackDict;  // places in the run-time list
 };
 
-/// More room in the garage: a row of the sheet "CarSlotPacks".
+/// A purchase of more places in the garage: a row of the sheet "CarSlotPacks".
 class CardSlotPackData : public Object {
     DESCRIBE(CardSlotPackData, Object)
     COLUMNS(CardSlotPackData, ("Quantity", m_quantity), ("CashCost", m_cashCost), ("GoldCost", m_goldCost),
@@ -40,7 +40,7 @@ public:
     int Quantity() const { return m_quantity; }
     int CashCost() const { return m_cashCost; }
     int GoldCost() const { return m_goldCost; }
-    /// Cash where it has a price in cash, else gold.
+    /// The price in cash if there is one, else that in gold.
     CurrencyAmount Price() const {
         return m_cashCost > 0 ? CurrencyAmount{CurrencyType::Cash, m_cashCost}
                               : CurrencyAmount{m_goldCost > 0 ? CurrencyType::Gold : CurrencyType::Free, m_goldCost};

@@ -99,7 +99,7 @@ void FlexibleCardPacksManager::Unpack(const FlexibleCardPackDto& record) {
     GUID id(*record.id);
     std::shared_ptr<CardPackData>& pack = m_flexibleCarPacks[id];
     if (pack) {
-        CardPackData updated = *pack;  // all of the record or nothing
+        CardPackData updated = *pack;  // a copy, so that a record that can't be read changes nothing
         updated.UpdateWithServerState(record);
         *pack = std::move(updated);
     } else {

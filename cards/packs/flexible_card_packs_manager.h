@@ -1,4 +1,4 @@
-// Keeps the packs that the server defines, also over a restart.
+// Keeps the packs that the server defines, and stores them for the next start.
 #pragma once
 
 #include <unordered_map>
@@ -14,17 +14,18 @@ class CardPackData;
 class CardPackList;
 struct FlexibleCardPackDto;
 
-/// Several answers bring packs, each with a hash of its own set. The next request of the same kind names the hash, and
-/// the server leaves the packs out unless they have changed: so a hash counts only once all its packs are here.
+/// Several kinds of answers bring packs, each with a hash of its set. The next request of the same kind names the hash,
+/// and the server leaves the packs out unless they have changed. So a hash may be used only when all its packs are
+/// here.
 class FlexibleCardPacksManager : public Object,
                                  public IFlexibleCardPacksManager,
                                  public IFlexibleCardPacksManagerRuntime {
     DESCRIBE(FlexibleCardPacksManager, Object)
 public:
-    /// Brings back the packs of the last run.
+    /// Loads the packs that were stored in the last run.
     FlexibleCardPacksManager();
 
-    /// "null" for an endpoint that has brought none yet.
+    /// "null" for an endpoint that hasn't brought any packs yet.
     std::string GetHashForEndpoint(const std::string& endpoint) const override;
     void AddPacksData(const std::shared_ptr<FlexiblePackData>& packs) override;
     void AddRuntimePack(const std::shared_ptr<FlexiblePackData>& packs) override;
@@ -32,15 +33,15 @@ public:
 private:
     void Load();
     void Save() const;
-    /// In place of the last set of the same endpoint.
+    /// Replaces the last set of the same endpoint.
     void LoadPackData(const std::shared_ptr<FlexiblePackData>& packs);
-    /// False when one of them can't be read; it is left out.
+    /// Returns false when one of the packs can't be read. That one is left out.
     bool Unpack(const FlexiblePackData& packs);
     void Unpack(const FlexibleCardPackDto& record);
 
     Ref<CardPackList> m_cardPackList;
     std::unordered_map<GUID, std::shared_ptr<CardPackData>> m_flexibleCarPacks;
-    std::vector<std::shared_ptr<FlexiblePackData>> m_packDatas;  // as they are saved
+    std::vector<std::shared_ptr<FlexiblePackData>> m_packDatas;  // in the form in which they are stored
 };
 
 }  // namespace gridlane

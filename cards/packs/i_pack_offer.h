@@ -1,4 +1,4 @@
-// What a pack needs to know of the offer that sells it.
+// What a pack needs to know about the offer that sells it.
 #pragma once
 
 #include "cards/packs/card_pack_data.h"
@@ -11,14 +11,14 @@ public:
     virtual int CashCost() const = 0;
     virtual int GoldCost() const = 0;
     virtual int InventoryItemCost() const = 0;
-    /// For real money.
+    /// Whether the offer is sold for real money.
     virtual bool IsIAPOffer() const = 0;
     virtual bool IsPermanentOffer() const = 0;
     virtual PackRewards Bonus() const = 0;
 };
 
 struct CardPackUtils {
-    /// The offer's price counts in place of the pack's. Starter and tutorial packs are always free.
+    /// If there is an offer, its price counts, not the pack's. Starter and tutorial packs are always free.
     static bool IsFree(const CardPackData& pack, const IPackOffer* offer = nullptr);
     static bool IsPermanentFlexibleOffer(const CardPackData& pack, const IPackOffer* offer);
 };

@@ -1,4 +1,4 @@
-// The chances of a pack, played out.
+// Draws the cards of a pack by its chances.
 #include <algorithm>
 #include <optional>
 
@@ -18,7 +18,7 @@ const CardData* AnyOf(const CardDataList& cars) {
     return cars.empty() ? nullptr : Random::Pick(cars);
 }
 
-/// What one place of a pack can hold, gathered once and then drawn from often.
+/// All cards that one place of a pack can hold. They are gathered once, because many are drawn from them.
 class PackSlot {
 public:
     explicit PackSlot(const CardDefinitionData& definition)

@@ -1,4 +1,4 @@
-// How the picture of a pack that the server defines is put together.
+// How the picture of a pack that the server defines is composed.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@ namespace gridlane {
 
 struct FlexibleCardPackUIElementsDto;
 
-/// The layers from back to front: names of pictures and colours, empty for what the pack doesn't have.
+/// The layers from back to front, as names of pictures and colours. Layers that the pack doesn't have are empty.
 struct FlexiblePackImageData {
     std::string m_backgroundTex;
     std::string m_backgroundColorTint;
@@ -26,10 +26,10 @@ struct FlexiblePackImageData {
     bool m_isDefault = true;
 
     FlexiblePackImageData() = default;
-    /// Is the default one when the record names no picture at all.
+    /// If the record names no picture at all, this becomes the default one.
     explicit FlexiblePackImageData(const FlexibleCardPackUIElementsDto& elements);
 
-    /// The same picture, whether or not it is the default one.
+    /// Whether both show the same picture. Whether it is the default one doesn't matter.
     friend bool operator==(const FlexiblePackImageData& a, const FlexiblePackImageData& b);
 
     MEMBERS(FlexiblePackImageData, m_backgroundTex, m_backgroundColorTint, m_backgroundTex2, m_backgroundColorTint2,

@@ -10,7 +10,7 @@ namespace gridlane {
 CarQueryFacts::CarQueryFacts(const CardData& car)
     : tyreType(ToLower(car.TyreType())), tags(TagMask{ParseTagBits(car.Tags()).value_or(0)}) {
     std::string maker = ToLower(WithoutReservedCharacters(car.ManufacturerName()));
-    // No search has a bar in it, so none runs from one name into the other.
+    // No search text can contain a bar, so none matches across the two names.
     names = ToLower(WithoutReservedCharacters(car.FullDisplayNameYearInBrackets())) + '|' + maker;
     plainMakerName = WithoutAccents(maker);
 }

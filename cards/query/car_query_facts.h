@@ -1,4 +1,4 @@
-// What queries ask of a car in another form than its row has it.
+// Facts about a car that queries ask for, in the form in which they compare them.
 #pragma once
 
 #include <string>
@@ -8,12 +8,12 @@
 
 namespace gridlane {
 
-/// Worked out once for each car (CardData::QueryFacts), so that asking thousands of cards makes no text.
+/// Worked out once for each car (CardData::QueryFacts), so that a query over thousands of cards builds no texts.
 struct CarQueryFacts {
     explicit CarQueryFacts(const CardData& car);
 
-    /// Whether a search, in lower case, is part of the car's name or of its maker's. A maker is also found by its whole
-    /// name without accents.
+    /// Whether a search text, in lower case, is part of the car's name or of its maker's. A maker is also found by its
+    /// whole name without accents.
     bool IsFoundBy(const std::string& search) const {
         return names.find(search) != std::string::npos || search == plainMakerName;
     }

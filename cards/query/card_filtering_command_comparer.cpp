@@ -8,7 +8,8 @@ namespace gridlane {
 
 namespace {
 
-/// `read` gives a value for a piece, or none. Empty pieces are passed over.
+/// `read` turns a piece of the text into a value, or returns nothing for one that it can't read. Empty pieces are
+/// skipped.
 template <class T>
 std::vector<T> ReadPieces(std::string_view text, std::string_view separators, const auto& read) {
     std::vector<T> values;

@@ -1,4 +1,4 @@
-// The right-hand side of a term: its values, and how a card's own value is held against them.
+// The right-hand side of a term: its values, and how they are compared with a card's own value.
 #pragma once
 
 #include <algorithm>
@@ -15,17 +15,17 @@ namespace gridlane {
 /// One bit for each tag.
 enum class TagMask : int64_t {};
 
-// The values in a term's text. What can't be read is passed over.
+// These read the values in a term's text. Pieces that can't be read are left out.
 std::vector<bool> GetCommandValuesBool(std::string_view text);
-/// Numbers are split at commas and hyphens, so none is negative.
+/// The text is split at commas and hyphens, so no number is negative.
 std::vector<int> GetCommandValuesInt(std::string_view text);
 std::vector<float> GetCommandValuesFloat(std::string_view text);
 std::vector<GUID> GetCommandValuesGUID(std::string_view text);
-/// In lower case.
+/// The texts are converted to lower case.
 std::vector<std::string> GetCommandValuesString(std::string_view text);
-/// Hexadecimal, also without "0x" where it has only decimal digits.
+/// The digits are hexadecimal, with or without "0x".
 std::vector<TagMask> GetCommandValuesHex(std::string_view text);
-/// By name in any case, or by number.
+/// Values are written by name in any case, or by number.
 std::vector<int> GetCommandValuesEnum(const EnumType& type, std::string_view text);
 
 enum class ValueComparison { Equals, Range, Hex, LessThan, AtMost, GreaterThan, AtLeast, Never };
@@ -34,7 +34,7 @@ enum class ValueComparison { Equals, Range, Hex, LessThan, AtMost, GreaterThan, 
 template <class T>
 class CardFilteringCommandComparer {
 public:
-    /// None for another sign than = < > <= >=. With fewer values than its comparison needs, it holds for nothing.
+    /// Empty for a sign other than = < > <= >=. A comparer with fewer values than its comparison needs matches nothing.
     static std::optional<CardFilteringCommandComparer> Read(std::string_view sign, std::string_view valueText) {
         std::optional<ValueComparison> comparison = GetCommandComparer(sign, valueText);
         if (!comparison) {

@@ -1,4 +1,4 @@
-// The last stage of a card query: keeps the cars and the cards for which its tree holds.
+// The last stage of a card query: keeps the cars and cards that match its tree.
 #pragma once
 
 #include <optional>
@@ -14,7 +14,7 @@ struct CardFilteringInterpreterProcessorInputData {
     const CardRecordList* cardRecordListToFilter = nullptr;
 };
 
-/// In the order in which they came. Where there was nothing to filter, there is no list.
+/// The cars and cards that match, in their old order. A list is missing if there was nothing to filter.
 struct CardFilteringInterpreterProcessorOutputData {
     std::optional<CardDataList> filteredCardDataList{};
     std::optional<CardRecordList> filteredCardRecordList{};

@@ -16,7 +16,7 @@ namespace {
 
 enum class TestDrives { NotNeeded, Needed };
 
-/// The leaf of one term. Its two tests take the term's comparer, and a car or a card.
+/// The leaf for one term. Each of its two tests is called with the term's comparer and a car or a card.
 template <class T, class CarTest, class CardTest>
 class CardFilteringCommand final : public ICardFilteringValidator {
 public:
@@ -35,12 +35,12 @@ private:
     TestDrives m_testDrives;
 };
 
-/// Makes the command for a term that begins with the keyword.
+/// Creates the leaf for a term that begins with this keyword.
 using Keyword = std::function<CardFilteringNode(const CardFilteringTerm& term, const ICarWishlistService* wishlist)>;
 
 // Tests.
 
-/// Compares what a getter or a function reads.
+/// Compares the value that a getter or a function reads.
 auto Reads(auto read) {
     return [read](const auto& comparer, const auto& card) { return comparer.IsValueValid(std::invoke(read, card)); };
 }
@@ -54,7 +54,7 @@ auto UnlessHeld(auto test) {
 constexpr auto kNever = [](const auto&, const auto&) { return false; };
 constexpr auto kAlways = [](const auto&, const auto&) { return true; };
 
-/// With the value "true": the car has just these aids.
+/// With the value "true" it matches cars that have exactly these aids.
 auto HasAids(bool tractionControl, bool abs) {
     return [=](const CardFilteringCommandComparer<bool>& comparer, const CardData& car) {
         return !comparer.Values().empty() && comparer.IsValueValid(car.TractionControl()) == tractionControl &&
@@ -66,7 +66,7 @@ bool HasEitherBodyStyle(const CardFilteringCommandComparer<BodyStyleType>& compa
     return comparer.IsValueValid(car.PrimaryBody()) || comparer.IsValueValid(car.SecondaryBody());
 }
 
-/// Sliders end at five fuses, which there means five or all six.
+/// The slider for fuses ends at five, which stands for five or all six.
 bool IsInFuseRange(const CardFilteringCommandComparer<int>& comparer, const CardRecord& card) {
     const std::vector<int>& values = comparer.Values();
     int fuses = card.CurrentFuseLevelSum();
@@ -90,14 +90,14 @@ Keyword Tests(CarTest carTest, CardTest cardTest, TestDrives testDrives = TestDr
     };
 }
 
-/// A card answers as its car does.
+/// For keywords that read only the car. A card matches when its car does.
 template <class T>
 Keyword OfCar(auto test) {
     return Tests<T>(test,
                     [test](const auto& comparer, const CardRecord& card) { return test(comparer, card.CardData()); });
 }
 
-/// Holds for no bare car.
+/// For keywords that only cards have. No bare car matches.
 template <class T>
 Keyword OfCard(auto test) {
     return Tests<T>(kNever, test);
@@ -109,7 +109,7 @@ CardFilteringNode Wishlisted(const CardFilteringTerm& term, const ICarWishlistSe
     })(term, wishlist);
 }
 
-/// At least so many fuses, whatever the term's sign.
+/// Matches cards with at least that many fuses, whatever sign the term has.
 CardFilteringNode FuseLevelSum(const CardFilteringTerm& term, const ICarWishlistService* wishlist) {
     auto fuses = [](const CardRecord& card) { return static_cast<float>(card.CurrentFuseLevelSum()); };
     return OfCard<float>(Reads(fuses))({term.keyword, ">=", term.value}, wishlist);
@@ -118,7 +118,7 @@ CardFilteringNode FuseLevelSum(const CardFilteringTerm& term, const ICarWishlist
 int WholeKilograms(const CardData& car) {
     return static_cast<int>(car.Mass());
 }
-/// As the face shows it: a card that reads 120 lies within a slider's 100-120, also when it does 120.3.
+/// The top speed as the card shows it, rounded. A card that reads 120 must match 100-120, even if it does 120.3.
 constexpr auto kShownTopSpeed = [](const auto& carOrCard) { return RoundToInt(carOrCard.TopSpeed()); };
 const std::string& Tyres(const CardData& car) {
     return car.QueryFacts().tyreType;

@@ -1,4 +1,4 @@
-// What a query can ask about: each keyword with the type of its values and what it reads of a car and of a card.
+// What a query can ask about: each keyword with the type of its values, and what it reads from a car or a card.
 #pragma once
 
 #include <string>
@@ -9,15 +9,15 @@ namespace gridlane {
 
 class ICarWishlistService;
 
-/// "year">="1990", in its three parts.
+/// The three parts of a term such as "year">="1990".
 struct CardFilteringTerm {
     std::string keyword{};
     std::string comparison{};
     std::string value{};
 };
 
-/// The leaf that tests a term. None for an unknown keyword or sign of comparison. Without a wish list, "wishlisted"
-/// holds for no card; one that is given must outlive the command.
+/// Creates the leaf that tests a term; null for an unknown keyword or comparison. Without a wish list, "wishlisted"
+/// matches no card. The wish list must outlive the leaf.
 CardFilteringNode CreateCommand(const CardFilteringTerm& term, const ICarWishlistService* wishlist);
 
 }  // namespace gridlane

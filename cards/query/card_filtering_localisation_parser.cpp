@@ -20,10 +20,10 @@ namespace {
 
 using enum TokenType;
 
-/// How the value of a term is said.
+/// How the value of a term is put into words.
 enum class Kind {
     Indexed,  // a text for each value: "Rear-wheel drive"
-    Tyre,     // the same, by another name than the value's
+    Tyre,     // the same, but the keys of the texts differ from the values' names
     Ranged,   // label and figure: "Year 1990-1999"
     Boolean,  // the label, or its denial
     Manufacturer,
@@ -31,7 +31,7 @@ enum class Kind {
     Tags
 };
 
-/// The end of a tyre's key, for those that don't go by their own name.
+/// The last part of the key of a tyre's text, for tyres whose key differs from their name.
 std::string TyreKeyName(const std::string& tyre) {
     static const std::map<std::string, std::string> names = {
         {"SLICKS", "SLICK"}, {"HIPERFORMANCE", "HIPERF"}, {"ALL-SURFACE", "ALLSURFACE"}, {"ALL", "ALLSURFACE"}};
@@ -49,7 +49,7 @@ bool EndsTerm(const CardFilteringToken& token) {
 struct CardFilteringLocalisationParser::Term {
     std::string keyword;
     std::string sign;   // as the player reads it; empty for "="
-    std::string value;  // the first of a list; a range or an identifier with its hyphens
+    std::string value;  // the first value of a list; a range or an identifier is kept whole, with its hyphens
 
     explicit Term(std::span<const CardFilteringToken> tokens) {
         int marks = 0;
@@ -66,7 +66,7 @@ struct CardFilteringLocalisationParser::Term {
                 value += token.Value;
             }
         }
-        bool isSilent = sign == "=" || keyword == "fuse";  // which means "at least" with every sign
+        bool isSilent = sign == "=" || keyword == "fuse";  // "fuse" means "at least" with every sign
         sign = isSilent ? "" : sign == "<=" ? "≤" : sign == ">=" ? "≥" : sign;
     }
 };
@@ -74,7 +74,7 @@ struct CardFilteringLocalisationParser::Term {
 struct CardFilteringLocalisationParser::Wording {
     Kind kind;
     std::string labelKey;
-    std::string valueKey{};  // indexed: what comes before the value's name; boolean: the key of the denial
+    std::string valueKey{};  // for Indexed, the start of the key; for Boolean, the key of the denial
     const EnumType* values = nullptr;
     std::string suffix{};
 };
@@ -168,7 +168,7 @@ FilterGroupNodeData CardFilteringLocalisationParser::Describe(const Term& term) 
     if (!wording || term.value.empty()) {
         return {.Token = term.keyword};
     }
-    // Elsewhere the label of fuses is shown with a figure in it.
+    // On other screens the label of fuses is shown with a number in it.
     std::string label = ReplaceAll(m_localisationService.Localise(wording->labelKey), " {0}", "");
     std::string value = LocalisedValue(*wording, term);
     std::string signedValue = term.sign.empty() ? value : term.sign + " " + value;

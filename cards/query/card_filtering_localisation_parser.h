@@ -1,4 +1,4 @@
-// Says in the player's language what a query asks for.
+// Describes in the player's language what a query asks for.
 #pragma once
 
 #include <memory>
@@ -14,17 +14,18 @@ class ILocalisationService;
 
 enum class Parentheses { Written, LeftOut };
 
-/// It never judges a query: of one that it doesn't understand it says a part, or nothing. It names only the first
-/// value of a list with commas, and knows fewer keywords than the parser, in lower case only: they stand in its source.
+/// It doesn't check queries: if it understands only a part of one, it describes that part, or nothing. Of a list with
+/// commas it names only the first value. It knows fewer keywords than the parser, and only in lower case; they are
+/// listed in its source.
 ///
-/// So a rule that players read keeps to those keywords, writes alternatives as terms with "|" in parentheses of their
-/// own, tiers as digits, and "false" only where there is a text for the denial.
+/// So keep to those keywords in a rule that players read. Write alternatives as terms with "|" in parentheses of their
+/// own, tiers as digits, and "false" only for keywords that have a text for the denial.
 class CardFilteringLocalisationParser {
 public:
     CardFilteringLocalisationParser(const ILocalisationService& localisationService, const CardList& cardList)
         : m_localisationService(localisationService), m_cardList(cardList) {}
 
-    /// Of the query that the tokenizer has cut last.
+    /// Describes the query that the tokenizer has cut last.
     std::string ToLocalisedString(const CardFilteringTokenizer& tokenizer, Parentheses parentheses) const;
     std::shared_ptr<FilterGroupTreeNode> ToFilterGroup(const CardFilteringTokenizer& tokenizer,
                                                        Parentheses parentheses) const;

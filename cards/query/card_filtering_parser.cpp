@@ -23,7 +23,7 @@ bool EndsTerm(const CardFilteringToken& token) {
            token.Type == SEQUENCE_TERMINATOR;
 }
 
-/// Operands with an operator between each two of them; a single one stands for itself.
+/// Parses operands with an operator between them. A single operand is returned as it is.
 template <class Operation>
 CardFilteringNode ParseJoined(Tokens& rest, TokenType joint, const auto& parseOperand) {
     std::vector<CardFilteringNode> operands;
@@ -36,7 +36,7 @@ CardFilteringNode ParseJoined(Tokens& rest, TokenType joint, const auto& parseOp
     return operands.size() == 1 ? std::move(operands.front()) : std::make_unique<Operation>(std::move(operands));
 }
 
-/// What stands between two quotation marks. A value is a list or a range, never both: the first separator decides.
+/// Reads what stands between two quotation marks. A value is either a list or a range: the first separator decides.
 void ReadQuoted(Tokens quoted, CardFilteringTerm& term) {
     bool isValue = !term.comparison.empty();
     std::string& text = isValue ? term.value : term.keyword;

@@ -1,4 +1,4 @@
-// The second stage of a card query: its tokens become a tree.
+// The second stage of a card query: makes a tree of its tokens.
 #pragma once
 
 #include <optional>
@@ -10,16 +10,16 @@
 
 namespace gridlane {
 
-/// Parentheses nest no deeper than this: queries come from outside, and trees are walked on the stack.
+/// Deeper parentheses are refused: queries come from outside, and walking a tree takes room on the stack.
 inline constexpr int kMaxQueryDepth = 200;
 
-/// All or nothing: a query of which any part can't be read gives no tree.
+/// If any part of a query can't be read, there is no tree at all.
 class CardFilteringParser final : public IGenericDataProcessor<CardFilteringTokens, CardFilteringTree> {
 public:
     explicit CardFilteringParser(CardFilteringSyntaxRuleList syntaxRuleList);
 
     void SetSyntaxRuleList(CardFilteringSyntaxRuleList rules) { m_syntaxRuleList = std::move(rules); }
-    /// For "wishlisted". The tree of such a query must not be kept longer than the wish list.
+    /// For the keyword "wishlisted". The tree of such a query must not outlive the wish list.
     void SetWishlistService(const Ref<const ICarWishlistService>& wishlist) { m_wishlistService = wishlist; }
 
     ProcessorResultHandler ProcessData(const CardFilteringTokens& tokens) override;
@@ -28,12 +28,12 @@ private:
     using Tokens = std::span<const CardFilteringToken>;
 
     CardFilteringTree Parse(Tokens tokens) const;
-    // Each of these takes what it has read from the front of `rest`, and never the terminator.
+    // Each of these removes the tokens that it has read from the front of `rest`, but never the terminator.
     CardFilteringNode ParseAlternatives(Tokens& rest, int depth) const;
     CardFilteringNode ParseConjuncts(Tokens& rest, int depth) const;
     CardFilteringNode ParseOperand(Tokens& rest, int depth) const;
 
-    /// The tokens between two operators.
+    /// Reads a term from the tokens between two operators.
     std::optional<CardFilteringTerm> ReadTerm(Tokens tokens) const;
     CardFilteringNode RefuseParentheses() const;
 

@@ -1,4 +1,5 @@
-// Runs a query through its three stages. Game code asks the CardFilteringManager, which adds the wish list and words.
+// Runs a query through its three stages. Game code uses CardFilteringManager, which adds the wish list and describes
+// queries.
 #pragma once
 
 #include "cards/query/card_filtering_interpreter.h"
@@ -15,7 +16,7 @@ public:
     void SetSyntaxRuleList(const CardFilteringSyntaxRuleList& rules) { m_parser.SetSyntaxRuleList(rules); }
     void SetWishlistService(const Ref<const ICarWishlistService>& wishlist) { m_parser.SetWishlistService(wishlist); }
 
-    /// No list for a query that is empty or can't be read, nor where there is nothing to filter.
+    /// Returns nothing for a query that is empty or can't be read, and when there are no cars to filter.
     std::optional<CardDataList> ApplyFilterForCardData(std::string_view query, const CardDataList& cars);
     std::optional<CardRecordList> ApplyFilterForCardRecord(std::string_view query, const CardRecordList& cards);
 

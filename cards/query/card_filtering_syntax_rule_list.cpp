@@ -6,10 +6,10 @@ namespace gridlane {
 
 const CardFilteringSyntaxRuleList& CardFilteringSyntaxRuleList::Standard() {
     using enum TokenType;
-    // No sign is passed over: "<>" must be refused, not read as ">". The STRING is a space before the value.
+    // No sign may be skipped: "<>" must be refused, not read as ">". STRING allows a space before the value.
     static const std::vector<TokenType> afterSign = {EQUALS, LESS_THAN, GREATER_THAN, QUOTATION_MARK, STRING};
     static const CardFilteringSyntaxRuleList rules{{
-        // A search text may begin with anything; a mark at the very end opens a value that is never closed.
+        // A search text may begin with anything. A quotation mark at the very end opens a value that is never closed.
         {QUOTATION_MARK, {STRING, COMMA, RANGE, EQUALS, LESS_THAN, GREATER_THAN, QUOTATION_MARK, SEQUENCE_TERMINATOR}},
         {EQUALS, afterSign},
         {LESS_THAN, afterSign},

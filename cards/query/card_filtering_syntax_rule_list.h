@@ -9,14 +9,14 @@ namespace gridlane {
 
 struct CardFilteringSyntaxRule {
     TokenType m_tokenType;
-    std::vector<TokenType> m_defaultAllowedTokenTypes;  // after it
+    std::vector<TokenType> m_defaultAllowedTokenTypes;  // the types that may follow it
 };
 
-/// A quotation mark or a sign of comparison that is followed by anything else is passed over.
+/// The parser skips a quotation mark or a sign of comparison that is followed by anything else.
 struct CardFilteringSyntaxRuleList {
     std::vector<CardFilteringSyntaxRule> Data;
 
-    /// The rules of the game. They stand in the code, so that the game and its server can't read a query differently.
+    /// The rules of the game. They are code, not data, so that the game and its server can't read a query differently.
     static const CardFilteringSyntaxRuleList& Standard();
 
     bool Allows(TokenType token, TokenType next) const;

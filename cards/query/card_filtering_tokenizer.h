@@ -6,8 +6,8 @@
 //     "topspeed">="200"                               = < > <= >=
 //     "tags"="0x5"                                    all tags of a mask
 //
-// The keywords stand in card_filtering_keywords.cpp. Nothing can be escaped: & | ( ) are operators between quotation
-// marks too.
+// The keywords are listed in card_filtering_keywords.cpp. There are no escapes: & | ( ) are operators even between
+// quotation marks.
 #pragma once
 
 #include <string>
@@ -29,7 +29,7 @@ enum class TokenType {
     GREATER_THAN,
     RANGE,
     QUOTATION_MARK,
-    STRING,  // a run of any other characters, spaces too
+    STRING,  // a run of any other characters, including spaces
     SEQUENCE_TERMINATOR
 };
 
@@ -40,14 +40,14 @@ struct CardFilteringToken {
 /// The last one is always the terminator.
 using CardFilteringTokens = std::vector<CardFilteringToken>;
 
-/// Every text but the empty one can be cut; whether it makes sense is for the parser to say. What follows the last
-/// symbol is left out.
+/// Every text but the empty one can be cut; the parser decides whether it makes sense. Text after the last symbol is
+/// ignored.
 class CardFilteringTokenizer final : public IGenericDataProcessor<std::string_view, CardFilteringTokens> {
 public:
     ProcessorResultHandler ProcessData(const std::string_view& query) override;
 };
 
-/// A name or a search text without the characters that no value of a query can hold: " ( ) & |
+/// Removes the characters that no value of a query can hold: " ( ) & |
 std::string WithoutReservedCharacters(std::string text);
 
 }  // namespace gridlane

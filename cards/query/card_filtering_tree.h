@@ -1,4 +1,4 @@
-// A query as it is asked of each card: "and" and "or" at the branches, one command for each term at the leaves.
+// A query in the form in which it tests cards: branches are "and" and "or", and each leaf tests one term.
 #pragma once
 
 #include <algorithm>
@@ -15,16 +15,16 @@ public:
 
     virtual bool IsCardDataValid(const CardData& car) const = 0;
     virtual bool IsCardRecordValid(const CardRecord& card) const = 0;
-    /// Whether it asks cards for top speed or 0-60, which an upgraded card knows only after a test drive.
+    /// Whether it needs a card's top speed or 0-60 time. For an upgraded card these take a test drive.
     virtual bool NeedsTestDrives() const = 0;
 };
 
-/// Never changed once it is built. Null stands for a part of a query that can't be read.
+/// A node never changes once it is built. Null stands for a part of a query that can't be read.
 using CardFilteringNode = std::unique_ptr<const ICardFilteringValidator>;
-/// A tree is its root.
+/// A tree is held by its root.
 using CardFilteringTree = CardFilteringNode;
 
-/// Asks its children in order, and stops at the first whose answer decides.
+/// Asks its children in order, and stops at the first answer that decides the result.
 template <bool kDecidingAnswer>
 class CardFilteringNodeOperation final : public ICardFilteringValidator {
 public:

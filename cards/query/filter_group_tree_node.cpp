@@ -57,7 +57,7 @@ void FilterGroupTreeNode::MergeOrs(std::string_view separator) {
     for (const auto& child : m_nodes) {
         child->MergeOrs(separator);
     }
-    size_t last = 0;  // of those that were merged
+    size_t last = 0;  // the last term that was merged
     while (IsAlternativeToFirst(last + 2)) {
         last += 2;
         std::string more = std::string(separator) + m_nodes[last]->Data.FilterGroupValue;
@@ -74,7 +74,7 @@ bool FilterGroupTreeNode::IsConnective(size_t child, std::string_view text) cons
 }
 
 bool FilterGroupTreeNode::IsAlternativeToFirst(size_t child) const {
-    // In "a | b & c", b belongs to c: "a, b & c" would tell another rule.
+    // In "a | b & c", b belongs to c: "a, b & c" would be another rule.
     if (child >= m_nodes.size() || !IsConnective(child - 1, " | ") || IsConnective(child + 1, " & ")) {
         return false;
     }

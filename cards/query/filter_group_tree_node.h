@@ -1,4 +1,4 @@
-// A query in the player's words: as one line, or as rows of a label and its values.
+// A query in the player's words. It can be shown as one line, or as rows with a label and values.
 #pragma once
 
 #include <memory>
@@ -9,35 +9,35 @@
 namespace gridlane {
 
 struct FilterGroupNodeData {
-    std::string ComposedNode{};      // a term as the line has it: "Year 1990-1999"; of a connective " & " or " | "
-    std::string FilterGroupType{};   // a row's label: "Year"
-    std::string FilterGroupValue{};  // its values: "1990-1999"
-    std::string OpenNode{};          // the parentheses of a group
+    std::string ComposedNode{};      // in the line: a term such as "Year 1990-1999", or " & " or " | "
+    std::string FilterGroupType{};   // the label of a row: "Year"
+    std::string FilterGroupValue{};  // the values of a row: "1990-1999"
+    std::string OpenNode{};          // the opening parenthesis of a group
     std::string CloseNode{};
     std::string Token{};          // the term's keyword
-    bool IsComparerNode = false;  // a connective
+    bool IsComparerNode = false;  // whether this is a connective
 };
 
-/// The root, a group in parentheses, or a leaf: a term, or the connective between two.
+/// A node is the root, a group in parentheses, or a leaf: a term, or the connective between two of them.
 class FilterGroupTreeNode {
 public:
     FilterGroupNodeData Data;
 
-    /// Gives the new child.
+    /// Returns the new child.
     FilterGroupTreeNode& AddNode(FilterGroupNodeData data);
     bool HasParent() const { return m_parent != nullptr; }
     FilterGroupTreeNode* Getparent() const { return m_parent; }
 
-    /// The line: "(Common, Uncommon) & Rear-wheel drive".
+    /// The whole query as one line: "(Common, Uncommon) & Rear-wheel drive".
     std::string GetFilterString() const;
-    /// The leaves from left to right. They live as long as the root does.
+    /// All leaves from left to right. They belong to the root and go with it.
     std::vector<const FilterGroupTreeNode*> FlattenBranch() const;
-    /// Of these, what a panel lists: the terms that have words.
+    /// The rows that a panel lists: all terms that have words.
     std::vector<FilterGroupNodeData> Rows() const;
 
-    /// A single term needs no parentheses.
+    /// Removes the parentheses around single terms.
     void CleanParenthesis();
-    /// Alternatives about the same thing at the start of a group become one term with all their values.
+    /// Joins alternatives about the same thing at the start of a group into one term with all their values.
     void MergeOrs(std::string_view separator);
 
 private:

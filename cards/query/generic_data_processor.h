@@ -1,4 +1,4 @@
-// The shape that the three stages of a query share: tokenizer, parser, interpreter.
+// The interface of the three stages of a query: tokenizer, parser and interpreter.
 #pragma once
 
 #include <string_view>
@@ -7,7 +7,7 @@ namespace gridlane {
 
 enum class ProcessingResult { SUCCESS, FAIL_INPUT_DATA_NULL_OR_EMPTY, FAIL_INPUT_DATA_NULL, FAIL_ILLEGAL_TOKENS };
 
-/// How a stage's run went.
+/// Tells whether a stage has succeeded.
 struct ProcessorResultHandler {
     ProcessingResult Result = ProcessingResult::SUCCESS;
     std::string_view Message = "SUCCESS!";
@@ -21,7 +21,7 @@ public:
     virtual ~IGenericDataProcessor() = default;
 
     virtual ProcessorResultHandler ProcessData(const TInputData& inputData) = 0;
-    /// What the last run has made. Whoever wants to keep it moves it out.
+    /// The result of the last run. Move it out if you want to keep it.
     TOutputData& OutputData() { return m_outputData; }
     const TOutputData& OutputData() const { return m_outputData; }
 

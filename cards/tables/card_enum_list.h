@@ -1,4 +1,4 @@
-// The words that the designers use for drives, countries and fuels, kept to report when they change.
+// The names that the designers use for drives, countries and fuels. They are kept so that changes can be reported.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// A row of the sheet "CarEnums", whose columns are three lists of their own lengths.
+/// A row of the sheet "CarEnums". Its columns are three separate lists of different lengths.
 struct CardEnumData {
     std::string m_countryType;
     std::string m_driveType;

@@ -50,7 +50,7 @@ void ReadSurfaceCell(const Row* row, std::string_view header, std::string_view c
     }
 }
 
-/// Leaves the field as it is, and logs, when the cell isn't the exact name of a value.
+/// If the cell isn't the exact name of a value, it logs that and leaves the field as it is.
 template <class Row, NamedEnum E>
 void ReadExactName(const Row* row, std::string_view cell, E& field, std::string_view kind, std::string_view method) {
     if (std::optional value = EnumFromText<E>(cell)) {
@@ -65,7 +65,7 @@ void ReadDriveType(const Row* row, std::string_view cell, DriveType& field) {
     ReadExactName(row, cell == "4WD" ? "FourWD" : cell, field, "drive", "SetDriveType");
 }
 
-/// The first row whose `key` is the value, or null.
+/// The first row whose `key` has that value; null when there is none.
 template <class Row, class Key, class Value>
 const Row* FindRow(const std::vector<Row>& rows, Key key, const Value& value) {
     auto at = std::ranges::find(rows, value, key);

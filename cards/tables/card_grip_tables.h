@@ -1,5 +1,5 @@
-// How well cars hold the road: tyres on each surface, the slipperiness of surfaces, and the driven wheels that make up
-// for it. Small tables, searched row by row; the first row that fits counts.
+// How well cars hold the road: the grip of tyres on each surface, how slippery surfaces are, and how the driven wheels
+// make up for it. The tables are small and searched row by row; the first row that fits counts.
 #pragma once
 
 #include <array>
@@ -35,7 +35,7 @@ public:
         return m_rollingResistanceCoefficients[static_cast<size_t>(surface)];
     }
 
-    /// For races computed by the graphics card: friction on the first eight surfaces, then rolling resistance.
+    /// The figures that races on the graphics card need: friction on the first eight surfaces, then rolling resistance.
     std::array<float, 16> GetGPUData() const;
 
 private:
@@ -53,7 +53,7 @@ class CardTyreList : public Object, public IGoogleWorksheet {
 public:
     void SetEntries(const Sheet& sheet) override;
     const std::vector<CardTyreData>& TyreData() const { return m_tyreData; }
-    /// Null when there is none.
+    /// Null when there are no such tyres.
     const CardTyreData* GetCardTyreData(std::string_view tyreName) const;
 
 private:
@@ -87,7 +87,7 @@ public:
     const std::vector<CardTyreAccelerationTractionData>& TyreAccelerationTractionData() const {
         return m_tyreAccelerationTractionData;
     }
-    /// Null when there is none.
+    /// Null when there is no row for these tyres with that drive.
     const CardTyreAccelerationTractionData* GetCardTyreAcceerationData(std::string_view tyreName,
                                                                        DriveType drive) const;
 

@@ -32,7 +32,7 @@ private:
     std::string m_imageName;
 };
 
-/// What a player wins for a whole collection of one maker's cars.
+/// What a player wins for collecting all cars of one maker.
 struct CardManufacturerPrizeData {
     NAMED_ENUM_IN_CLASS(Prize, int, None, Cash, Gold, Card)
 
@@ -48,9 +48,9 @@ class CardManufacturerList : public GuidTable<CardManufacturerData> {
 public:
     void SetEntries(const Sheet& sheet) override;
     const std::vector<CardManufacturerData>& AllCardManufacturers() const { return Data(); }
-    /// In the order of the sheet.
+    /// The makers that have cars, in the order of the sheet.
     std::vector<const CardManufacturerData*> CardManufacturersWithModels() const;
-    /// Null for an empty name too.
+    /// Null when there is no such maker, and for an empty name.
     const CardManufacturerData* GetEntryByName(std::string_view name) const;
 };
 

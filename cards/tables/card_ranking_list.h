@@ -17,7 +17,7 @@ class CardRankingData {
             ("CarGUID", SetGuid))
 public:
     const GUID& GetGuid() const { return m_carGuid; }
-    /// The stages count from 0.
+    /// Stages count from 0.
     float CalculateScore(int engineStage, int weightStage, int chassisStage) const {
         return m_baseScore + m_engineCoefficient * static_cast<float>(engineStage) +
                m_weightCoefficient * static_cast<float>(weightStage) +
@@ -38,7 +38,8 @@ class CardRankingList : public Object, public IGoogleWorksheet {
     DESCRIBE(CardRankingList, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
-    /// For upgrades to these stages; -1 for a car without a row. A car's first row counts.
+    /// The score of a car with these upgrade stages; -1 for a car without a row. If a car has several rows, the first
+    /// counts.
     float GetScoreForCard(const GUID& car, int engineStage, int weightStage, int chassisStage) const;
 
 private:

@@ -1,4 +1,4 @@
-// Tags that cars carry: a season, a collection, a kind of racing.
+// Tags of cars, such as a season, a collection or a kind of racing.
 #pragma once
 
 #include <array>
@@ -27,12 +27,12 @@ public:
     bool Visible() const { return m_visible; }
     gridlane::Color Color() const;
     int Order() const { return m_order; }
-    int ShowPriority() const { return m_showPriority; }  // below 0: never among the few that a card shows
+    int ShowPriority() const { return m_showPriority; }  // tags below 0 never take one of the few places on a card
     const std::string& ImageName() const { return m_imageName; }
     DateTime ShowDate() const { return m_showDate; }
     DateTime HideDate() const { return m_hideDate; }
 
-    /// Whether it is of the wanted kind, and the time lies in its window.
+    /// Whether the tag is visible or hidden as wanted, and may be shown at that time.
     bool CanTagBeShown(DateTime serverTime, bool visible) const;
     std::string ToString() const { return m_tagName + " - " + m_bitValue; }
 
@@ -65,7 +65,7 @@ private:
     std::array<const CardTagsData*, 64> m_cardTagsDict{};
 };
 
-/// The bits of a car's tag text, "&0x12"; none set in an empty one. None for any other text.
+/// The bits of a car's tag text, such as "&0x12". An empty text has none set; for any other text nothing is returned.
 std::optional<int64_t> ParseTagBits(std::string_view tags);
 
 }  // namespace gridlane

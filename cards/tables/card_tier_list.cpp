@@ -18,7 +18,7 @@ namespace {
 constexpr std::array<std::string_view, kNumTiers> kTierToRarityHexColor = {
     "333333FF", "60E260FF", "00B9F2FF", "FFE313FF", "ED1C24FF", "7C41EFFF", "FFA300FF"};
 
-/// Red and violet are too dark to read on the game's panels: names are written in a lighter shade of them.
+/// Red and violet are too dark to read on the game's panels, so names are written in a lighter shade.
 std::string_view TextColourOfTier(int tier) {
     return tier == 5 ? "FF7075FF" : tier == 6 ? "B794FFFF" : CardTierData::TierToRarityHexColor(tier);
 }
@@ -42,8 +42,8 @@ Color32 CardTierData::TierToRarityColor32(int tier) {
     return ColorFromHex(TierToRarityHexColor(tier)).value();
 }
 
-/// The sheet lists, for each stage, its sub-stage costs and then the three columns of its fuse: a cost that follows a
-/// fuse opens the next stage.
+/// For each stage the sheet has the costs of its steps and then the three columns of its fuse. So the first cost after
+/// a fuse starts the next stage.
 void CardTierData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
     if (header.empty() || cell.empty()) {
         return;

@@ -17,14 +17,14 @@ inline constexpr int kNumTiers = 7;
 
 NAMED_ENUM(TierName, int, Common = 1, Uncommon, Rare, SuperRare, UltraRare, Epic, Legendary)
 
-/// Some upgrade steps, closed by a fuse that leads to the next stage.
+/// A stage is a number of upgrade steps, and then a fuse that leads to the next stage.
 struct UpgradeStage {
     static constexpr int kNoFuseGate = std::numeric_limits<int>::min();
 
     std::vector<int> m_subStageCosts;
     int m_fuseGateCost = kNoFuseGate;
     int m_fuseGateTime = 0;  // seconds
-    int m_fuseSkipCost = 0;  // for the whole time
+    int m_fuseSkipCost = 0;  // gold, for skipping the whole time
 
     int NumSubStages() const { return static_cast<int>(m_subStageCosts.size()); }
     bool HasFuseGateSet() const { return m_fuseGateCost != kNoFuseGate; }
@@ -43,17 +43,17 @@ public:
     int ServiceInterval() const { return m_serviceInterval; }  // races between two services
     int ServiceCashCost() const { return m_serviceCashCost; }
     int ServiceGoldCost() const { return m_serviceGoldCost; }
-    int ServiceTime() const { return m_serviceTime; }  // seconds in which one race of the interval is regained
-    /// Of each upgrade part alike.
+    int ServiceTime() const { return m_serviceTime; }  // seconds until the card regains one race
+    /// The stages are the same for each part.
     const std::vector<UpgradeStage>& UpgradeStages() const { return m_upgradeStages; }
     int NumUpgradeStages() const { return static_cast<int>(m_upgradeStages.size()); }
-    /// The share of what was spent on upgrades that a card's sale gives back.
+    /// The share of the money spent on upgrades that the player gets back when selling a card.
     float UpgradeValue() const { return m_upgradeValue; }
 
-    /// The tier's name in the player's language; from tier 2 on in its colour.
+    /// The tier's name in the player's language. From tier 2 on it is written in the tier's colour.
     static std::string TierToRarityString(int tier);
     static std::string TierToRarityAbbreviationString(int tier);
-    /// "60E260FF".
+    /// The tier's colour as "60E260FF".
     static std::string_view TierToRarityHexColor(int tier);
     static Color32 TierToRarityColor32(int tier);
 
@@ -74,7 +74,7 @@ class CardTierList : public Object, public IGoogleWorksheet {
     DESCRIBE(CardTierList, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
-    /// Null for a tier that has no row. Tiers start at 1.
+    /// Tiers start at 1. Null for a tier that has no row.
     const CardTierData* GetTierData(int tier) const;
 
 private:

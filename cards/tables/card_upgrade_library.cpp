@@ -57,7 +57,7 @@ int CardUpgradeLibrary::GetMaxUpradeLevel(int tier) const {
 
 namespace {
 
-/// The upgrades of all tiers are one table, with a sheet for each tier.
+/// Each tier has a sheet of its own, but all of them fill one table.
 template <int Tier>
 bool RegisterUpgradeSheet(std::string_view name) {
     auto load = [](const Sheet& sheet) {

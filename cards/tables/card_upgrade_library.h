@@ -1,4 +1,4 @@
-// How much each upgrade level improves a car, tier by tier.
+// How much each upgrade level improves a car of each tier.
 #pragma once
 
 #include <array>
@@ -12,7 +12,8 @@
 
 namespace gridlane {
 
-/// The percentages that the four parts reach at one level. A lighter car has a negative one.
+/// The improvements of the four parts at one level, in percent. That of the weight is negative, because the car gets
+/// lighter.
 class CardUpgradeData {
     COLUMNS(CardUpgradeData, ("Upgrade Level", m_upgradeLevel), ("Engine Power", m_enginePower), ("Mass", m_mass),
             ("Handling", m_handling), ("Gearing", m_gearing))
@@ -38,7 +39,7 @@ class CardUpgradeList : public Object, public IGoogleWorksheet {
 public:
     void SetEntries(const Sheet& sheet) override;
     const std::vector<CardUpgradeData>& UpgradeData() const { return m_upgradeData; }
-    /// The first row of that level, or null.
+    /// The first row of that level; null when there is none.
     const CardUpgradeData* GetUpgradeData(int level) const;
 
 private:
@@ -49,10 +50,10 @@ private:
 class CardUpgradeLibrary : public Object {
     DESCRIBE(CardUpgradeLibrary, Object)
 public:
-    /// Null beyond the tiers.
+    /// Null for a tier that doesn't exist.
     const CardUpgradeList* GetUpgradeListForTier(int tier) const;
     void SetUpgradeListForTier(int tier, const Sheet& sheet);
-    /// A percentage; 0 when the tier has no such level.
+    /// The improvement in percent; 0 when the tier has no such level.
     float GetUpgradeIncrease(int tier, CardUpgradeType part, int level) const;
     int GetMaxUpradeLevel(int tier) const;
 

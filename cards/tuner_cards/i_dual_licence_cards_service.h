@@ -1,4 +1,4 @@
-// Stock cars that can be tuned into others.
+// What players can do with stock cars that can be tuned into others.
 #pragma once
 
 #include <vector>
@@ -11,18 +11,19 @@ namespace gridlane {
 
 class TunableCardRequirementData;
 
-/// Cars are named by their own identifiers, cards by those of their records.
+/// `stockCar` and `completedCar` are identifiers of cars, `stockCard` is that of one of the player's cards.
 class IDualLicenceCardsService : public IInjectable {
 public:
-    /// What a stock car can become, in the order of the catalogue; null for a car that can't be tuned.
+    /// The cars that a stock car can become, in the order of the catalogue; null for a car that can't be tuned.
     virtual const CardDataList* GetPossibleCompletedCards(const GUID& stockCar) const = 0;
-    /// Null when no tuning leads from one tier to the other.
+    /// Null when a car of `stockTier` can't be tuned into one of `completedTier`.
     virtual const TunableCardRequirementData* GetTuningRequirementsForTier(int stockTier, int completedTier) const = 0;
-    /// The inventory item; only blueprints differ from car to car. Invalid when the catalogue has none.
+    /// The inventory item that a component costs. Only blueprints differ from car to car. Invalid when the catalogue
+    /// has no such item.
     virtual GUID GetComponentItemGUID(DualLicenceComponentType component, const GUID& completedCar) const = 0;
 
-    /// Asks the server. The player's card is updated when it agrees, and PlayerCardTuning_ComponentFulfilled or
-    /// PlayerCardTuning_StockCardTuned is routed with it.
+    /// Asks the server to take the component. When it agrees, the player's card is updated, and
+    /// PlayerCardTuning_ComponentFulfilled or PlayerCardTuning_StockCardTuned is routed with it.
     virtual void FulfilComponentForCard(const GUID& stockCard, const GUID& blueprintComponentId,
                                         DualLicenceComponentType component) = 0;
     virtual void TuneStockIntoTunerCard(const GUID& stockCard, const std::vector<GUID>& cardsToGiveUp) = 0;

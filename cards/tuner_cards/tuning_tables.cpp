@@ -12,7 +12,7 @@ DESCRIBED(TunableDualLicenceCardMappings)
 static const bool s_sheets = RegisterSheet<TunableCardRequirementsList>("DualLicenceRarityConfig") &&
                              RegisterSheet<TunableDualLicenceCardMappings>("DualLicenceCarMappings");
 
-/// Four columns for each component, such as "Engine Cash".
+/// Each component has four columns, such as "Engine Cash".
 std::string TuningComponentCost::Header(size_t component, std::string_view member) {
     static constexpr std::string_view kNames[] = {"Blueprint", "Engine", "Transmission", "Tyres", "Chassis"};
     static const std::map<std::string_view, std::string_view> kForms{{"componentCount", "{} Component"},

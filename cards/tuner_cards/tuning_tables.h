@@ -18,17 +18,17 @@ inline constexpr DualLicenceComponentType kDualLicenceComponents[] = {
 
 /// The price of one component.
 struct TuningComponentCost {
-    int componentCount = 0;  // pieces of its inventory item
+    int componentCount = 0;  // how many of its inventory items are needed
     int cashCost = 0;
     int waitTime = 0;      // seconds until it is complete
-    int waitSkipCost = 0;  // gold for the whole time
+    int waitSkipCost = 0;  // gold, for skipping the whole time
 
     MEMBERS(TuningComponentCost, componentCount, cashCost, waitTime, waitSkipCost)
-    /// Of the sheet's column for one of these members.
+    /// The header of the sheet's column that holds this member.
     static std::string Header(size_t component, std::string_view member);
 };
 
-/// A row of the sheet "DualLicenceRarityConfig": tuning from one tier to another.
+/// A row of the sheet "DualLicenceRarityConfig": the price of tuning a car of one tier into one of another.
 class TunableCardRequirementData : public Object {
     DESCRIBE(TunableCardRequirementData, Object)
     COLUMNS(TunableCardRequirementData, ("Stock Card Tier", m_stockCardTier),
@@ -43,10 +43,10 @@ public:
         return m_components.at(static_cast<size_t>(component));
     }
 
-    /// A card rises to a higher tier only with all its upgrades.
+    /// A card that rises to a higher tier must be fully upgraded first.
     bool NeedsFullUpgrade() const { return m_stockCardTier < m_completedCardTier; }
 
-    // For the last step, once all components are complete.
+    // The price of the last step, which follows when all components are complete.
     int TuneCompletionCardCost() const { return m_cardCost; }
     int TuneCompletionRenownCost() const { return m_renownCost; }
     int TuneCompletionGoldCost() const { return m_goldCost; }
@@ -71,7 +71,7 @@ class TunableCardRequirementsList : public Object, public IGoogleWorksheet {
 public:
     void SetEntries(const Sheet& sheet) override;
     const std::vector<TunableCardRequirementData>& GetList() const { return m_tunerCardRequirementData; }
-    /// Null when no tuning leads from one tier to the other.
+    /// Null when a car of `stockTier` can't be tuned into one of `completedTier`.
     const TunableCardRequirementData* Find(int stockTier, int completedTier) const;
 
 private:

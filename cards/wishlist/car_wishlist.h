@@ -1,4 +1,4 @@
-// One list of cars that the player wants to have.
+// A list of cars that the player wishes to have.
 #pragma once
 
 #include <string>
@@ -22,7 +22,7 @@ public:
     const GUID& Id() const { return m_id; }
     const std::string& Name() const { return m_name; }
 
-    /// False when the list is full or has the car already.
+    /// Returns false when the list is full or already has the car.
     bool AddCar(const GUID& car) { return !IsFull() && m_wishlistedCars.insert(car).second; }
     bool RemoveCar(const GUID& car) { return m_wishlistedCars.erase(car) > 0; }
     bool IsCarInWishlist(const GUID& car) const { return m_wishlistedCars.contains(car); }

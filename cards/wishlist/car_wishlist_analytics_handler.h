@@ -1,4 +1,4 @@
-// Reports what players wish for.
+// Reports to the analytics which cars players put on their wish lists.
 #pragma once
 
 #include "contracts/analytics/i_analytics_service.h"

@@ -100,7 +100,7 @@ void CarWishlistContext::Announce(bool isAdded, const GUID& car, const CarWishli
     m_analyticsService->SendAnalytic(analytics);
 }
 
-/// A car that the player has is wished for no longer.
+/// A car that the player has got leaves the wish lists.
 void CarWishlistContext::OnCardKept(const Param& card) {
     if (card.IsNone()) {
         DebugUtils::LogError(this, "OnCardKeep parameter null, check if parameter is null before sending the event");
@@ -113,7 +113,7 @@ void CarWishlistContext::OnCardKept(const Param& card) {
     }
 }
 
-/// What one player has wished for must not go out under another's name.
+/// Drops the changes that weren't sent yet, so that they aren't sent in the next player's name.
 void CarWishlistContext::ForgetPlayer() {
     m_cardsToRemove.cards.clear();
     m_cardsToAdd.cards.clear();

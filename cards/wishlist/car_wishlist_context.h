@@ -1,4 +1,4 @@
-// The player's wish lists: changed at once, and sent to the server when the player pauses.
+// The player's wish lists. They change at once, and the changes are sent to the server when the player pauses.
 #pragma once
 
 #include <compare>
@@ -19,8 +19,8 @@ class IGenericNetworkRequestHandler;
 class ILoginService;
 class IScreenManager;
 
-/// A refused request is repeated until it succeeds or another player logs in. What wasn't sent when the program ends is
-/// lost.
+/// A request that fails is repeated until it succeeds or another player logs in. Changes that weren't sent when the
+/// program ends are lost.
 class CarWishlistContext : public Component, public ICarWishlistService, public IGamePart {
     DESCRIBE(CarWishlistContext, Component, m_screenManager, m_cardList, m_analyticsService,
              m_genericNetworkRequestHandler, m_loginService)
@@ -46,7 +46,7 @@ private:
         GUID CardId;
         friend auto operator<=>(const CardWishlistPair&, const CardWishlistPair&) = default;
     };
-    /// One direction: what still has to be added or removed on the server.
+    /// The cars that must still be added on the server, or removed from it.
     struct PendingChanges {
         std::set<CardWishlistPair> cards{};
         int requestsInFlight = 0;
@@ -55,7 +55,7 @@ private:
     void OnWishlistSync(const Param& lists);
     void OnCardKept(const Param& card);
     std::shared_ptr<CarWishlist> GetWishlistOrDefault(const GUID& wishlist) const;
-    /// Tells everybody of a change, and remembers it for the server.
+    /// Routes the event of a change, and remembers the change for the server.
     void Announce(bool isAdded, const GUID& car, const CarWishlist& wishlist, const std::string& source);
     template <class ChangeRequest>
     void Send(PendingChanges& changes);

@@ -21,7 +21,7 @@ public:
     const std::string& Name() const { return m_name; }
     const std::string& ImagePath() const { return m_image_path; }
     const std::vector<const LocationData*>& Locations() const { return m_locations; }
-    /// -1 for none, and for a location of another campaign.
+    /// -1 when there is no location, or it belongs to another campaign.
     int FindLocationIndex(const LocationData* location) const;
 
 private:
@@ -30,26 +30,26 @@ private:
     std::vector<const LocationData*> m_locations;
 };
 
-/// Locations with the same campaign group make one campaign. Most of the game knows only the first.
+/// Locations with the same campaign group form one campaign. Most of the game uses only the first campaign.
 class CampaignList : public Object {
 public:
     static constexpr const char* kCampaignNameBase = "HOME_CAMPAIGN";
 
-    /// How the text of an objective names a match, in the player's language.
+    /// What the text of an objective needs to name a match in the player's language.
     struct ObjectiveDescriptionParams {
         std::string region{};
         std::string location{};
         int matchNumber = -1;  // from 1
     };
 
-    /// Of the game's own locations.
+    /// Makes the campaigns from the sheet "Locations".
     CampaignList();
     explicit CampaignList(const LocationList& locations);
 
     const std::vector<CampaignData>& Campaigns() const { return m_campaigns; }
     const CampaignData& DefaultCampaign() const { return m_campaigns.at(0); }
 
-    /// Both look in the default campaign only. Null when the match isn't there.
+    /// Both search only the default campaign, and return null when the match isn't part of it.
     const LocationData* GetLocationData(const GUID& matchId) const;
     ObjectiveDescriptionParams GetObjectiveDescriptionParams(const GUID& matchId) const;
 

@@ -1,4 +1,4 @@
-// The places that the campaign leads through, each with its matches and a boss who waits in the last.
+// The places that the campaign leads through. Each has its matches, and a boss waits in the last one.
 #pragma once
 
 #include <string>
@@ -35,7 +35,7 @@ public:
 
     const GUID& Guid() const { return m_locationGuid; }
     const std::string& NameID() const { return m_name; }
-    // In the player's language.
+    // The texts in the player's language.
     std::string Name() const;
     std::string Region() const;
     std::string BossShortQuote() const;
@@ -47,17 +47,17 @@ public:
     const std::string& GetBossImagePath() const { return m_bossImage; }
 
     int NumMatches() const { return static_cast<int>(m_matchGuids.size()); }
-    /// In their order; null, with an error in the log, for one that doesn't exist.
+    /// The matches in their order. For one that doesn't exist the list has null, and an error is logged.
     const std::vector<const MatchData*>& Matches() const;
-    /// Its place here, from 0; -1 for a match of another location.
+    /// The position of the match in this location, from 0; -1 for a match of another location.
     int IndexOfMatch(const GUID& match) const;
 
-    // What it asks of the player, in the game and on the server alike: the stars open the location, and the level (RQ)
-    // the campaign that begins with it.
+    // What the location asks of the player. The game and the server both use these rules: the stars open the location,
+    // and the level (RQ) opens the campaign that begins with it.
     bool IsUnlockedByStars(int stars) const { return stars >= m_starsToUnlock; }
     bool IsUnlockedByRQ(int raceQuota) const { return raceQuota >= m_rqToUnlock; }
 
-    /// Name, unlock order and picture, as a server describes a location. Throws when one is missing.
+    /// Reads name, unlock order and picture from a server's description of the location. Throws when one is missing.
     void SetData(const Json& location);
 
     COLUMNS(LocationData, ("Location GUID", m_locationGuid), ("Name", m_name), ("Region", m_region),
@@ -69,18 +69,18 @@ public:
             (DefaultColumnMethod))
     void DefaultColumnMethod(std::string_view header, std::string_view cell);
 
-    mutable std::vector<const MatchData*> m_matches;  // once they were asked for
+    mutable std::vector<const MatchData*> m_matches;  // empty until they are first asked for
 };
 
 class LocationList : public GuidTable<LocationData> {
     DESCRIBE(LocationList, Object)
 public:
-    /// A row whose GUID is taken gets a new one.
+    /// If two rows have the same GUID, the later one gets a new GUID.
     void SetEntries(const Sheet& sheet) override;
 
-    /// In unlock order.
+    /// The locations in unlock order.
     const std::vector<LocationData>& Locations() const { return Data(); }
-    /// Both null when there is none.
+    /// Both return null when there is no such location.
     const LocationData* GetEntryByUnlockOrder(int unlockOrder) const;
     const LocationData* GetEntryByMatch(const GUID& match) const;
 };

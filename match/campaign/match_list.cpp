@@ -19,7 +19,7 @@ namespace {
 
 const bool s_sheet = RegisterSheet<MatchList>("Matches");
 
-/// Null for an empty cell, and with an error in the log for a row that doesn't exist.
+/// Null for an empty cell. If the row doesn't exist, it also logs an error.
 template <class Table>
 auto LookUp(const GUID& guid, std::string_view rowType, std::string_view method) {
     const auto* row = DesignTable<Table>()->GetEntryByGuid(guid);

@@ -1,4 +1,4 @@
-// The matches of the campaign: their races, their opponent, what they ask of a hand and what can be won.
+// The matches of the campaign: their races, their opponent, what they demand of a hand and what can be won.
 #pragma once
 
 #include <string>
@@ -13,7 +13,8 @@ namespace gridlane {
 
 class MatchPrizeData;
 
-/// A row of the sheet "Matches". It names the rows of other sheets by their GUID, and logs one that doesn't exist.
+/// A row of the sheet "Matches". It refers to rows of other sheets by their GUID, and logs an error if one doesn't
+/// exist.
 class MatchData : public Object, public ISinglePlayerMatchData {
 public:
     NAMED_ENUM_IN_CLASS(MatchTypeEnum, int, QuickMatchEasy, QuickMatchNormal, QuickMatchHard, Campaign, FtueCampaign)
@@ -23,12 +24,12 @@ public:
     std::string m_name;
     MatchTypeEnum m_matchType = MatchTypeEnum::QuickMatchEasy;
     bool m_active = false;
-    int m_tier = 0;  // of the cars that fill the gaps of the opponent's hand
+    int m_tier = 0;  // tier of the cars that fill gaps in the opponent's hand
     GUID m_challengeSetGuid;
     GUID m_opponentGuid;
     GUID m_eligibilityCardGroupGuid;
     int m_eligibilityCardsRequired = 0;
-    GUID m_secondCardGroupGuid;  // only beside the first
+    GUID m_secondCardGroupGuid;  // only used together with the first group
     int m_secondCardsRequired = 0;
     GUID m_matchPrizeGuid;
     float m_scoreMultiplier = 1;
@@ -39,25 +40,25 @@ public:
     std::string Name() const override { return m_name; }
     float ScoreMultiplier() const override { return m_scoreMultiplier; }
     int Tier() const override { return m_tier; }
-    /// Both never null: an empty row stands in for a missing one.
+    /// Neither is ever null: an empty row stands in for a missing one.
     const ChallengeSetData* GetChallengeSetData() const override;
     const OpponentData* GetOpponentData() const override;
     std::shared_ptr<MatchEligibilityGroup> EligibilityGroup() const override;
     /// Null for a match without prizes.
     const MatchPrizeData* GetMatchPrizeData() const;
-    /// In the player's language.
+    /// The text in the player's language.
     std::string Quote() const;
 
     bool IsCampaignMatch() const { return m_matchType == MatchTypeEnum::Campaign; }
     bool IsSinglePlayer() const { return IsCampaignMatch(); }
-    /// One to three for a quick match, by its difficulty.
+    /// One to three for a quick match, by its difficulty; 0 for all other matches.
     int NumCardsForWin() const;
     /// Changeable when only some races are wet.
     WeatherType GetWeatherType() const;
 
-    /// In place of the sheet's, for a match that is put together while the game runs.
+    /// Replaces the sheet's opponent, for a match that is put together while the game runs.
     void SetOpponent(std::shared_ptr<const OpponentData> opponent) { m_opponent = std::move(opponent); }
-    /// "Quick Match Easy"; raises DataImportException for a kind that doesn't exist.
+    /// Reads a kind such as "Quick Match Easy". Raises DataImportException for one that doesn't exist.
     void SetMatchType(std::string_view text);
 
     COLUMNS(MatchData, ("Match GUID", m_matchGuid), ("Match Name", m_name), (m_matchType), ("Active", m_active),
@@ -68,16 +69,16 @@ public:
             ("Match Prize GUID", m_matchPrizeGuid), ("Score Multiplier", m_scoreMultiplier), ("Quote", m_quote),
             (m_maxRQ), ("Match Type", SetMatchType))
 
-    // Each once it was asked for.
+    // These are looked up when they are first asked for.
     mutable const ChallengeSetData* m_challengeSet = nullptr;
-    mutable std::shared_ptr<const OpponentData> m_opponent;  // only one that isn't the table's
+    mutable std::shared_ptr<const OpponentData> m_opponent;  // null when the opponent is a row of the sheet
     mutable std::shared_ptr<MatchEligibilityGroup> m_matchEligilityGroup;
 };
 
 class MatchList : public GuidTable<MatchData> {
     DESCRIBE(MatchList, Object)
 public:
-    /// Leaves out the rows that aren't active.
+    /// Leaves out the rows that aren't marked as active.
     void SetEntries(const Sheet& sheet) override;
     const std::vector<MatchData>& Matches() const { return Data(); }
 };

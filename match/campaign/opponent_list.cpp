@@ -25,7 +25,7 @@ namespace {
 
 const bool s_sheet = RegisterSheet<OpponentList>("Opponents");
 
-/// The car itself, or any of the group. Null, with an error in the log, when there is neither.
+/// The car with that GUID, or any car of the group. Returns null and logs an error when there is neither.
 const CardData* DrawCar(const GUID& modelOrGroup) {
     constexpr std::string_view kMethod = "PickHandCardsForCampaignMatch";
     const CardData* car = CardDataUtils::PickCardOrCardOfGroup(modelOrGroup);
@@ -39,7 +39,7 @@ const CardData* DrawCar(const GUID& modelOrGroup) {
     return car;
 }
 
-/// Null without a car.
+/// Null when there is no car.
 std::shared_ptr<CardRecord> UpgradedCard(const CardData* car, const OpponentData::HandCard& handCard) {
     if (!car) {
         return nullptr;
@@ -49,11 +49,11 @@ std::shared_ptr<CardRecord> UpgradedCard(const CardData* car, const OpponentData
     std::ranges::copy(handCard.m_upgrades, upgrades.begin());
     card->ApplyUpgradesForBatchResolve(upgrades);
     card->RecalculateSaleValuePostUpgrade();
-    card->SetServiceInterval(car->ServiceInterval());  // also when it is made before the game runs
+    card->SetServiceInterval(car->ServiceInterval());  // the constructor sets it only while the game runs
     return card;
 }
 
-/// `handCard` is null where the sheet has none.
+/// `handCard` is null when the sheet has none for that race.
 std::shared_ptr<CardRecord> MakeCard(const OpponentData::HandCard* handCard, int tier) {
     if (handCard && !handCard->m_modelOrGroupGuid.IsValid()) {
         return nullptr;
@@ -74,7 +74,7 @@ OpponentData::HandCard ReadHandCard(const Json& card) {
     return handCard;
 }
 
-/// "E:4 W:1 C:2": for each part two characters of label, and its step from 1.
+/// Reads "E:4 W:1 C:2": two characters that name the part, and then its step, counted from 1.
 void ReadUpgrades(std::string_view cell, OpponentData::HandCard& handCard) {
     std::istringstream tokens{std::string(cell)};
     std::string token;
@@ -153,7 +153,7 @@ const CardRecordList& OpponentData::PickHandCardsForMPMatch(const IPlayerDeckSer
     return m_handCardRecords;
 }
 
-/// "ModelGroup GUID 0", "Hand 0 Upgrades"...
+/// Reads columns such as "ModelGroup GUID 0" and "Hand 0 Upgrades".
 void OpponentData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
     if (cell.empty()) {
         return;

@@ -17,15 +17,16 @@ namespace gridlane {
 
 class IPlayerDeckService;
 
-/// A row of the sheet "Opponents". One whose matches the server resolves needs named cars and no AI picker: the server
-/// never hears what was drawn or picked on the player's device, and its figures would belong to other cars.
+/// A row of the sheet "Opponents". If the server resolves the opponent's matches, the row must name each car and use no
+/// AI picker: the server doesn't learn which cards were drawn or picked on the player's device, so its results would be
+/// those of other cars.
 class OpponentData {
 public:
     struct HandCard {
-        GUID m_modelOrGroupGuid{};  // a car, or a group to draw one from
+        GUID m_modelOrGroupGuid{};  // a car, or a group from which one is drawn
         std::array<UpgradeData, kNumCardUpgradeTypes> m_upgrades{};
 
-        /// For change reports.
+        /// For reports of what has changed in the sheets.
         std::string ToString() const;
     };
 
@@ -37,19 +38,20 @@ public:
     const GUID& Guid() const { return m_guid; }
     const std::string& Name() const { return m_name; }
 
-    /// One card for each race, the same ones until another match asks. Where the sheet names nothing that exists, any
-    /// car of the match's tier steps in; only a hand card without a GUID stays null.
+    /// One card for each race. They stay the same until another match asks. If the sheet names nothing that exists, any
+    /// car of the match's tier is taken; only a hand card without a GUID stays null.
     const CardRecordList& PickHandCardsForCampaignMatch(const ISinglePlayerMatchData& match) const;
-    /// Those last picked.
+    /// The cards that were picked last.
     const CardRecordList& HandCardRecords() const { return m_handCardRecords; }
-    /// Null, with an error in the log, unless that hand card names a car.
+    /// Returns null and logs an error unless that hand card names a car.
     const CardData* GetHandCardDataForCampaignMatch(const ISinglePlayerMatchData& match, int opponentHandIndex) const;
 
-    /// An opponent with just these cards.
+    /// Makes an opponent with exactly these cards.
     void SetData(const CardRecordList& cards);
-    /// Another player, as a server describes one. Throws when something is missing.
+    /// Makes an opponent of another player, as a server describes them. Throws when something is missing.
     void SetData(const Json& player);
-    /// The five cards of such a player. Without a GUID it is this player, and the hand cards name cards of the deck.
+    /// The five cards of an opponent who is a player. An opponent without a GUID is this game's own player, whose hand
+    /// names cards of the deck.
     const CardRecordList& PickHandCardsForMPMatch(const IPlayerDeckService& deck) const;
 
     COLUMNS(OpponentData, ("Opponent GUID", m_guid), ("Opponent Name", m_name), ("Use AI Picker", m_useAIPicker),
@@ -64,7 +66,7 @@ public:
 class OpponentList : public GuidTable<OpponentData> {
     DESCRIBE(OpponentList, Object)
 public:
-    /// Raises DataImportException for a gap in a hand.
+    /// Raises DataImportException when a hand has a gap.
     void SetEntries(const Sheet& sheet) override;
     const std::vector<OpponentData>& Opponents() const { return Data(); }
 };

@@ -24,7 +24,7 @@ std::optional<CardRecordList> MatchEligibility::FindEligibleCardRecords(const Ca
     std::erase(filled, nullptr);
     std::optional<CardRecordList> found = Filter(filled);
     if (found) {
-        // A group of "this or that" lists a card that is both twice, and it must not count for two.
+        // A filter of alternatives lists a card that matches two of them twice, but it must count only once.
         std::unordered_set<const CardRecord*> seen;
         std::erase_if(*found, [&seen](const auto& card) { return !seen.insert(card.get()).second; });
     }

@@ -1,4 +1,4 @@
-// What a match asks of a hand: "two open-top cars", "five from before 1970".
+// What a match demands of a hand: "two open-top cars", "five from before 1970".
 #pragma once
 
 #include <optional>
@@ -21,24 +21,25 @@ struct MatchEligibilityResult {
     int cardsRequiredCount = 0;
 };
 
-/// One requirement: so many cards of a kind. Lists of cards may hold null for empty slots.
+/// One requirement: a number of cards of a certain kind. Lists of cards may hold null for empty slots.
 class MatchEligibility : public Object {
 public:
     using RequirementData = std::variant<const CardGroupData*, std::string>;
 
     MatchEligibilityResult IsEligible(const CardRecordList& cards) const;
-    /// Those of its kind, each once. None for an empty list, and for a query that can't be read.
+    /// The cards that are of the required kind, each once. Returns nothing for an empty list, or if the query can't be
+    /// read.
     std::optional<CardRecordList> FindEligibleCardRecords(const CardRecordList& cards) const;
-    /// Whether this one card is of its kind.
+    /// Whether this single card is of the required kind.
     bool Admits(const std::shared_ptr<CardRecord>& card) const;
     int CardsRequiredCount() const { return m_cardsRequiredCount; }
 
-    /// In the player's language; the full one says how many.
+    /// The requirement in the player's language. Only the full name says how many cards it takes.
     virtual std::string DisplayName() const = 0;
     virtual std::string FullDisplayName() const = 0;
-    /// The group of cards, or the query.
+    /// The group of cards or the query that decides.
     virtual RequirementData Data() const = 0;
-    /// It asks for upgrades, which no pack brings.
+    /// Whether it demands upgraded cards, which no pack contains.
     virtual bool IsUpgraded() const = 0;
 
 protected:
@@ -49,7 +50,7 @@ private:
     int m_cardsRequiredCount;
 };
 
-/// By a group of the sheet "CarGroups". Every card meets one whose group doesn't exist.
+/// Demands cards of a group of the sheet "CarGroups". If the group doesn't exist, every card will do.
 class CardGroupMatchEligibility final : public MatchEligibility {
 public:
     CardGroupMatchEligibility(const GUID& cardGroupId, const gridlane::CardGroupData* cardGroup, int count)
@@ -70,7 +71,7 @@ private:
     const gridlane::CardGroupData* m_cardGroupData;
 };
 
-/// By a query over cards.
+/// Demands cards that match a query.
 class FlexibleCriteriaMatchEligibility final : public MatchEligibility {
 public:
     FlexibleCriteriaMatchEligibility(ICardFilteringManager& cardFilteringManager, std::string query, int count);
@@ -91,30 +92,30 @@ private:
 
 using MatchEligibilityList = std::vector<std::shared_ptr<MatchEligibility>>;
 
-/// All requirements of one match. Where there are none, there is often no group either.
+/// All requirements of one match. A match without any often has null in place of an empty group.
 class MatchEligibilityGroup : public Object {
 public:
     explicit MatchEligibilityGroup(MatchEligibilityList requirements = {})
         : m_eligibilityRequirements(std::move(requirements)) {}
 
-    /// So many cards of each group; null without a group.
+    /// Demands counts[i] cards of cardGroups[i]. Null when there are no groups.
     static std::shared_ptr<MatchEligibilityGroup> Create(const std::vector<GUID>& cardGroups,
                                                          const std::vector<int>& counts, const CardGroupList& table);
-    /// The criteria, then the bonus criteria; null when both are.
+    /// The requirements of the criteria, followed by those of the bonus criteria. Null when both are null.
     static std::shared_ptr<MatchEligibilityGroup> Create(const FlexibleCriteriaData* criteria,
                                                          ICardFilteringManager& cardFilteringManager,
                                                          const FlexibleCriteriaData* bonusCriteria = nullptr);
 
     int Count() const { return static_cast<int>(m_eligibilityRequirements.size()); }
     bool HasRequirements() const { return Count() > 0; }
-    /// Null when there is none at that place.
+    /// Null when there is no requirement at that index.
     std::shared_ptr<MatchEligibility> GetEligiblity(int index) const;
     auto begin() const { return m_eligibilityRequirements.begin(); }
     auto end() const { return m_eligibilityRequirements.end(); }
 
-    /// What keeps a hand out of the match. The game and the server both ask this.
+    /// The requirements that keep a hand out of the match. The game and the server both use this rule.
     MatchEligibilityList FailedRequirements(const CardRecordList& hand) const;
-    /// Whether any requirement is something else than a known group of cards.
+    /// Whether any requirement is a query, or names a group that the game doesn't know.
     bool IsFlexibleCriteria() const;
 
 private:

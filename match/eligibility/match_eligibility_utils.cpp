@@ -117,7 +117,7 @@ void MatchEligibilityUtils::ShowDefaultNotEligibleReason(const MatchEligibilityL
                                     "POPUP_HAND_COMPLEX_ELIGIBILITY_MULTIPLE_CARDS_REQUIRED",
                                     {ToUpper(first.FullDisplayName()), "", ToUpper(failed[1]->FullDisplayName()), ""}));
     } else if (first.IsUpgraded()) {
-        // The other popup offers the store, which sells no upgraded cars.
+        // The other popup would send the player to the store, which sells no upgraded cars.
         screenManager.OpenPopup("MessagePopup", WhatIsMissing(first, localisation), opened);
     } else {
         Route(AnalyticsEventCode::Flow_Requirements);

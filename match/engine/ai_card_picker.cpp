@@ -14,7 +14,7 @@ namespace {
 
 struct Figure {
     float (ChallengeData::*weight)() const;
-    float (*merit)(const CardRecord&);  // more is better
+    float (*merit)(const CardRecord&);  // the higher, the better
 };
 
 const Figure kFigures[] = {

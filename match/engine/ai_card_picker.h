@@ -1,4 +1,4 @@
-// An opponent who chooses a card for each race, instead of playing them as they lie.
+// An opponent who chooses a card for each race, instead of playing the hand in its order.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -6,10 +6,10 @@
 
 namespace gridlane {
 
-/// Only for matches that the game resolves itself: the server always races slot n in race n.
+/// Only for matches that the game resolves itself, because the server always races the card of slot n in race n.
 struct AICardPicker {
-    /// The unplayed card that is best in the figure that counts most in this race; chance decides between figures that
-    /// count the same. Null, with an error in the log, when all are played.
+    /// The unplayed card with the best value in the figure that matters most in this race. If several figures matter
+    /// equally, chance decides between them. Returns null and logs an error when all cards are played.
     static std::shared_ptr<CardRecord> PickCard(const Hand& hand, const ChallengeData& challenge);
 };
 

@@ -11,34 +11,34 @@
 
 namespace gridlane {
 
-/// A card stands in a slot, 0 to 4, from the moment it is picked. Later the player sets it against a race: the number
-/// of that race, from 0, is its play order. Cards are told apart by identity.
+/// A card is in a slot, 0 to 4, from the moment it is picked. Later the player assigns it to a race, and the number of
+/// that race, from 0, is its play order. Cards are compared by identity.
 class Hand : public Object {
 public:
     static constexpr int k_maxHandSize = 5;
     static constexpr int kInvalidIndex = -1;
 
-    /// From slot 0 on; null empties a slot, and slots beyond the list keep their cards.
+    /// Fills the slots from 0 on; null empties a slot. Slots beyond the list keep their cards.
     void SetCards(const CardRecordList& cards);
-    /// Unplayed and without a play order.
+    /// The new card counts as unplayed and has no play order.
     void SetCard(int index, std::shared_ptr<CardRecord> card) { Slot(index) = {std::move(card)}; }
     void ClearCard(int index) { Slot(index) = {}; }
     void ClearAllCards() { m_handCards = {}; }
 
-    /// In every slot that holds it.
+    /// Marks the card as played in every slot that holds it.
     void PlayCard(const std::shared_ptr<CardRecord>& card, int playOrderIndex);
     void ResetHasBeenPlayed(int index) { SetCard(index, GetCardRecord(index)); }
     void ResetHasBeenPlayed();
-    /// Once the order is settled, so that the races can play the cards again one by one.
+    /// Call it when the order is settled, so that the races can play the cards again one by one.
     void ResetHasBeenPlayedButKeepPlayOrderIndex();
 
-    /// Both null for an empty slot.
+    /// Both are null for an empty slot.
     const std::shared_ptr<CardRecord>& GetCardRecord(int index) const { return Slot(index).cardRecord; }
     const CardData* GetCardData(int index) const;
     bool HasCardBeenPlayed(int index) const { return Slot(index).hasBeenPlayed; }
     int GetPlayOrderIndex(int index) const { return Slot(index).playOrderIndex; }
 
-    /// The first slot that holds the card, or that is set against the race; else kInvalidIndex.
+    /// The first slot that holds the card, or whose card is assigned to that race; kInvalidIndex when there is none.
     int GetCardIndex(const std::shared_ptr<CardRecord>& card) const;
     int GetIndexOfPlayOrder(int playOrderIndex) const;
     bool HoldsCard(const std::shared_ptr<CardRecord>& card) const { return GetCardIndex(card) != kInvalidIndex; }
@@ -60,19 +60,19 @@ private:
     std::array<HandCard, k_maxHandSize> m_handCards;
 };
 
-/// A hand as the lists that requests and requirements take.
+/// Converts a hand into the lists that requests and requirements need.
 struct HandUtils {
-    /// The cards by slot: for the start of a match.
+    /// The cards in the order of their slots. The start of a match sends them like this.
     static std::vector<GUID> GeneratePickOrderedHandCardGuids(const Hand& hand);
-    /// The cards by race, then those that have none: for resolving it.
+    /// The cards in the order of their races, followed by those without a race. Resolving a match needs them like this.
     static std::vector<GUID> GeneratePlayOrderedHandCardGuids(const Hand& hand);
-    /// Always five, null for an empty slot.
+    /// Always five cards, with null for each empty slot.
     static CardRecordList CreateCardRecordList(const Hand& hand);
-    /// What the cars are rated together; upgrades and empty slots count nothing.
+    /// The sum of the cars' hand ratings. Upgrades don't change it, and empty slots count 0.
     static int TotalRating(const CardRecordList& cards);
     /// Whether two of the cards are of the same car.
     static bool HasDuplicates(const CardRecordList& cards);
-    /// Not while it is being fused or tuned, or has no race left.
+    /// False while the card is being fused or tuned, and when it has no race left before its service.
     static bool CanRace(const CardRecord& card, DateTime now);
 };
 

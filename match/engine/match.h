@@ -17,7 +17,7 @@ class ICardFilteringManager;
 class IPlayerPrizeService;
 class ITutorialManager;
 
-/// It never talks to the server. A mode does, and a match then goes so:
+/// The match never talks to the server; the game mode does that. A match goes like this:
 ///
 ///  1. ResetMatch, and the mode selects what is played; the player picks a hand.
 ///  2. SetupMatch; the player sets each card against a race (Hand::PlayCard).
@@ -25,13 +25,13 @@ class ITutorialManager;
 ///  4. For each race: SelectCardForChallenge; ChangeState(ResolveChallenge), which drives it again for the screen and
 ///     scores it; ChangeState(NextRound). SkipMatch scores all that are left at once.
 ///
-/// Nobody checks that order. Every step is told by a GameEventCode that begins with "Match_".
+/// Nothing checks that order. Every step is announced by a GameEventCode that begins with "Match_".
 class Match final : public Component, public IMatchEngine {
     DESCRIBE(Match, Component, m_tutorialManager, m_cardFilteringManager, m_playerPrizeService)
 public:
     using ServerResults = std::array<std::optional<ServerChallengeResult>, Hand::k_maxHandSize>;
 
-    // What is played.
+    // What is being played.
     std::shared_ptr<LadderGL> SelectedLadder() const override { return m_selectedLadder; }
     void SetSelectedLadder(const std::shared_ptr<LadderGL>& ladder) override { m_selectedLadder = ladder; }
     std::shared_ptr<EventGL> SelectedEvent() const override { return m_selectedEvent; }
@@ -39,42 +39,42 @@ public:
     const LocationData* SelectedLocation() const override { return m_selectedLocation; }
     void SetSelectedLocation(const LocationData* location) override { m_selectedLocation = location; }
     Ref<const ISinglePlayerMatchData> SelectedMatch() const override { return m_selectedMatch; }
-    /// Selects its races too, and lets its opponent pick a hand.
+    /// Selects the match's races too, and lets its opponent pick a hand.
     void SetSelectedMatch(const Ref<const ISinglePlayerMatchData>& match) override;
     const ChallengeSetData* SelectedChallengeSet() const { return m_selectedChallengeSet; }
     void SetChallengeSetData(const ChallengeSetData* challengeSet) override;
-    /// For test screens: this race alone.
+    /// For test screens: selects this race alone.
     void SetTestChallenge(const std::shared_ptr<ChallengeData>& challenge);
     HandOwner SelectedHandOwner() const override;
     std::shared_ptr<MatchPrizeRecord> SelectedMatchPrizeRecord() const override;
 
-    /// In the order of MatchType.
+    /// The resolvers in the order of MatchType.
     std::array<MatchResolver*, 3> MatchResolvers() { return {&m_highestScore, &m_mostWins, &m_bestOf}; }
     void SetMatchResolver(int matchTypeIndex) override;
     Ref<MatchResolver> CurrentMatchResolver() const override { return m_currentMatchResolver; }
 
-    // Its course.
+    // The course of the match.
     /// Forgets the player's hand, the results and the server's figures, but not what is selected.
     void ResetMatch() override;
     void SetupMatch(const CardRecordList& playerHand) override;
     ServerResults& ServerChallengeResults() { return m_serverChallengeResults; }
     std::vector<int> ResolveLocalMatch() override;
     void SelectCardForChallenge(int cardID, int challengeID, bool broadcastCardsPlayed) override;
-    /// For the current race.
+    /// Plays the card in the current race.
     void SelectCardForChallenge(const std::shared_ptr<CardRecord>& card, bool broadcastCardsPlayed);
     void ChangeState(MatchState state) override;
-    /// A race of which the server said nothing is driven here.
+    /// Scores all races that are left. Those without figures of the server are driven on this device.
     void SkipMatch(bool useServerResults) override;
     [[noreturn]] void QuitMatch() override;
 
-    // How it stands.
+    // The state of the match.
     MatchState State() const override { return m_state; }
     Ref<Hand> PlayerHand() const override { return m_playerHand; }
     Ref<Hand> OpponentHand() const override { return m_opponentHand; }
     const std::vector<std::shared_ptr<ChallengeData>>& AllChallenges() const override { return m_challenges; }
     int NumChallenges() const override;
     int CurrentChallengeID() const override { return m_currentChallengeID; }
-    /// Each null where the match has no such race.
+    /// These are null when the match has no such race.
     std::shared_ptr<ChallengeData> CurrentChallenge() const override { return Challenge(m_currentChallengeID); }
     std::shared_ptr<ChallengeData> NextChallenge() const { return Challenge(m_currentChallengeID + 1); }
     std::shared_ptr<ChallengeData> PreviousChallenge() const { return Challenge(m_currentChallengeID - 1); }
@@ -88,16 +88,17 @@ public:
     /// Whether the current race is the last.
     bool PeakIsMatchOver() const;
 
-    // The boss of the selected location (match_bosses.cpp). None, or no name, without a location.
+    // The boss of the selected location (match_bosses.cpp). Without a location there is no story, and the names are
+    // empty.
     TutorialStory GetBossIntroTutorialStoryForSelectedLocation() const;
     TutorialStory GetBossBeatenTutorialStoryForSelectedLocation() const override;
     std::string GetCurrentLocationBossFilename() const;
     std::string GetCurrentLocationBossBeatenFilename() const;
-    /// Of any boss.
+    /// Whether the story after the victory over any boss has started.
     bool IsBossBeatenStoryStarted() const;
 
-    /// For designers (match_best_order.cpp): which card scores best in which race, against a reference car. It drives
-    /// one race a frame; a new search ends the old one. `order` has the index of a card for each race.
+    /// For designers (match_best_order.cpp): finds the race in which each card scores best against a reference car. It
+    /// drives one race per frame, and a new search ends the old one. `order` has the index of a card for each race.
     using BestPlayOrderFound = std::function<void(const std::vector<int>& order, int total)>;
     void FindBestPlayOrder(const CardRecordList& cards, BestPlayOrderFound found);
 
@@ -109,7 +110,7 @@ private:
     void MarkCardsAsPlayed();
     std::shared_ptr<ChallengeResult> ReplayRound(const ServerChallengeResult* serverResult);
     const ServerChallengeResult* CurrentServerResult() const;
-    /// The multiplier, when the current result has earned a bonus.
+    /// Raises the player's score if the current race has earned a bonus, and then returns the multiplier.
     std::optional<float> ApplyBonusPoints();
     void FinishRound();
     void AnnounceResult();
@@ -127,7 +128,7 @@ private:
     const ChallengeSetData* m_selectedChallengeSet = nullptr;
     std::vector<std::shared_ptr<ChallengeData>> m_challenges{size_t{Hand::k_maxHandSize}};
 
-    mutable Hand m_playerHand;  // screens fill them
+    mutable Hand m_playerHand;  // mutable, because screens fill the hands
     mutable Hand m_opponentHand;
     ServerResults m_serverChallengeResults;
     ChallengeResolver m_resolver;

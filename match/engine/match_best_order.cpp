@@ -1,4 +1,4 @@
-// A designer's question: in which order do these cards score best over the selected races?
+// Finds the order in which a designer's cards score best over the selected races.
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "foundation/log/debug_utils.h"

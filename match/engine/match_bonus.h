@@ -1,4 +1,4 @@
-// More points for a win with the right kind of car, as events give them.
+// Events give more points for a win with the right kind of car.
 #pragma once
 
 #include <memory>
@@ -11,20 +11,20 @@ namespace gridlane {
 class ICardFilteringManager;
 class MatchEligibility;
 
-/// The game and the server score by this one rule.
+/// The game and the server use this same rule for their scores.
 struct MatchBonus {
-    std::shared_ptr<MatchEligibility> cars{};  // null: no bonus
+    std::shared_ptr<MatchEligibility> cars{};  // null when there is no bonus
     int percent = 100;
 
-    /// The filtering is needed only for an event with bonus criteria.
+    /// `filtering` is needed only for an event with bonus criteria.
     static MatchBonus Of(const EventGL& event, ICardFilteringManager* filtering);
 
-    /// For the cars of one group; none for a group that doesn't exist.
+    /// A bonus for the cars of one group. There is none if the group doesn't exist.
     static MatchBonus OfGroup(const GUID& cardGroup, int percent);
 
-    /// Only a win against a car that finished can earn it.
+    /// Only a win against a car that has finished can earn the bonus.
     bool IsEarnedBy(const ChallengeResult& result) const;
-    /// Raises the player's score when the race has earned it, and says whether it has.
+    /// Raises the player's score if the race has earned the bonus. Returns whether it has.
     bool ApplyTo(ChallengeResult& result) const;
     float Multiplier() const { return static_cast<float>(percent) / 100; }
 };

@@ -1,4 +1,4 @@
-// The stories and pictures of the campaign's bosses, by the unlock order of their location.
+// The stories and pictures of the campaign's bosses. The unlock order of a location tells which boss it has.
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "foundation/log/debug_utils.h"
 #include "match/campaign/location_list.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 
 namespace {
 
-/// The second fifteen locations meet these bosses again.
+/// Locations 16 to 30 have the same bosses again.
 constexpr const char* kBossImages[] = {
     "FTUE_01_UK_Midlands",     "FTUE_02_France_Chamonix",   "FTUE_03_USA_WestCoast",     "FTUE_04_Japan_Atsugi",
     "FTUE_05_Germany_Bavaria", "FTUE_06_Finland_Tykkimaki", "FTUE_07_Colombia_Coralina", "FTUE_08_USA_Nevada",
@@ -21,13 +21,13 @@ constexpr const char* kMonacoBossBeatenImageFilename = "FTUE_15_Monaco_MonteCarl
 
 enum class BossStory { Intro, Beaten };
 
-/// TutorialStory lists them in pairs, in two runs of fifteen.
+/// TutorialStory has two stories for each location, one after the other, in two blocks of fifteen locations.
 TutorialStory StoryOf(int index, BossStory which) {
     TutorialStory first = index < kNumBosses ? TutorialStory::LocationBossUK1 : TutorialStory::Location16Boss;
     return static_cast<TutorialStory>(static_cast<int>(first) + 2 * (index % kNumBosses) + static_cast<int>(which));
 }
 
-/// From 0. None without a location, and with the complaint in the log for one that has no boss.
+/// Counts from 0. Returns nothing without a location. If the location has no boss, it also logs the complaint.
 std::optional<int> BossIndex(const LocationData* location, std::string_view complaint,
                              std::string_view method = __builtin_FUNCTION()) {
     if (location && (location->m_unlockOrder < 1 || location->m_unlockOrder > kNumBossLocations)) {

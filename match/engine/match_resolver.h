@@ -1,4 +1,4 @@
-// The score of a match, race by race: by the margins of the wins, or by their number.
+// The score of a match, race by race: either the margins of the wins count, or their number.
 #pragma once
 
 #include <array>
@@ -11,29 +11,28 @@
 
 namespace gridlane {
 
-/// What the three scorings have in common. Unless one says otherwise, a won race counts one point and all races are
-/// driven.
+/// What the three ways of scoring have in common. By default a won race brings one point, and all races are driven.
 class MatchResolver : public Object {
 public:
     virtual MatchType Type() const = 0;
-    /// Whether the match is decided although it has races left.
+    /// Whether the match is decided before its last race.
     virtual bool IsMatchOver() const { return false; }
 
-    /// Begins a match.
+    /// Starts the score of a new match.
     virtual void Setup(int numChallenges);
     virtual void AddChallengeResult(int challengeID, const ChallengeResult& result);
-    /// The player has moved on from a race.
+    /// Call it when the player has moved on from a race.
     void ChallengeFinished(bool challengeSkipped) { m_score.challengeFastForward += challengeSkipped ? '1' : '0'; }
 
     ChallengeWinner Winner() const;
     int PlayerScore() const { return m_score.player; }
     int OpponentScore() const { return m_score.opponent; }
-    /// The stars depend on it. Below 0 while the player is behind.
+    /// The player's stars depend on it. Negative while the player is behind.
     int PlayerLead() const { return m_score.player - m_score.opponent; }
-    /// As it stood before the race that was scored last.
+    /// The player's score before the race that was scored last.
     int PreviousPlayerScore() const { return m_score.previousPlayer; }
     int PreviousOpponentScore() const { return m_score.previousOpponent; }
-    /// What the race that was scored last has added.
+    /// The points that the race that was scored last has added.
     int PlayerGain() const { return m_score.player - m_score.previousPlayer; }
     int OpponentGain() const { return m_score.opponent - m_score.previousOpponent; }
     /// What each race added to the player's lead.
@@ -62,7 +61,7 @@ protected:
     int m_numChallenges = 0;
 };
 
-/// The usual scoring: each side collects the margins of its wins, and a loss takes nothing away.
+/// The usual way of scoring: each side adds up the margins of its wins, and a loss costs nothing.
 class HighestScoreMatchResolver final : public MatchResolver {
 public:
     MatchType Type() const override { return MatchType::HighestScore; }

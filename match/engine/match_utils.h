@@ -1,4 +1,4 @@
-// What every mode does with the server's answer to a match, and two things that its screens show of it.
+// What every mode does with the server's answer to a match, and two texts and figures that its screens show.
 #pragma once
 
 #include <string>
@@ -16,12 +16,12 @@ class ISinglePlayerMatchData;
 struct RoundDatumDto;
 
 struct MatchUtils {
-    /// Hands the server's figures to the game's match, after ResetMatch and before the first race. Throws at a race
-    /// that lacks one; those before it stay.
+    /// Gives the server's figures to the game's match. Call it after ResetMatch and before the first race. Throws at
+    /// the first race without figures; the races before it keep theirs.
     static void ReceiveNetworkResolveRoundData(const OptionalRecords<RoundDatumDto>& roundData);
     static void ReceiveNetworkResolveRoundData(const Json& roundData);
 
-    /// The rating that the hand should come close to: the player's level, or what the match allows below it.
+    /// The rating that the hand should come close to: the player's level, or the match's limit if that is lower.
     static int GetVisualTargetRQ(const IMatchEngine& matchEngine, const IPlayerLevelService& playerLevel);
 
     /// On-road, off-road or mixed, in the player's language.

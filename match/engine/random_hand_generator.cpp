@@ -43,13 +43,13 @@ const char* WhyTooFewCards(const CardRecordList& keptCards) {
                           : "HAND_SELECT_ERROR_SMALL_HAND_FUSING";
 }
 
-/// The cards that are left to choose from, the best first. There are always enough for a hand.
+/// The cards that can still be picked, the best first. There are always enough for a hand.
 struct Garage {
     CardRecordList candidates;
-    CardRecordList required{};  // those of them that meet the requirement
+    CardRecordList required{};  // the candidates that meet the requirement
     int numRequired = 0;
 
-    /// Where the next card of a hand must come from.
+    /// The cards among which the next one of the hand must be picked.
     const CardRecordList& PoolFor(const CardRecordList& hand) const {
         return std::ssize(hand) < numRequired ? required : candidates;
     }
@@ -60,7 +60,7 @@ struct Garage {
     }
 };
 
-/// What the hand is rated when the rest of it is as cheap as it can be.
+/// The rating of the hand if it is filled up with the cheapest cards.
 int CheapestRating(Garage garage, CardRecordList hand, int handSize) {
     while (std::ssize(hand) < handSize) {
         garage.Take(garage.PoolFor(hand).back(), hand);
@@ -68,7 +68,7 @@ int CheapestRating(Garage garage, CardRecordList hand, int handSize) {
     return HandUtils::TotalRating(hand);
 }
 
-/// Any card near the target; else any of the best below it; else the cheapest.
+/// Picks any card near the target. If there is none, it picks one of the best below it, or else the cheapest.
 Card GetCandidateCardForTargetRQ(const CardRecordList& pool, int target, int tolerance) {
     auto first = std::ranges::find_if(pool, [&](const Card& card) { return RatingOf(card) <= target + tolerance; });
     if (first == pool.end()) {
@@ -85,7 +85,7 @@ CardRecordList GetMaximumOneCriteriaHand(Garage garage, int handSize, int target
         const CardRecordList& pool = garage.PoolFor(hand);
         Card card =
             GetCandidateCardForTargetRQ(pool, (targetRQ - HandUtils::TotalRating(hand)) / remaining, remaining - 1);
-        // In a small garage a card near the target may leave too little for the others.
+        // In a small garage, a card near the target may leave too little of the rating for the other cards.
         Garage rest = garage;
         CardRecordList withIt = hand;
         rest.Take(card, withIt);

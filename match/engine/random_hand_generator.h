@@ -1,4 +1,4 @@
-// Fills the hand for players who don't want to pick one.
+// Picks a hand for players who don't want to do it themselves.
 #pragma once
 
 #include "contracts/analytics/i_analytics_service.h"
@@ -11,16 +11,16 @@ class IMatchEngine;
 class IPlayerDeckService;
 class IPlayerLevelService;
 
-/// A card for each race from the garage, the best first, which together come close to the rating that is allowed and
-/// meet the match's requirement. Chance decides between cards of a similar rating. It can't plan for two requirements.
+/// Picks a card for each race from the garage, the best first. Together they come close to the allowed rating and meet
+/// the match's requirement. Chance decides between cards of similar rating. It can't serve two requirements at once.
 class RandomHandGenerator final : public Object, public IRandomHandGenerator {
     DESCRIBE(RandomHandGenerator, Object, m_playerDeckService, m_playerLevelService, m_matchEngine)
 public:
-    /// Tells the analytics how it went.
+    /// Also reports the result to the analytics.
     RandomHand GetRandomHand(const std::shared_ptr<MatchEligibilityGroup>& eligibilityGroup, int challengeRQLimit,
                              const std::string& matchName) override;
 
-    /// The same of any cards. The requirements may be null.
+    /// The same for any list of cards. `requirements` may be null.
     static RandomHand Build(const CardRecordList& keptCards, const MatchEligibilityGroup* requirements, int handSize,
                             int targetRQ);
 

@@ -13,7 +13,7 @@ namespace gridlane {
 
 namespace {
 
-// Each takes over a member of the record, when that was sent.
+// Each of these takes over a member of the record if the server has sent it.
 template <class T>
 void Take(T& field, const std::optional<T>& sent) {
     field = sent.value_or(field);
@@ -46,7 +46,7 @@ std::vector<GUID> ReadIds(const Json& texts) {
     return ids;
 }
 
-/// Queries travel as a text that holds a JSON list of them.
+/// The queries are sent as a text that contains a JSON list.
 std::vector<std::string> ReadQueries(const OptionalText& list) {
     return Json::parse(*list).get<std::vector<std::string>>();
 }

@@ -1,4 +1,4 @@
-// What the server says of an event, the same for all players.
+// What the server tells about an event. It is the same for all players.
 #pragma once
 
 #include <memory>
@@ -19,19 +19,20 @@ struct EventDto;
 struct EventData {
     static constexpr size_t kTrackPreviewChallengeSetsRequired = 4;
 
-    /// A club's event, as its sockets tell it. Throws when something that it needs is missing.
+    /// Reads a club's event from the messages of the clubs' sockets. Throws when something necessary is missing.
     static EventData FromJson(const Json& event);
-    /// What the record leaves out stays as it is. Throws for an id or a list of queries that can't be read.
+    /// What the record leaves out stays as it is. Throws if an id or a list of queries can't be read.
     void OnNetworkRefresh(const EventDto& event);
-    /// All but the criteria and what only analytics read, which a club's sockets don't tell.
+    /// Takes over everything except the criteria and what only analytics read, because a club's sockets don't send
+    /// these.
     void CopyFromServer(const EventData& other);
 
     const std::string& AnalyticsName() const { return m_analyticsName.empty() ? m_name : m_analyticsName; }
-    /// To one decimal: "1.5", "2".
+    /// The multiplier with one decimal place at most: "1.5", "2".
     std::string GetEventBonusMultiplierAsString() const;
     /// Null when the game doesn't know the group.
     const CardGroupData* EligibilityCardGroupData(size_t index) const;
-    /// Empty unless it has four sets of five races that the game knows.
+    /// Empty unless the event has four sets of five races that the game knows.
     std::vector<const ChallengeSetData*> PreviewChallengeSets() const;
 
     bool AdmitsLevel(int level) const { return m_minRQ <= level && level <= m_maxRQ; }
@@ -46,7 +47,8 @@ struct EventData {
     DateTime m_endDateTime{};
     std::vector<GUID> m_challengeSetIDs{};  // each match is raced on one of them
 
-    // Who may enter. A prize car that is named must have been owned, or must never have been.
+    // Who may enter. If a prize car is named, m_requirePrizeCard tells whether the player must have had it, or must
+    // not.
     int m_minRQ = 0;
     int m_maxRQ = 0;
     int m_minEloScore = -9999;
@@ -54,7 +56,7 @@ struct EventData {
     std::string m_prizeCardEntryRequirement{};
     bool m_requirePrizeCard = false;
 
-    // What a hand must hold: so many cards of each group, or what the criteria say.
+    // What a hand must contain: a number of cards of each group, or what the criteria demand.
     std::vector<GUID> m_eligibilityCardGroupIds{};
     std::vector<int> m_eligibilityCardsRequired{};
     std::shared_ptr<FlexibleCriteriaData> m_flexibleCriteria{};
@@ -62,14 +64,14 @@ struct EventData {
     bool m_noDuplicates = false;
 
     // Which cards win more points.
-    GUID m_bonusPointRequirement{};  // a group
+    GUID m_bonusPointRequirement{};  // a group of cards
     std::shared_ptr<FlexibleCriteriaData> m_bonusFlexibleCriteria{};
     int m_bonusPointMultiplier = 100;  // percent
 
-    int m_bucketSize = 0;              // players on one leaderboard
+    int m_bucketSize = 0;              // the number of players on one leaderboard
     int m_ticketRegenerationTime = 0;  // milliseconds
     GUID m_tieredPrizeId{};
-    GUID m_eventCardPackId{};  // on offer beside it
+    GUID m_eventCardPackId{};  // the pack that is offered beside the event
     bool m_prizesAwarded = false;
 };
 

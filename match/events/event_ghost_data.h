@@ -1,4 +1,4 @@
-// The card that somebody drove on each set of tracks of an event. No request brings one.
+// For each set of tracks of an event, the card that somebody has driven there. No request brings this data yet.
 #pragma once
 
 #include <vector>
@@ -10,16 +10,16 @@ namespace gridlane {
 
 class EventGhostData {
 public:
-    /// Each part's stage and its step within that.
+    /// The card with the upgrades of its parts: "major" is the stage, "minor" the step within it.
     struct Ghost {
         GUID cardId{};
         int engineMajor = 0, engineMinor = 0, chassisMajor = 0, chassisMinor = 0;
         int weightMajor = 0, weightMinor = 0, gearingMajor = 0, gearingMinor = 0;
     };
 
-    /// A list for each member, with an entry for each set.
+    /// `lists` has one list for each member of Ghost, with an entry for each set of tracks.
     void OnNetworkRefresh(const Json& lists);
-    /// An empty one, with an error in the log, beyond the last set.
+    /// For an index beyond the last set it returns an empty one and logs an error.
     Ghost GetItem(size_t challengeSetIdx) const;
 
 private:

@@ -1,4 +1,4 @@
-// A timed event or a club's event as the game plays it: what it is, its leaderboard, and the match at hand.
+// A timed event or a club's event as the game plays it: its data, its leaderboard and the current match.
 #pragma once
 
 #include "match/events/event_data.h"
@@ -20,14 +20,14 @@ public:
     bool EventHasFinished(DateTime serverTime) const { return serverTime > m_eventData.m_endDateTime; }
     bool IsRunning(DateTime serverTime) const { return EventHasStarted(serverTime) && !EventHasFinished(serverTime); }
 
-    /// Those on offer for the next match; none of them is selected.
+    /// Takes over the opponents among whom the player chooses for the next match. None is selected yet.
     void OnNetworkRefreshOpponentData(const std::vector<std::shared_ptr<OpponentDto>>& opponents);
-    /// Null until one is selected.
+    /// Null until the player has selected an opponent.
     const EventOpponentData* OpponentData() const;
-    /// Of the match at hand. Null when none was chosen, and with an error in the log when the game doesn't know it.
+    /// The races of the current match. Null when none are chosen. If the game doesn't know them, it also logs an error.
     const ChallengeSetData* ChallengeSet() const;
 
-    /// Takes over later news of the same event, and keeps what they don't tell.
+    /// Takes over newer data of the same event, and keeps what that leaves out.
     void CopyFromServer(const EventGL& other);
 
     EventData m_eventData;

@@ -1,4 +1,4 @@
-// The players who share an event's leaderboard, the best first, and what the last match changed on it.
+// The players who share an event's leaderboard, the best first, and how the last match has changed it.
 #pragma once
 
 #include <optional>
@@ -14,26 +14,26 @@ public:
 
     explicit EventLeaderboardData(Factory factory) : m_factory(std::move(factory)) {}
 
-    // All lines anew: by score, then by wins, then by fewer losses.
+    // These replace all lines and sort them by score, then by wins, then by fewer losses.
     void OnNetworkRefresh(const std::vector<std::shared_ptr<PlayerLeaderboardEntryDto>>& records);
     void OnSocketRefresh(EventLeaderboardEntries entries);
 
-    // Some lines, in place of those of the same players. These sort by score alone.
+    // These replace or add the lines of some players, and sort by score alone.
     void OnSocketRefreshEntries(const EventLeaderboardEntries& entries);
     std::shared_ptr<Entry> OnNetworkRefreshEntry(const PlayerLeaderboardEntryDto& record);
     std::shared_ptr<Entry> OnNetworkRefreshEntry(const Json& entry);
-    /// After a match. `scoreDelta` counts where the record doesn't say what it gained.
+    /// Call it after a match. `scoreDelta` is used if the record doesn't say how many points were gained.
     void OnNetworkRefreshEntryPlayer(const PlayerLeaderboardEntryDto& record, std::optional<int> scoreDelta = {});
     void OnNetworkRefreshEntryPlayer(const Json& entry, std::optional<int> scoreDelta = {});
     void OnNetworkRefreshEntryOpponent(const PlayerLeaderboardEntryDto& record, std::optional<int> scoreDelta = {});
-    /// Forgets the last match.
+    /// Forgets what the last match has changed.
     void OnNetworkUpdate();
 
-    /// False until the server has told anything.
+    /// False until the server has sent a line.
     bool IsValid() const { return m_isValid; }
     int Count() const { return static_cast<int>(m_entries.size()); }
     const EventLeaderboardEntries& Entries() const { return m_entries; }
-    /// Null for a player who isn't on it.
+    /// Null for a player who isn't on the leaderboard.
     std::shared_ptr<Entry> EntryOf(const GUID& userId) const;
 
     bool IsOpponent(const Entry& entry) const { return &entry == m_opponentEntry.get(); }

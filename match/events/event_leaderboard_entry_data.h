@@ -13,17 +13,17 @@ namespace gridlane {
 
 struct PlayerLeaderboardEntryDto;
 
-/// Replaced as a whole by later news; only its position changes in place. UIEventLeaderboardGridEntry shows it.
+/// A newer line replaces the old object; only the position is changed in place. UIEventLeaderboardGridEntry shows it.
 class EventLeaderboardEntryData : public Object {
 public:
     virtual void OnNetworkRefresh(const PlayerLeaderboardEntryDto& entry);
-    /// From a socket's message: what that leaves out stays as it is.
+    /// Reads a socket's message. What the message leaves out stays as it is.
     virtual void OnNetworkRefresh(const Json& entry);
     static GUID PeekUserId(const Json& entry);
-    /// Only the lines of a club's event have one; their rows show its marks.
+    /// Only lines of a club's event have a faction. Its badge is shown beside them.
     virtual GUID FactionId() const { return GUID::Invalid; }
 
-    /// Computer drivers have no id, and are told apart by their names.
+    /// Computer drivers have no id, so they are compared by name.
     bool IsSamePlayerAs(const EventLeaderboardEntryData& other) const {
         return m_userId == other.m_userId && (m_userId.IsValid() || m_socialDisplayName == other.m_socialDisplayName);
     }
@@ -36,13 +36,13 @@ public:
     int m_eventScore = 0;
     int m_numWins = 0;
     int m_numLosses = 0;
-    int m_position = 0;  // from 1; the leaderboard numbers its lines
+    int m_position = 0;  // counts from 1; set by the leaderboard
     int m_numTicketsUsed = 0;
 };
 
 using EventLeaderboardEntries = std::vector<std::shared_ptr<EventLeaderboardEntryData>>;
 
-/// Clubs have lines of their own kind.
+/// Creates the lines of a leaderboard. Those of clubs have a class of their own.
 class IEventLeaderboardEntryDataFactory {
 public:
     virtual ~IEventLeaderboardEntryDataFactory() = default;
@@ -56,7 +56,7 @@ public:
     }
 };
 
-/// Narrows down the rows that are shown; routed, as an Object, with Events_LeaderboardFilter.
+/// Decides which lines are shown. It is sent as an Object with Events_LeaderboardFilter.
 class IEventLeaderboardFilter {
 public:
     virtual ~IEventLeaderboardFilter() = default;

@@ -1,4 +1,4 @@
-// The player's own state in an event that they have entered.
+// The player's own progress in an event that they have entered.
 #pragma once
 
 #include "engine/core/guid.h"
@@ -9,10 +9,10 @@ namespace gridlane {
 
 struct EventPlayerDataDto;
 
-/// Routes Events_NumTicketsChanged with itself whenever the tickets become more or fewer.
+/// Whenever the number of tickets changes, it routes Events_NumTicketsChanged with itself.
 class EventPlayerData : public Object {
 public:
-    /// Throws when tickets, position or the count of matches are missing.
+    /// Throws when the tickets, the position or the number of matches is missing.
     void OnNetworkRefresh(const EventPlayerDataDto& player);
     void SimulateTicketTick(int eventTicketRegenTime);
 

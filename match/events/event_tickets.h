@@ -1,4 +1,4 @@
-// Each match of an event takes a ticket, and time gives them back. Game and server count them by this one rule.
+// Each match of an event costs a ticket, and tickets come back with time. The game and the server count by these rules.
 #pragma once
 
 #include "contracts/player/currency_amount.h"
@@ -8,19 +8,20 @@ namespace gridlane {
 
 struct EventTickets {
     static constexpr int kTicketsQuantity = 5;
-    /// The price of filling them up at once.
+    /// The price of filling up all tickets at once.
     static constexpr int kTicketsCost = 100;
     static constexpr CurrencyType kTicketCostCurrencyType = CurrencyType::Gold;
 
     bool AreFull() const { return count >= kTicketsQuantity; }
-    /// Adds those that have come back, one for each `regenerationTime` of milliseconds. False when none has.
+    /// Adds the tickets that have come back: one for each `regenerationTime`, in milliseconds. Returns whether there
+    /// were any.
     bool Regenerate(DateTime now, int regenerationTime);
     void Spend(DateTime now);
-    /// When this many more tickets will have come back.
+    /// The time at which this many more tickets will have come back.
     DateTime TimeOfNext(int tickets, int regenerationTime) const;
 
     int count = kTicketsQuantity;
-    DateTime lastRefresh{};  // since when the next one is on its way
+    DateTime lastRefresh{};  // when the wait for the next ticket began
 };
 
 }  // namespace gridlane

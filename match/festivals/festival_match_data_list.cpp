@@ -51,7 +51,7 @@ void FestivalMatchData::Fixup(const CardGroupList& groups, const ChallengeSetLis
             : MatchEligibilityGroup::Create(m_staticEligibilityGuids, m_staticEligibilityCardsRequiredCount, groups);
 }
 
-/// The first column of groups goes with the first of counts, whatever their numbers say.
+/// The first column of groups belongs to the first column of counts, whatever numbers their headers have.
 void FestivalMatchData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
     for (auto [name, guid] : {std::pair("Match GUID", &m_matchGuid),
                               {"Challenge Set GUID", &m_challengeSetGuid},

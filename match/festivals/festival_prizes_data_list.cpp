@@ -67,7 +67,7 @@ const FestivalPrizeData::CardPrizeEntryData* FestivalPrizeData::ChancePrizeAt(in
     return nullptr;
 }
 
-/// Each "Prize Type" column adds a car; "Prize Chance 0" and "Prize GUID 0" belong to the first of them.
+/// Each "Prize Type" column adds a car. "Prize Chance 0" and "Prize GUID 0" belong to the first car.
 void FestivalPrizeData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
     if (header == "GUID") {
         m_guid = ReadValidGuid(
@@ -113,7 +113,7 @@ void FestivalPrizeData::AddChancePrize(std::string_view type) {
     m_prizeEntries.push_back({{kind}});
 }
 
-/// Null for another column, and for a number beyond the cars.
+/// Null if the header is that of another column, or its number is beyond the last car.
 FestivalPrizeData::CardPrizeEntryData* FestivalPrizeData::EntryOfColumn(std::string_view header,
                                                                         std::string_view word) {
     if (!header.starts_with(word)) {

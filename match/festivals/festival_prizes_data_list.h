@@ -27,33 +27,33 @@ class FestivalPrizeData {
 public:
     struct PrizeEntryData {
         PrizeType m_prizeType = PrizeType::NULL_;
-        GUID m_guid{};  // of the car or the pack
+        GUID m_guid{};  // GUID of the car or the pack
         MEMBERS(PrizeEntryData, m_prizeType, m_guid)
 
         bool IsCardPackType() const {
             return m_prizeType == PrizeType::CardPack || m_prizeType == PrizeType::FlexibleCardPack;
         }
-        /// Each null for a prize of another kind.
+        /// Each is null for a prize of another kind.
         const CardData* Card() const;
         std::shared_ptr<CardPackData> CardPack() const;
         friend bool operator==(const PrizeEntryData&, const PrizeEntryData&) = default;
     };
     struct CardPrizeEntryData : PrizeEntryData {
-        int m_chance = 0;  // in percent
+        int m_chance = 0;  // percent
         MEMBERS(CardPrizeEntryData, m_prizeType, m_guid, m_chance)
         friend bool operator==(const CardPrizeEntryData&, const CardPrizeEntryData&) = default;
     };
 
     GUID m_guid;
     std::string m_name;
-    std::vector<int> m_starPoints;  // the lead that each takes
+    std::vector<int> m_starPoints;  // the lead that the player needs for each star
     PrizeEntryData m_initialPrizeData;
     std::vector<CardPrizeEntryData> m_prizeEntries;
 
     const GUID& Guid() const { return m_guid; }
     const std::string& Name() const { return m_name; }
     int GetStarAwardForScore(int scoreDifference) const;
-    /// The car that a throw from 0 to 99 wins; null when it wins none.
+    /// The car that is won by a random number from 0 to 99; null when it wins none.
     const CardPrizeEntryData* ChancePrizeAt(int thrown) const;
 
     COLUMNS(FestivalPrizeData, (m_guid), ("Name", m_name), (m_starPoints), (m_initialPrizeData), (m_prizeEntries),

@@ -36,7 +36,7 @@ const FestivalData* FestivalsDataList::GetEntryByArea(const GUID& area) const {
     return found == Data().end() ? nullptr : &*found;
 }
 
-// ---- Areas
+// ---- The areas of a festival
 
 std::string FestivalAreaData::Name() const {
     return Localisation::Localise(m_nameLocalisationKey);

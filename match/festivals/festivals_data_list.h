@@ -10,19 +10,19 @@
 
 namespace gridlane {
 
-/// A row of the sheet "Festivals": a run of areas, of which the last is the boss's.
+/// A row of the sheet "Festivals": a series of areas, the last of which is the boss's.
 class FestivalData {
 public:
     GUID m_festivalGuid;
     std::string m_nameLocalisationKey;
     std::string m_imageLink;
-    int m_passesToUnlock = -1;  // to hold, not to spend
+    int m_passesToUnlock = -1;  // passes that the player must have; they aren't spent
     int m_starsToUnlock = 0;    // won in all festivals together
     int m_unlockOrder = 0;
     std::vector<GUID> m_festivalAreaGuids;
 
     const GUID& Guid() const { return m_festivalGuid; }
-    /// In the player's language.
+    /// The name in the player's language.
     std::string Name() const;
     int NumAreas() const { return static_cast<int>(m_festivalAreaGuids.size()); }
 
@@ -36,11 +36,11 @@ class FestivalsDataList : public GuidTable<FestivalData> {
     DESCRIBE(FestivalsDataList, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
-    /// Null for an area of no festival.
+    /// Null for an area that belongs to no festival.
     const FestivalData* GetEntryByArea(const GUID& area) const;
 };
 
-/// A row of the sheet "FestivalAreas": up to ten matches, each of which a win in the one before opens.
+/// A row of the sheet "FestivalAreas": up to ten matches. Winning a match unlocks the next one.
 class FestivalAreaData {
 public:
     GUID m_locationGuid;
@@ -61,7 +61,7 @@ public:
     std::vector<GUID> m_matchGuids;
 
     const GUID& Guid() const { return m_locationGuid; }
-    // In the player's language.
+    // The texts in the player's language.
     std::string Name() const;
     std::string Region() const;
     std::string BossShortQuote() const;
@@ -74,7 +74,7 @@ public:
     }
     const std::string& GetBossImagePath() const { return m_bossImage; }
     int NumMatches() const { return static_cast<int>(m_matchGuids.size()); }
-    /// Its place here, from 0; -1 for a match of another area.
+    /// The position of the match in this area, from 0; -1 for a match of another area.
     int IndexOfMatch(const GUID& match) const;
 
     COLUMNS(FestivalAreaData, ("Location GUID", m_locationGuid), ("Name", m_nameLocalisationKey),
@@ -87,12 +87,12 @@ public:
     void DefaultColumnMethod(std::string_view header, std::string_view cell);
 };
 
-/// In unlock order.
+/// The areas are sorted by unlock order.
 class FestivalAreaDataList : public GuidTable<FestivalAreaData> {
     DESCRIBE(FestivalAreaDataList, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
-    /// Both null when there is none.
+    /// Both return null when there is no such area.
     const FestivalAreaData* GetEntryByUnlockOrder(int unlockOrder) const;
     const FestivalAreaData* GetEntryByMatch(const GUID& match) const;
 };

@@ -1,4 +1,4 @@
-// A group of ladders, between which the player chooses first.
+// A group of ladders. The player chooses a category first, and then a ladder in it.
 #pragma once
 
 #include <algorithm>
@@ -31,11 +31,11 @@ public:
     const std::string& AnalyticsName() const { return m_analyticsName.empty() ? m_name : m_analyticsName; }
 
     GUID m_id;
-    std::string m_name, m_description;  // keys
+    std::string m_name, m_description;  // keys of texts
     std::string m_imageName;
-    int64_t m_priority;  // the highest is listed first
+    int64_t m_priority;  // the highest priority is listed first
     std::string m_analyticsName;
-    std::vector<GUID> m_ladderIDs;  // of those that the player sees, in their order
+    std::vector<GUID> m_ladderIDs;  // the ladders that the player sees, in their order
 };
 
 }  // namespace gridlane

@@ -27,7 +27,7 @@ void TakeUnlessEmpty(const OptionalText& text, T& field) {
     }
 }
 
-/// A ladder and a rung say in the same words what they cost.
+/// Ladders and rungs have the same fields for the items that they cost.
 std::optional<InventoryRequirementData> ItemRequirementOf(const auto& record) {
     if (record.inventoryItemRequirement->empty() || record.inventoryItemAmount.value_or(0) < 1 ||
         !record.inventoryItemConsumed) {
@@ -46,7 +46,7 @@ std::shared_ptr<LadderPrize> PrizeOf(const LadderPrizeDto* record, int defaultMa
     return isUsed ? std::make_shared<LadderPrize>(*record, maxClaims) : nullptr;
 }
 
-/// The queries travel as a list in JSON inside a text.
+/// The queries are sent as a text that contains a JSON list.
 void AddCriteria(const auto& record, FlexibleCriteriaData& criteria) {
     auto queries = Json::parse(*record.filteringQueryString).template get<std::vector<std::string>>();
     if (!queries.empty()) {

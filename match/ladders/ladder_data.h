@@ -1,4 +1,4 @@
-// What the server says of a ladder, the same for all players.
+// What the server tells about a ladder. It is the same for all players.
 #pragma once
 
 #include <memory>
@@ -19,25 +19,25 @@ class ILadderModeManager;
 class LadderRequirementCollection;
 struct LadderDto;
 
-/// The five cards that wait on one rung, in the order of the races.
+/// The opponent on one rung: five cards in the order of the races.
 struct LadderOpponentData {
     CardRecordList m_cards{};
 };
 
-/// A ladder is a row of rungs, each a match against a fixed hand. The rungs are grouped in zones of equal size, and a
-/// zone has its own races, its own limit and its own rules for the hand. Rungs and zones count from 0.
+/// A ladder is a series of rungs, each a match against a fixed hand. Zones group the rungs in equal numbers, and each
+/// zone has its own races, its own limit for the rating and its own rules for the hand. Rungs and zones count from 0.
 class LadderData {
 public:
     static constexpr int kDefaultMaxAttemptsValue = 5;
     static constexpr int kMaxBonusMultiplierValue = 100;
-    /// The group that stands for none.
+    /// The group that means "no group".
     static inline const GUID kCardGroupNoFilterGUID{"9ed04466-15e1-4b93-b8d1-ac64568d9624"};
 
-    /// What the record leaves out mostly stays as it was. Throws for one that makes no sense.
+    /// What the record leaves out mostly stays as it was. Throws if the record makes no sense.
     void OnNetworkRefresh(const LadderDto& record, Ref<ILadderModeManager> ladders);
     void SetIsUsingFlexiblePacks(const CardPackList& packs);
 
-    /// All by the server's clock.
+    /// `now` is always the server's time.
     TimeSpan GetTimeLeft(DateTime now) const { return m_endDateTime - now; }
     TimeSpan GetTimeToStart(DateTime now) const { return m_startDateTime - now; }
     bool IsStarted(DateTime now) const { return m_startDateTime < now; }
@@ -55,43 +55,43 @@ public:
     std::string m_analyticsName;
     std::string m_tag;
     GUID m_ladderCategoryID;
-    int m_priority = 0;  // the highest is listed first
+    int m_priority = 0;  // the highest priority is listed first
     DateTime m_startDateTime, m_endDateTime;
     std::string m_tileImage;
     std::string m_bossStartQuote, m_bossEndQuote, m_bossImageName;
-    GUID m_ladderPackId;  // on offer beside it
+    GUID m_ladderPackId;  // the pack that is offered beside the ladder
 
     // Who may play it.
     int m_minRQ = 0, m_maxRQ = 0;  // levels
     GUID m_requiredAccessKey;
-    GUID m_prizeCardEntryRequirement;  // a car that the player must have had, or never have had
+    GUID m_prizeCardEntryRequirement;  // a car that the player must have had, or must not, as the next member says
     bool m_requirePrizeCard = false;
     bool m_isUsingAttemptsSystemFlag = false;
     int m_maxAttempts = kDefaultMaxAttemptsValue;
-    std::shared_ptr<LadderRequirementCollection> m_ladderRequirementCollection;  // null: open to all
-    std::optional<InventoryRequirementData> m_ladderInventoryRequirement;        // for its first match
+    std::shared_ptr<LadderRequirementCollection> m_ladderRequirementCollection;  // null when the ladder is open to all
+    std::optional<InventoryRequirementData> m_ladderInventoryRequirement;        // what the first match costs
 
-    // By zone.
+    // These have an entry for each zone.
     int m_zoneSize = 0, m_numZones = 0;
     std::vector<GUID> m_challengeSets;
     std::vector<int> m_zoneRQTargetNumbers;
-    std::vector<std::optional<std::string>> m_zoneRQComparitors;            // none without a limit
-    std::vector<std::shared_ptr<FlexibleCriteriaData>> m_flexibleCriteria;  // null for one without
+    std::vector<std::optional<std::string>> m_zoneRQComparitors;            // empty for a zone without a limit
+    std::vector<std::shared_ptr<FlexibleCriteriaData>> m_flexibleCriteria;  // null for a zone without criteria
     std::vector<GUID> m_zoneEligibilityCardGroups;
     std::vector<int> m_zoneNumEligibilityCardsRequired;
     bool m_isFlexibleCriteriaFlag = false;
 
-    // By rung.
+    // These have an entry for each rung.
     int m_numRungs = 0;
     std::vector<LadderOpponentData> m_opponents;
     std::vector<std::optional<InventoryRequirementData>> m_rungInventoryRequirement;
     std::vector<LadderPrizes> m_rungMultiplePrizes;
-    std::shared_ptr<LadderPrize> m_finalPrize;  // the best of the highest rung that has any
+    std::shared_ptr<LadderPrize> m_finalPrize;  // the best prize of the highest rung that has any
 
-    GUID m_bonusPointGroup;                                 // whose cars win more points
+    GUID m_bonusPointGroup;                                 // cars of this group win more points
     int m_bonusPointMultiplier = kMaxBonusMultiplierValue;  // percent
 
-    // What it makes use of; features that are switched off hide the ladders that need them.
+    // Which features the ladder uses. If one of them is switched off, the ladder is hidden.
     bool m_isUsingInventory = false;
     bool m_isUsingFlexiblePacks = false;
     bool m_isUsingMultiClaimPrizes = false;
@@ -108,9 +108,9 @@ private:
     void ReadZoneEligibility(const LadderDto& record);
     void ReadEntryCosts(const LadderDto& record);
     void ReadPrizes(const LadderDto& record);
-    /// Does nothing for a missing prize.
+    /// Does nothing if `prize` is null.
     void PlacePrize(const std::shared_ptr<LadderPrize>& prize, size_t rung);
-    /// Sorts the prizes of each rung, the best first.
+    /// Sorts the prizes of each rung, the best first, and so finds the ladder's final prize.
     void FindFinalPrize();
 };
 

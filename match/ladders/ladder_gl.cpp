@@ -170,7 +170,7 @@ bool LadderGL::HasPlayerBeatenLadder() const {
     return HasReplays() ? m_isLadderComplete : RemainingRounds() == 0;
 }
 
-// ---- Items that it costs
+// ---- Items that the matches cost
 
 std::optional<InventoryRequirementData> LadderGL::GetInventoryRequirementData(int round) const {
     return EntryOrNone(m_ladderData.m_rungInventoryRequirement, round);

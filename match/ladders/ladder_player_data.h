@@ -12,22 +12,22 @@ struct LadderPlayerDataDto;
 
 class LadderPlayerData {
 public:
-    /// A rung is beaten with this many stars.
+    /// The stars that beat a rung.
     static constexpr int kStarsOfRung = 3;
 
     struct LadderPlayerRungData {
         int m_numWins = 0;
         bool m_entryCostPaid = false;
         int m_starsWon = 0;
-        bool m_isComplete = false;  // nothing is left to win; found out by the game
+        bool m_isComplete = false;  // the rung has no prize left; worked out by the game
     };
 
-    /// A figure that is missing counts as 0.
+    /// Figures that are missing count as 0.
     void OnNetworkRefresh(const LadderPlayerDataDto& record);
     void RegenerateAttempts(int maximum) { m_numAttempts = maximum; }
     void RegenerateAttemptsDueToMissedRefresh(int maximum, DateTime refresh);
 
-    /// The server has a record from the first match on.
+    /// The server has such a record only after the first match.
     bool HasPlayedBefore() const { return m_valid; }
     bool IsDefault() const { return !m_valid; }
     int GetWinsForRung(int rung) const { return Rung(rung).m_numWins; }
@@ -36,10 +36,10 @@ public:
     GUID m_ladderId;
     int m_numAttempts = LadderData::kDefaultMaxAttemptsValue;
     DateTime m_lastAttemptsRefresh;
-    int m_numOpponentsBeaten = 0;                   // which is also the index of the next rung
-    int m_highestMatchScoreReached = 0;             // stars, on the next rung
-    bool m_rungInventoryItemEntryCostPaid = false;  // of the next rung
-    std::vector<LadderPlayerRungData> m_rungData;   // of those that have been tried
+    int m_numOpponentsBeaten = 0;                   // also the index of the next rung
+    int m_highestMatchScoreReached = 0;             // the stars won on the next rung so far
+    bool m_rungInventoryItemEntryCostPaid = false;  // for the next rung
+    std::vector<LadderPlayerRungData> m_rungData;   // for each rung that has been tried
 
 private:
     LadderPlayerRungData Rung(int rung) const;

@@ -1,4 +1,4 @@
-// A prize of a ladder's rung, and the gift of a day.
+// A prize of a ladder's rung, or the gift of a day.
 #pragma once
 
 #include <memory>
@@ -14,13 +14,13 @@ public:
     explicit LadderPrize(const PrizeDto& prize) : EventPrizeData(prize), m_maxClaims(1) {}
     LadderPrize(const PrizeDto& prize, int maxClaims) : EventPrizeData(prize), m_maxClaims(maxClaims) {}
 
-    /// The rung that gives it.
+    /// The rung that the prize belongs to.
     int Index() const { return m_index; }
     void SetIndex(int index) { m_index = index; }
-    /// How many wins of its rung bring it: 0 means every win, -1 none.
+    /// How many wins of the rung bring the prize: 0 means every win, -1 none.
     int MaxClaims() const { return m_maxClaims; }
     bool IsInfinitelyClaimable() const { return m_maxClaims == 0; }
-    /// Whether the rung's first, second... win gives it. The game and the server both ask this.
+    /// Whether the rung's first, second... win brings it. The game and the server both use this rule.
     static bool IsGivenForWin(int maxClaims, int win) { return maxClaims == 0 || win <= maxClaims; }
 
 private:

@@ -1,4 +1,4 @@
-// What locks or hides a ladder: rungs of other ladders that must be beaten first.
+// What locks or hides a ladder: the player must first beat rungs of other ladders.
 #pragma once
 
 #include <memory>
@@ -14,7 +14,7 @@ namespace gridlane {
 
 struct LadderRequirementDto;
 
-/// "Win round 3 of First Gear". Once met it stays met, also when that ladder has gone.
+/// A requirement such as "Win round 3 of First Gear". Once it is met it stays met, even when that ladder has ended.
 class LadderRequirementData : public LogicNode {
 public:
     LadderRequirementData(const LadderRequirementDto& record, Ref<ILadderModeManager> ladders);
@@ -23,7 +23,7 @@ public:
     bool IsRequirementMet() const { return Evaluate(); }
 
     const GUID& LadderGUID() const { return m_ladderGuid; }
-    /// So many rungs must be beaten.
+    /// How many rungs of that ladder must be beaten.
     int TargetRung() const { return m_rungIndex; }
     const std::string& LadderName() const { return m_ladderName; }
     LadderRequirementCondition Condition() const { return m_condition; }
@@ -41,14 +41,14 @@ private:
 
 using LadderRequirements = std::vector<std::shared_ptr<LadderRequirementData>>;
 
-/// Makes one answer of a list of requirements. An empty list asks for nothing.
+/// Combines a list of requirements into one answer. An empty list is always met.
 class IAccessEvaluator {
 public:
     virtual ~IAccessEvaluator() = default;
     virtual bool Evaluate() const = 0;
 };
 
-/// Any one or all of them, as the first says.
+/// Either any or all requirements must be met: the condition of the first one decides for the whole list.
 class SingleConditionTypeListEvaluator final : public IAccessEvaluator {
 public:
     explicit SingleConditionTypeListEvaluator(LadderRequirements list) : m_list(std::move(list)) {}
@@ -59,7 +59,7 @@ private:
     LadderRequirements m_list;
 };
 
-/// Each says how it joins the next, and "and" binds tighter than "or".
+/// Each requirement says how it is joined to the next one. "And" binds more tightly than "or".
 class ListListEvaluator final : public IAccessEvaluator {
 public:
     explicit ListListEvaluator(const LadderRequirements& list);
@@ -69,10 +69,10 @@ private:
     std::vector<LadderRequirements> m_list;
 };
 
-/// Both lists of one ladder. The server asks the same of the records that it sends.
+/// What unlocks a ladder and what reveals it. The server applies the same rules to the records that it sends.
 class LadderRequirementCollection {
 public:
-    /// Without a manager only what the records say is met counts.
+    /// If `ladders` is null, only the requirements that the records mark as met count as met.
     void AddRequirements(const RecordList<LadderRequirementDto>& unlock, const RecordList<LadderRequirementDto>& hide,
                          Ref<ILadderModeManager> ladders);
 

@@ -1,4 +1,4 @@
-// Which ladders the player gets to see, which rungs are worth playing, and the attempts that it takes.
+// Which ladders the player sees, which rungs are worth playing, and the attempts that matches cost.
 #pragma once
 
 #include "contracts/player/currency_amount.h"
@@ -8,33 +8,33 @@ namespace gridlane {
 
 class IPlayerDeckService;
 
-/// Each match takes one. A ladder's attempts are full again every day, or when the player pays.
+/// Each match costs an attempt. A ladder's attempts are filled up every day, or when the player pays.
 struct LadderAttempts {
     static constexpr CurrencyAmount kAttemptsRebuyCost{CurrencyType::Gold, 100};
-    static constexpr int kDailyTimeForAttemptsRefresh = 10;  // o'clock, UTC
+    static constexpr int kDailyTimeForAttemptsRefresh = 10;  // the hour, UTC
 
-    /// The last one that isn't after `now`, and the one that follows it.
+    /// The last refresh up to `now`, and the next one after it.
     static DateTime PreviousRefresh(DateTime now);
     static DateTime NextRefresh(DateTime now) { return PreviousRefresh(now) + TimeSpan::FromDays(1); }
 };
 
-/// A match under way at the end of its ladder still counts for so long.
+/// A match that was started before its ladder ended still counts for this long.
 inline const TimeSpan kLadderGrace = TimeSpan::FromMinutes(10);
 
 struct LadderUtils {
-    /// A ladder is announced less than so many days before it starts.
+    /// A ladder is listed when it starts in fewer days than this.
     static constexpr int kLadderDisplayInAdvanceDaysValue = 3;
 
-    /// The next rung, or a beaten one that still has a prize.
+    /// Whether it is the next rung, or a beaten one that still has a prize.
     static bool IsLadderRoundPlayable(const LadderGL& ladder, int round);
     static bool IsLadderRoundFullyClaimed(const LadderGL& ladder, int round);
 
-    /// Whether it is listed; it may still be locked, or yet to start.
+    /// Whether the ladder is listed. It may still be locked, or not have started yet.
     static bool IsAPlayableLadder(const LadderGL& ladder, int level, DateTime now, const IPlayerDeckService& deck);
     static bool IsUserPlaying(const LadderGL& ladder) { return ladder.m_playerData.HasPlayedBefore(); }
     static bool IsWithinRQLevelRequirements(const LadderGL& ladder, int level);
     static bool IsStartedOrInsidePreviewTime(const LadderGL& ladder, DateTime now);
-    /// Whether all features that it needs are switched on.
+    /// Whether all features that the ladder needs are switched on.
     static bool IsKillSwitchLegal(const LadderGL& ladder);
     static bool HasPrizeCarRequirements(const LadderGL& ladder, const IPlayerDeckService& deck);
 };

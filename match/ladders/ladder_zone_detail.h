@@ -1,4 +1,4 @@
-// All that a zone asks, for a display that sums a ladder up by zones.
+// Everything that a zone demands, for screens that sum up a ladder zone by zone.
 #pragma once
 
 #include <optional>
@@ -14,7 +14,7 @@ struct LadderZoneDetail {
     std::string m_challengeSurfaceType{};
     std::string m_surfaceTitleLocalisation{};
     std::string m_rQComparitorString{};
-    bool m_isFlexibleCriteria = false;  // otherwise it asks for cards of a group
+    bool m_isFlexibleCriteria = false;  // otherwise the zone demands cards of a group
     std::shared_ptr<FlexibleCriteriaData> m_flexibleCriteriaData{};
     const CardGroupData* m_cardGroupData = nullptr;
     std::string m_cardGroupName{};

@@ -11,7 +11,7 @@ namespace gridlane {
 
 namespace {
 
-/// Digits with commas between the thousands, and nothing else.
+/// Reads digits with commas between the thousands. Anything else is an error.
 int ReadPrizeAmount(const std::string& text) {
     std::string digits = text;
     std::erase(digits, ',');

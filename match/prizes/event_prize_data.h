@@ -1,4 +1,4 @@
-// One prize, as nearly all modes and rewards of the game describe it.
+// One prize, in the form that nearly all modes and rewards of the game use.
 #pragma once
 
 #include <string>
@@ -13,8 +13,8 @@ struct EventPrizeDto;
 struct PrizeDto;
 struct Reward;
 
-/// Its kind, and either an amount or the identity of a car, card group, pack or item. The records' values are texts:
-/// one that isn't what its kind needs raises FormatError.
+/// It has a kind, and either an amount or the GUID of a car, card group, pack or item. The server sends the value as a
+/// text, and FormatError is raised if that doesn't fit the kind.
 class EventPrizeData : public Object {
 public:
     explicit EventPrizeData(const PrizeDto& prize);
@@ -24,15 +24,15 @@ public:
         : m_type(prizeType), m_guidValue(guid), m_intValue(intValue) {}
 
     PrizeType Type() const { return m_type; }
-    /// The amount, also of items; -1 for what comes once.
+    /// The amount, or the number of items; -1 for all other prizes.
     int IntValue() const { return m_intValue; }
     const GUID& Guid() const { return m_guidValue; }
 
-    /// Whether it is an amount.
+    /// Whether the prize is an amount, such as cash.
     bool IsCurrencyType() const;
     bool IsCardPackType() const;
     bool IsSingleCardType() const { return m_type == PrizeType::Card || m_type == PrizeType::GroupCard; }
-    /// For the analytics.
+    /// The value as the analytics report it.
     std::string GetPrizeValueAsString() const;
 
 private:

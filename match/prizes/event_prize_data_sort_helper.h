@@ -1,4 +1,4 @@
-// Tells the cards that came out of a pack from those that were won one by one, so that each is shown in its own way.
+// Separates the cards that came out of a pack from those that were won one by one, because they are shown differently.
 #pragma once
 
 #include <algorithm>
@@ -9,12 +9,12 @@
 
 namespace gridlane {
 
-/// For the prizes of events, ladders and milestones alike.
+/// Works for the prizes of events, ladders and milestones.
 struct EventPrizeDataSortHelper {
     template <std::derived_from<EventPrizeData> Prize>
     using List = std::vector<std::shared_ptr<Prize>>;
 
-    /// The first; null without one.
+    /// The first prize that is a pack; null when there is none.
     template <class Prize>
     static std::shared_ptr<Prize> TryFindPackPrize(const List<Prize>& prizes) {
         auto pack = std::ranges::find_if(prizes, &EventPrizeData::IsCardPackType);
@@ -27,7 +27,8 @@ struct EventPrizeDataSortHelper {
         return prizes;
     }
 
-    /// Takes a card out of `cards` for each prize that is one. What stays there came out of the pack.
+    /// For each prize that is a single card, moves that card from `cards` into the result. What stays in `cards` is the
+    /// pack's.
     template <class Prize>
     static CardRecordList GetSingularPrizeRecordsFromList(const List<Prize>& prizes, CardRecordList& cards) {
         CardRecordList singleCards;

@@ -13,12 +13,13 @@ struct ClaimEventPrizeV2ResponseDto;
 class EventRewardData : public Object {
 public:
     EventRewardData(const ClaimEventPrizeV2ResponseDto& claim, int trophyScoreStart, int trophyScoreFinish);
-    /// The reward of a lesson.
+    /// Makes the reward of a lesson.
     EventRewardData(const OptionalRecords<CardRecordDto>& cardPackCards,
                     const OptionalRecords<CardRecordDto>& individualCards,
                     const OptionalList<OptionalText>& inventoryPrizes);
 
-    /// Of the event's prize table, with the car that was drawn in place of its group. None when the table is unknown.
+    /// The tier's prizes from the event's prize table. A car that was drawn from a group replaces the group. Empty when
+    /// the game doesn't know the table.
     EventPrizes GetPrizes(int tierNum) const;
 
     std::string m_eventName;
@@ -27,12 +28,12 @@ public:
     int m_leaderboardEntrants = 0;
     int m_trophyScoreStart = 0;
     int m_trophyScoreFinish = 0;
-    GUID m_prizeId;  // of the table
-    GUID m_itemId;   // of the first item
+    GUID m_prizeId;  // GUID of the prize table
+    GUID m_itemId;   // GUID of the first item
     CardRecordList m_individualCards;
     CardRecordList m_cardPackCards;
-    bool m_wasRejectedFromTier = false;     // too few tickets were played for the tier of the place
-    std::optional<int> m_prizeTierAwarded;  // when the server has said it
+    bool m_wasRejectedFromTier = false;     // the player has played too few tickets for the tier of their place
+    std::optional<int> m_prizeTierAwarded;  // empty if the server hasn't sent it
     int m_numberTicketsUsed = 0;
 };
 

@@ -32,13 +32,13 @@ int StarsForScore(std::span<const int> starPoints, int score) {
     return static_cast<int>(missed - starPoints.begin());
 }
 
-/// "Star Points 1"...; "Prize Type 0", then its "Prize Data 0" or "Prize GUID 0"...
+/// Reads columns such as "Star Points 1", and "Prize Type 0" followed by its "Prize Data 0" or "Prize GUID 0".
 void MatchPrizeData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
     using enum PrizeType;
     if (header.starts_with("Prize Type ")) {
         m_prizeEntries.push_back({ReadPrizeType(cell)});
     } else if (cell.empty()) {
-        // Each prize fills only one of its two other columns.
+        // A prize uses either its data column or its GUID column, and the other one is empty.
     } else if (header.find("Star Points ") != header.npos) {
         m_starPoints.push_back(Parse<int32_t>(cell).value_or(0));
     } else if (PrizeEntryData* amount = EntryOfColumn(header, "Prize Data ")) {

@@ -1,4 +1,4 @@
-// The prize boards as the designers made them: the lead that each star takes, and what lies face down.
+// The prize boards as designed: the lead that each star takes, and the prizes that lie face down.
 #pragma once
 
 #include <span>
@@ -12,24 +12,24 @@
 
 namespace gridlane {
 
-/// How many of the thresholds a lead reaches, from the first on.
+/// How many of the rising thresholds the score reaches.
 int StarsForScore(std::span<const int> starPoints, int score);
 
-/// A row of the sheet "MatchPrizes". The server lays out each player's own board after it.
+/// A row of the sheet "MatchPrizes". The server makes each player's own board from it.
 class MatchPrizeData {
 public:
     static constexpr std::string_view kDefaultColumnValue = "DEFAULT";
 
     struct PrizeEntryData {
         PrizeType m_prizeType = PrizeType::Card;
-        GUID m_prizeCardModelOrGroupGuid{};  // a car, or a group to draw one from
+        GUID m_prizeCardModelOrGroupGuid{};  // a car, or a group from which one is drawn
         int m_prizeAmount = 0;
         MEMBERS(PrizeEntryData, m_prizeType, m_prizeCardModelOrGroupGuid, m_prizeAmount)
     };
 
     GUID m_guid;
     std::string m_name;
-    std::vector<int> m_starPoints;  // rising
+    std::vector<int> m_starPoints;  // in rising order
     std::vector<PrizeEntryData> m_prizeEntries;
 
     const GUID& Guid() const { return m_guid; }

@@ -15,7 +15,7 @@ namespace gridlane {
 
 namespace {
 
-/// Any car, with an error in the log, for one that this version of the game doesn't have.
+/// If this version of the game doesn't have the car, it logs an error and returns any other.
 const CardData* FindPrizeCar(const GUID& guid, int index) {
     const auto* cars = DesignTable<CardList>();
     if (const CardData* car = cars->GetEntryByGuid(guid)) {

@@ -1,4 +1,4 @@
-// The player's own prize board of one match: prizes face down, of which each star of a win turns one.
+// The player's own prize board of one match. The prizes lie face down, and each star of a win turns one over.
 #pragma once
 
 #include <optional>
@@ -15,31 +15,31 @@ class CardManufacturerData;
 class MatchPrizeData;
 struct PrizeBoardDto;
 
-/// One card of a board.
+/// One card of the prize board.
 class PrizeEntryRecord : public Object {
 public:
-    int m_prizeBoardIndex = 0;  // its place in the server's list, by which it is claimed
+    int m_prizeBoardIndex = 0;  // its position in the server's list, by which it is claimed
     PrizeType m_prizeType = PrizeType::NULL_;
-    const CardData* m_prizeCardData = nullptr;      // of a card
-    std::shared_ptr<CardRecord> m_prizeCardRecord;  // once that is claimed
-    int m_prizeValue = 0;                           // of anything else
+    const CardData* m_prizeCardData = nullptr;      // only if the prize is a car
+    std::shared_ptr<CardRecord> m_prizeCardRecord;  // null until the car is claimed
+    int m_prizeValue = 0;                           // the amount, if the prize isn't a car
     bool m_isClaimed = false;
     bool m_isBeingClaimed = false;
 
     bool IsCardPrize() const { return m_prizeType == PrizeType::Card; }
 };
 
-/// Made anew whenever the server sends the board; in between, claims change its entries.
+/// Replaced whenever the server sends the board again. In between, claims change its entries.
 class MatchPrizeRecord : public Object {
 public:
     using PrizeEntryRecord = gridlane::PrizeEntryRecord;
     using Entries = std::vector<std::shared_ptr<PrizeEntryRecord>>;
 
-    /// Throws for a board that lacks a kind, a claimed flag or its picks, or has an amount that is no number. The
-    /// fallback may be null.
+    /// Throws if a kind, a claimed flag or the number of picks is missing, or an amount isn't a number. `fallback` may
+    /// be null.
     MatchPrizeRecord(const GUID& match, const MatchPrizeData* fallback, const PrizeBoardDto& board);
 
-    /// As they lie on the screen: always the same for one player and match.
+    /// The prizes as they lie on the screen. The order is always the same for one player and match.
     const Entries& PrizeEntries() const { return m_prizeEntries; }
     int MaxPrizeEntries() const { return static_cast<int>(m_prizeEntries.size()); }
     int PrizeEntriesShuffleSeed() const { return m_prizeEntriesShuffleSeed; }
@@ -47,23 +47,23 @@ public:
     int GetNumPrizesClaimed() const;
     int GetNumPrizesUnclaimed() const { return MaxPrizeEntries() - GetNumPrizesClaimed(); }
     bool AllPrizesClaimed() const { return GetNumPrizesUnclaimed() == 0; }
-    /// Those that are used up too.
+    /// Includes the picks that are already used up.
     int PrizePicksAwarded() const { return m_prizePicksAwarded; }
     int GetNumOutstandingPrizePicks() const;
     void SetPicksAvailable(int picks) { m_prizePicksAwarded = picks + GetNumPrizesClaimed(); }
 
-    /// The lead that each star takes: the server's, else the designers'. Without either an error is logged.
+    /// The lead that each star takes, as sent by the server or else as designed. Logs an error when there is neither.
     std::optional<std::vector<int>> StarPoints() const;
     int GetStarAwardForScore(int score) const;
 
-    // What is still to be won.
+    // Which prizes are still to be won.
     bool HasUnclaimedPrizesOfType(PrizeType type) const;
-    /// A car of that tier or of the one below.
+    /// Whether a car of that tier or of the one below can still be won.
     bool HasUnclaimedCardPrizeForFuseCardTier(int fuseCardTier) const;
     bool HasUnclaimedCardPrizeForManufacturer(const CardManufacturerData* manufacturer) const;
-    /// -1 without a car.
+    /// -1 when no car is left.
     int GetHighestUnclaimedCardPrizeTier() const;
-    /// The best car of each maker, by tier from high to low, then by name.
+    /// The best remaining car of each maker, sorted by tier from high to low, then by name.
     CardDataList GetHighestTierUnclaimedManufacturerCards() const;
 
     std::shared_ptr<CardRecord> m_recentBossCardPrize;

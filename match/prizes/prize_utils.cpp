@@ -8,7 +8,7 @@ namespace gridlane {
 
 namespace {
 
-/// What has no place of its own comes last, by its number.
+/// Kinds of prizes without a rank of their own come last, sorted by their number.
 int DisplayRank(const std::shared_ptr<EventPrizeData>& prize) {
     using enum PrizeType;
     static constexpr PrizeType kOrder[] = {CardPack, Card, InventoryItems, Gold, Cash, GarageSlots, RaceQuota, XP};

@@ -1,4 +1,4 @@
-// What kind of prize it is, and in which order prizes are shown.
+// Tells what kind of prize something is, and sorts prizes for the screen.
 #pragma once
 
 #include <memory>
@@ -12,12 +12,12 @@ using EventPrizes = std::vector<std::shared_ptr<EventPrizeData>>;
 
 class PrizeUtils {
 public:
-    /// Several cards, or one that isn't known yet.
+    /// Whether the prize is several cards, or a card that isn't drawn yet.
     static bool IsCardPackPrize(PrizeType prize);
     static bool IsSingularCardPrize(PrizeType prize) { return !IsCardPackPrize(prize); }
-    /// Shown large: cards and items, no amounts.
+    /// Whether the prize is shown large, as cards and items are, but no amounts.
     static bool IsBigPrize(PrizeType prize);
-    /// The best first; equal ones keep their order.
+    /// Sorts the best prizes first. Equal ones keep their order.
     static void SortPrizes(EventPrizes& prizes);
     static EventPrizes ConvertToPrizeDto(const std::vector<std::shared_ptr<PrizeDto>>& records);
 };

@@ -1,4 +1,4 @@
-// What an event pays at its end, by the place on its leaderboard.
+// What an event pays at its end for each place on its leaderboard.
 #pragma once
 
 #include "match/prizes/prize_utils.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 struct TierDto;
 struct TieredPrizeDto;
 
-/// Places on a leaderboard, counted from 1; both ends belong to it.
+/// Places on a leaderboard, counted from 1, including the first and the last of the range.
 struct PositionRange {
     int first = 0;
     int last = 0;
@@ -20,29 +20,30 @@ struct PositionRange {
 struct EventPrizeTierData {
     explicit EventPrizeTierData(const TierDto& tier);
 
-    int m_tierSize = 0;            // places
-    int m_minTicketsToUnlock = 0;  // who has played fewer gets a lower tier's prizes
+    int m_tierSize = 0;            // the number of places
+    int m_minTicketsToUnlock = 0;  // players who used fewer tickets get the prizes of a lower tier
     EventPrizes m_prizeData;
     float m_percentagePeopleInTier = 0;
 };
 
-/// Tiers are numbered from 1, the best first. The default prizes, for everybody below them, are one more tier.
+/// Tiers count from 1, the best. Players below all listed tiers get the default prizes, which count as one more tier.
 class TieredEventPrizeData : public Object {
 public:
-    /// The number of a tier when none applies.
+    /// The tier number that means "no tier".
     static constexpr int kNumPrizeTiers = 10;
 
-    /// Raises FormatError for a prize that can't be read.
+    /// Raises FormatError if a prize can't be read.
     void OnNetworkRefresh(const TieredPrizeDto& table);
 
-    /// Beyond the listed tiers the default prizes; below 1 those of the first tier.
+    /// Numbers beyond the listed tiers give the default prizes, those below 1 the prizes of the first tier.
     const EventPrizes& GetPrizes(int tierNum) const;
     int GetMinTicketsToUnlockTier(int tierNum) const;
-    /// What lies below the listed tiers has no end: its last place is -1.
+    /// The range below the listed tiers has no end, so its last place is -1.
     PositionRange GetRankingRangeForTier(int tierNum) const;
-    /// By the tiers' sizes.
+    /// The tier that a place belongs to by the sizes of the tiers.
     int GetTierNumber(int position) const;
-    /// The same, but no better than the tickets played allow. None when that leaves no prizes.
+    /// The same, but if too few tickets were played for that tier, a lower one. Empty when no prizes are left for the
+    /// player.
     std::optional<int> GetTierEarned(int position, int ticketsPlayed) const;
     int NumListedTiers() const { return static_cast<int>(m_prizeTiers.size()); }
     int TotalPrizeTierCount() const { return NumListedTiers() + (m_defaultPrizes.empty() ? 0 : 1); }
@@ -58,7 +59,7 @@ public:
 private:
     /// Null for the default prizes.
     const EventPrizeTierData* Tier(int tierNum) const;
-    /// One past the listed tiers for a place below them.
+    /// For a place below the listed tiers this is one more than their number.
     int TierByPlace(int position) const;
 };
 

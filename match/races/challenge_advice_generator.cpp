@@ -14,7 +14,7 @@ namespace {
 
 constexpr float k30MilesPerHour = 13.4112f;
 
-/// In the order of the hints.
+/// The texts in the order of AdviceHint.
 constexpr std::string_view kKeys[] = {
     "ADVICE_ZEROTO30",    "ADVICE_ZEROTO60",         "ADVICE_ZEROTO100",    "ADVICE_DRIVE_TRACTION",
     "ADVICE_TOP_SPEED",   "ADVICE_HANDLING",         "ADVICE_MASS",         "ADVICE_TYRES",
@@ -37,13 +37,13 @@ struct TrackFeatures {
 
 }  // namespace
 
-/// A reason is a figure in which the winner is better, whoever that is.
+/// Finds the figures in which the winner is better, whether that is the player or the opponent.
 struct LegacyChallengeAdviceGenerator::Comparison {
     const ChallengeData& challenge;
     const CardRecord& player;
     const CardRecord& opponent;
     bool playerWon;
-    SurfaceType surface;  // the most difficult one
+    SurfaceType surface;  // the most difficult surface of the race
     const CardRecord& winner = playerWon ? player : opponent;
     const CardRecord& loser = playerWon ? opponent : player;
 
@@ -136,7 +136,7 @@ void LegacyChallengeAdviceGenerator::AddSurfaceHints(const Comparison& cars) {
     }
 }
 
-/// The first of these that tells the cars apart.
+/// Adds the first of these hints in which the winner is better.
 void LegacyChallengeAdviceGenerator::AddGripHint(const Comparison& cars) {
     if (cars.IsHigher(&CardRecord::ABS)) {
         m_adviceHints.push_back(AdviceHint::ABS);
@@ -163,7 +163,7 @@ void LegacyChallengeAdviceGenerator::AddFallback(const Comparison& cars) {
     }
 }
 
-/// On a drag strip that ends before a car shows the speed that it has.
+/// Whether a drag strip was too short for the player's car, which could have reached the speed that was asked for.
 bool LegacyChallengeAdviceGenerator::RanOutOfRoad(const ChallengeData& challenge, const CardRecord& playerCard) const {
     const ChallengeData::Section* last = nullptr;
     for (const ChallengeData::Section& section : challenge.Sections()) {

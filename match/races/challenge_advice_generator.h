@@ -11,8 +11,8 @@ namespace gridlane {
 class CardRecord;
 class ChallengeData;
 
-/// Works it out from the two cars and the track. With FeatureSetManager::PhysicsV2 the screens show the race's own
-/// advice in its place.
+/// It finds the reasons by comparing the two cars and looking at the track. With FeatureSetManager::PhysicsV2 the
+/// screens show the advice of RaceResultAnalyzer instead.
 class LegacyChallengeAdviceGenerator {
 public:
     NAMED_ENUM_IN_CLASS(AdviceHint, int, None = -1, ZeroTo30, ZeroTo60, ZeroTo100, DriveTraction, TopSpeed, Handling,
@@ -22,7 +22,7 @@ public:
     LegacyChallengeAdviceGenerator(const ChallengeData& challenge, const CardRecord& playerCard,
                                    const CardRecord& opponentCard, bool playerWon, bool isDNF);
 
-    /// In the player's language, a line for each reason.
+    /// The text in the player's language, with one line for each reason.
     const std::string& AdviceString() const { return m_adviceString; }
     const std::vector<AdviceHint>& AdviceHints() const { return m_adviceHints; }
 

@@ -80,7 +80,7 @@ SurfaceType ChallengeData::GetWetVariant(SurfaceType surface) {
 std::string ChallengeData::SurfaceTypeToString(SurfaceType surface, bool specifyWeather) {
     struct Names {
         std::string_view ground;
-        std::string_view weather;  // what the key says of it
+        std::string_view weather;  // the end of the key, if the surface can be dry or wet
     };
     static constexpr std::array<Names, kNumSurfaceTypes> kNames{{{"ASPHALT", "_DRY"},
                                                                  {"ASPHALT", "_WET"},
@@ -183,7 +183,7 @@ void ChallengeData::MakeADodgyCopy(const ChallengeData& source) {
 }
 
 std::array<float, 19> ChallengeData::GetGPUData() const {
-    constexpr size_t kListed = 4;  // surfaces and sections
+    constexpr size_t kListed = 4;  // the shader takes this many surfaces and sections
     std::array<float, 19> data{static_cast<float>(m_winCondition), m_startingSpeedMPH,
                                static_cast<float>(NumSurfaces())};
     for (size_t i = 0; i < std::min(kListed, m_surfaces.size()); ++i) {

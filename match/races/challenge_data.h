@@ -17,12 +17,12 @@ namespace gridlane {
 
 class StatCoeffData;
 
-/// What a car has to do next in a race.
+/// What a car must do to complete the current section of a race.
 NAMED_ENUM(TargetSpeedHandler, int, Ignore, GoFasterThan, GoSlowerThan, Maintain, GetToTopSpeed, DoNumLaps,
            ChallengeFinished)
 
-/// A row of the sheet "Challenges". Speeds are in miles per hour. A row can also be copied and changed; whoever keeps
-/// such a copy shares it.
+/// A row of the sheet "Challenges". Speeds are in miles per hour. Rows can also be copied and changed; share the
+/// ownership of such a copy to keep it.
 class ChallengeData : public Object {
     DESCRIBE(ChallengeData, Object)
     COLUMNS(ChallengeData, (m_challengeGuid), ("Challenge Name", m_name), ("Challenge Display Name", m_displayName),
@@ -52,14 +52,14 @@ public:
     static constexpr float kStatHintImportanceThreshold = 0.35f;
     static constexpr float kGripHintImportanceThreshold = 0.267f;
 
-    /// A stretch of the race with a target of its own. For DoNumLaps the target is a number of laps.
+    /// A section of the race with its own target: a speed, or for DoNumLaps a number of laps.
     struct Section {
         TargetSpeedHandler m_targetSpeedHandler = TargetSpeedHandler::Ignore;
         float m_targetSpeedMPH = 0;
         MEMBERS(Section, m_targetSpeedHandler, m_targetSpeedMPH)
     };
 
-    /// How much a figure of the car counts in this race.
+    /// How much one figure of a car matters in this race.
     struct StatHint {
         gridlane::HintType m_hintType = gridlane::HintType::Unknown;
         float m_hintValue = 0;
@@ -70,15 +70,15 @@ public:
     const std::string& Name() const { return m_name; }
     void SetName(std::string name) { m_name = std::move(name); }
     const std::string& DisplayNameID() const { return m_displayName; }
-    /// In the player's language.
+    /// The name in the player's language.
     std::string DisplayName() const;
     WinCondition OverallWinCondition() const { return m_winCondition; }
     float StartingSpeedMPH() const { return m_startingSpeedMPH; }
     float StartingSpeed() const;  // m/s
     bool HasSpeedBumps() const { return m_hasSpeedBumps; }
-    /// Such a race never ends at the end of the track.
+    /// Such a race doesn't end at the end of the track, but goes round it again.
     bool DoesTrackLoop() const { return m_doesTrackLoop; }
-    /// Corners don't slow the cars.
+    /// In a drag race corners don't slow the cars.
     bool IsDragRace() const { return m_isDragRace; }
     const std::string& TrackLocation() const { return m_trackLocation; }
     const std::string& Description() const { return m_description; }
@@ -96,10 +96,10 @@ public:
 
     const std::vector<Section>& Sections() const { return m_challengeSections; }
     int NumSections() const { return static_cast<int>(m_challengeSections.size()); }
-    /// Null beyond the last one.
+    /// Null for an index beyond the last section.
     const Section* GetSection(int index) const;
 
-    // What each figure of a car weighs when a result is explained.
+    // How much each figure of a car counts when the result is explained to the player.
     float BrakingCoefficient() const { return m_brakingCoefficient; }
     float HandlingCoefficient() const { return m_handlingCoefficient; }
     float MassCoefficient() const { return m_massCoefficient; }
@@ -116,21 +116,21 @@ public:
     // Surfaces and weather.
     const std::vector<SurfaceType>& Surfaces() const { return m_surfaces; }
     int NumSurfaces() const { return static_cast<int>(m_surfaces.size()); }
-    /// Dry asphalt, with an error in the log, beyond the last one.
+    /// For an index beyond the last surface it returns dry asphalt and logs an error.
     SurfaceType GetSurface(int index) const;
-    /// Makes room for it; what lies between becomes dry asphalt.
+    /// Adds surfaces if there are too few; those in between become dry asphalt.
     void SetSurface(int index, SurfaceType surface);
-    /// Wet when any surface is. Never Changeable.
+    /// Wet if any surface is wet, otherwise dry. A single race is never Changeable.
     WeatherType GetWeatherType() const;
     bool HasMixedSurfaces() const;
     bool IsAsphaltChallenge() const;
-    /// The same ground after rain.
+    /// The surface that this one becomes after rain.
     static SurfaceType GetWetVariant(SurfaceType surface);
     static std::string SurfaceTypeToString(SurfaceType surface, bool specifyWeather);
     static std::string WeatherTypeToString(WeatherType weather);
     std::string GetSurfaceString() const;
 
-    /// 1, with an error in the log, for tyres that don't exist.
+    /// Returns 1 and logs an error when the tyres don't exist.
     static float GetFrictionCoefficient(std::string_view tyreType, SurfaceType surface);
     static float GetRollingResistanceCoefficient(std::string_view tyreType, SurfaceType surface);
     float GetFrictionCoefficient(std::string_view tyreType, int surfaceIndex) const {
@@ -140,8 +140,8 @@ public:
         return GetRollingResistanceCoefficient(tyreType, GetSurface(surfaceIndex));
     }
 
-    // What helps to win here (challenge_data_hints.cpp).
-    /// In today's weather; null when nobody has worked it out.
+    // Which figures of a car help to win this race (challenge_data_hints.cpp).
+    /// The coefficients for the race's weather; null when there are none for this race.
     const StatCoeffData* GetStatCoeffs() const;
     float DriveTractionHint() const;
     float Zeroto60Hint() const;
@@ -150,23 +150,23 @@ public:
     float SixtyTo0Hint() const;
     float HandlingHint() const;
     float MassHint() const;
-    /// The most important figures first, then those that the designers want to be told.
+    /// The most important figures come first, then those that the designers always want to be shown.
     std::vector<StatHint> GetStatHints() const;
 
-    // The track. A simulation needs it loaded.
+    // The track. It must be loaded before a simulation.
     const std::string& SplineFilename() const { return m_splineFilename; }
     const TrackSpline& Spline() const { return m_spline; }
     void SetSplineData(TrackSpline spline) { m_spline = std::move(spline); }
     bool IsSplineLoaded() const { return m_isSplineLoaded; }
     void LoadTrackSplineNow();
-    /// For a race that somebody shares: it lives until the answer.
+    /// Keeps the race alive until its track is loaded.
     static void LoadTrackSplineAsync(const std::shared_ptr<ChallengeData>& challenge);
 
-    /// Makes this one drive like the other. Ranking flags, score and everything else that only players see stay its
-    /// own, and so do surfaces beyond those of the other.
+    /// Makes this race drive like the other one. What only players see mostly stays its own, such as the score and the
+    /// flags for rankings, and so do surfaces beyond the number of those that the other race has.
     void MakeADodgyCopy(const ChallengeData& source);
 
-    /// For races computed by the graphics card, in the order of their shader.
+    /// The figures that races on the graphics card need, in the order in which their shader reads them.
     std::array<float, 19> GetGPUData() const;
 
 private:
@@ -219,7 +219,7 @@ private:
     bool m_isSplineLoaded = false;
     TrackModelVariant m_variant = TrackModelVariant::Temperate;
 
-    // The computed hints, for the weather that they were computed for.
+    // The hints that were worked out last, and the weather for which they hold.
     mutable std::optional<std::vector<StatHint>> m_statHints;
     mutable WeatherType m_statHintsWeatherType = WeatherType::Dry;
 };

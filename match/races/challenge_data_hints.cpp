@@ -1,4 +1,4 @@
-// Which figures of a car a race tells the player to look at.
+// Which figures of a car the player should look at for a race.
 #include <algorithm>
 
 #include "foundation/sheets/design_table.h"
@@ -68,7 +68,7 @@ std::vector<ChallengeData::StatHint> ChallengeData::GetStatHints() const {
 }
 
 std::vector<ChallengeData::StatHint> ChallengeData::ComputeStatHints(const StatCoeffData& coefficients) const {
-    // A light car never counts by itself.
+    // A car's mass is never a hint of its own.
     std::array candidates{StatHint{HintType::DriveTraction, coefficients.DriveTractionWeight()},
                           StatHint{HintType::Zeroto60, coefficients.ZeroTo60Weight()},
                           StatHint{HintType::TopSpeed, coefficients.TopSpeedWeight()},

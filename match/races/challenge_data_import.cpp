@@ -1,4 +1,4 @@
-// How a race takes the cells of its row in the sheet "Challenges".
+// Reads a race from its row in the sheet "Challenges".
 #include <algorithm>
 
 #include "engine/assets/object_template.h"
@@ -34,7 +34,7 @@ void ChallengeData::SetForcedHints(std::string_view cell) {
     }
 }
 
-/// Comes after the surfaces.
+/// This column must come after those of the surfaces.
 void ChallengeData::SetTrackLocation(std::string_view cell) {
     m_splineFilename = cell;
     m_spline = SplineUtils::LoadFromFile(m_splineFilename);
@@ -68,7 +68,7 @@ ChallengeData::Section& ChallengeData::SectionAt(int index) {
     return m_challengeSections[at];
 }
 
-/// Columns such as "SurfaceType 0", "SpeedHandler 0" and "Target 0". An empty cell stands for none.
+/// Reads columns such as "SurfaceType 0", "SpeedHandler 0" and "Target 0". An empty cell means that there is none.
 void ChallengeData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
     if (header == "Challenge GUID") {
         m_challengeGuid.Set(cell);

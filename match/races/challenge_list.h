@@ -13,14 +13,14 @@ namespace gridlane {
 class ChallengeList : public Object, public IGoogleWorksheet {
     DESCRIBE(ChallengeList, Object)
 public:
-    /// Raises DataImportException when two races have one GUID.
+    /// Raises DataImportException when two races have the same GUID.
     void SetEntries(const Sheet& sheet) override;
 
-    /// Copies, for change reports.
+    /// Copies of all races, for reports of what has changed in the sheets.
     std::vector<ChallengeData> Rows() const;
-    /// In the order of the sheet.
+    /// All races in the order of the sheet.
     const std::vector<std::shared_ptr<ChallengeData>>& Challenges() const { return m_challenges; }
-    /// Null when there is none.
+    /// Null when there is no such race.
     std::shared_ptr<ChallengeData> GetEntryByGuid(const GUID& guid) const;
 
 private:

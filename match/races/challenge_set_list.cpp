@@ -57,8 +57,8 @@ constexpr std::string_view kInvalidGuid =
 
 }  // namespace
 
-/// Columns such as "Challenge GUID 1" and "Challenge Variant 1", in the order of their numbers. The variants come
-/// first.
+/// Reads columns such as "Challenge GUID 1" and "Challenge Variant 1". They must be in the order of their numbers, with
+/// the variants first.
 void ChallengeSetData::DefaultColumnMethod(std::string_view header, std::string_view cell) {
     if (header == "Challenge Set GUID") {
         m_guid.Set(cell);
@@ -66,7 +66,7 @@ void ChallengeSetData::DefaultColumnMethod(std::string_view header, std::string_
             throw DataImportException(fmt::format(kInvalidGuid, cell, header));
         }
     } else if (cell.empty()) {
-        // The set has fewer races than the sheet has columns.
+        // An empty cell: the set has fewer races than the sheet has columns.
     } else if (auto race = ColumnNumber(header, "Challenge GUID "); race > m_challengeGuids.size()) {
         AddChallenge(*race, cell);
     } else if (auto variant = ColumnNumber(header, "Challenge Variant "); variant > m_challengeVariants.size()) {

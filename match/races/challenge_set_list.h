@@ -15,7 +15,7 @@ namespace gridlane {
 
 class ChallengeData;
 
-/// A row of the sheet "ChallengeSets". Matches of all modes name the set that they are raced on.
+/// A row of the sheet "ChallengeSets". The matches of all modes name the set that they are raced on.
 class ChallengeSetData {
     COLUMNS(ChallengeSetData, (m_guid), ("Event Name", m_name), (m_challengeGuids), (m_challengeVariants),
             (m_imageRequired), ("ImageRequired", SetImageRequired), (DefaultColumnMethod))
@@ -28,9 +28,9 @@ public:
     /// The scenery of each race.
     const std::vector<TrackModelVariant>& ChallengeVariants() const { return m_challengeVariants; }
 
-    /// Races that don't exist are replaced at random, for the whole run. With the lessons for new players
-    /// (FeatureSetManager::NewFTUE) a match has as many races as its set, otherwise always five: short sets are filled
-    /// up at random too, and what exceeds five stays empty.
+    /// A race that doesn't exist is replaced by a random one, which then stays until the game ends. With the lessons
+    /// for new players (FeatureSetManager::NewFTUE) a match has as many races as its set. Otherwise it always has five:
+    /// short sets are filled up with random races, and the entries beyond five stay null.
     const std::vector<std::shared_ptr<ChallengeData>>& Challenges() const;
     /// Changeable when only some races are wet.
     WeatherType GetWeatherType() const;
@@ -46,8 +46,8 @@ private:
     std::string m_name;
     std::vector<GUID> m_challengeGuids;
     std::vector<TrackModelVariant> m_challengeVariants;
-    bool m_imageRequired = false;                                      // of its first race
-    mutable std::vector<std::shared_ptr<ChallengeData>> m_challenges;  // once they were asked for
+    bool m_imageRequired = false;                                      // whether the first race needs a picture
+    mutable std::vector<std::shared_ptr<ChallengeData>> m_challenges;  // empty until they are first asked for
 };
 
 class ChallengeSetList : public GuidTable<ChallengeSetData> {
@@ -58,7 +58,7 @@ public:
 };
 
 struct ChallengeUtils {
-    /// The scenery whose picture stands for a set: in snow when its first race is.
+    /// The scenery in whose picture the set is shown. It is a snowy one if the first race has snow.
     static TrackModelVariant GetVariantTypeForImageLookup(TrackModelVariant firstChallengeVariant,
                                                           const ChallengeData& firstChallenge);
 };

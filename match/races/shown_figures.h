@@ -1,5 +1,5 @@
-// A car's figures as its card shows them. Why a car has won is told by these, or players would read that it has the
-// higher top speed beside two cards that both say 86.
+// A car's figures, rounded as its card shows them. The reasons for a win must use these, or players would read that a
+// car has the higher top speed while both cards say 86.
 #pragma once
 
 #include <cmath>
@@ -17,7 +17,7 @@ inline int Handling(const CardRecord& card) {
     return RoundToInt(card.Handling());
 }
 
-/// In seconds, to a tenth.
+/// In seconds, rounded to a tenth.
 inline float ZeroTo60Time(const CardRecord& card) {
     return std::round(card.ZeroTo60Time() * 10) / 10;
 }

@@ -1,4 +1,4 @@
-// How much each figure of a car decides each race.
+// How much each figure of a car matters for the result of each race.
 #pragma once
 
 #include <string>
@@ -12,15 +12,15 @@
 
 namespace gridlane {
 
-/// A row of the sheet "StatCoeffs": a linear model of a race's result, fitted to many simulated races. Only the
-/// sizes of the coefficients beside each other are used: a weight of 1 belongs to the largest.
+/// A row of the sheet "StatCoeffs": the coefficients of a linear model that was fitted to many simulated races. Only
+/// their relative sizes are used: the largest has the weight 1.
 class StatCoeffData {
     COLUMNS(StatCoeffData, ("ChallengeName", m_challengeName), (m_challengeGuid), ("Intercept", m_intercept),
             ("DriveInt", m_driveTractionCoeff), ("ZeroTo60", m_0to60coeff), ("ZeroTo100", m_0to100coeff),
             ("TopSpeed", m_topSpeedCoeff), ("SixtyTo0Distance", m_60to0coeff), ("Handling", m_handlingCoeff),
             ("Mass", m_massCoeff), ("ChallengeGuid", SetGuid))
 public:
-    /// One with "WET" in it is for wet weather.
+    /// A name that contains "WET" marks a row for wet weather.
     const std::string& ChallengeName() const { return m_challengeName; }
     const GUID& ChallengeGuid() const { return m_challengeGuid; }
     void SetGuid(std::string_view cell) { m_challengeGuid.Set(cell); }
@@ -33,7 +33,7 @@ public:
     float HandlingCoeff() const { return m_handlingCoeff; }
     float MassCoeff() const { return m_massCoeff; }
 
-    /// The 0-100 time doesn't take part, so its weight may exceed 1.
+    /// The coefficient of the 0-100 time isn't considered, so the weight of that time may exceed 1.
     float CalculateHighestCoeff() const;
     float CalculateStatWeight(float coefficient) const;
     float DriveTractionWeight() const { return CalculateStatWeight(m_driveTractionCoeff); }
@@ -61,7 +61,7 @@ class StatCoeffList : public Object, public IGoogleWorksheet {
     DESCRIBE(StatCoeffList, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
-    /// In wet weather the dry row stands in for a missing wet one. Null without either.
+    /// If there is no row for wet weather, the dry one is used. Null when there is neither.
     const StatCoeffData* GetEntryByGuid(const GUID& challenge, WeatherType weather) const;
 
 private:

@@ -1,4 +1,4 @@
-// What the analytics hear of each race: the event "Challenge.Complete".
+// What is reported to the analytics about each race: the event "Challenge.Complete".
 #pragma once
 
 #include <string>
@@ -12,7 +12,7 @@ namespace gridlane {
 
 class ISinglePlayerMatchData;
 
-/// Comes with AnalyticsEventCode::Challenge_Complete, and is read while that is routed.
+/// Sent with AnalyticsEventCode::Challenge_Complete, and valid only while that is routed.
 class ChallengeCompleteAnalyticsEventDataHandler final : public Object, public IGenericAnalyticsEventPayloadHandler {
 public:
     explicit ChallengeCompleteAnalyticsEventDataHandler(const ChallengeResult& result) : challengeResult(result) {}
@@ -27,10 +27,10 @@ public:
     int racesWon = 0;
     int retriesCount = 0;
     int carsOwnedCount = 0;
-    std::string tag;  // of the event or the ladder
+    std::string tag;  // the tag of the event or the ladder
 };
 
-/// "Player.Engine": its level, for each part that the card has.
+/// Adds the level of each part that the card has, under names such as "Player.Engine".
 void AddCardUpgradePayload(const std::string& prefix, const CardRecord& card, AnalyticsPayload& payload);
 
 }  // namespace gridlane

@@ -30,7 +30,7 @@ ServerChallengeResult::ResultData ChallengeResolver::Drive(ChallengeData& challe
     challenge.LoadTrackSplineNow();
     m_carSolver.SetUseModifiedBraking(true);
     ChallengeStats stats = m_carSolver.CalculateChallengeResult(challenge, car, nullptr, false);
-    // Only one speed travels: the one that decides this race.
+    // The result has only one speed, so it must be the one that decides this race.
     bool isAtTheLine = challenge.OverallWinCondition() == WinCondition::TopSpeedAcrossFinishLine && !stats.m_DNF;
     return {stats.m_timeTaken, stats.m_distanceTravelled,
             isAtTheLine ? stats.m_finalSpeed : stats.m_highestSpeedReached, stats.m_DNF};
@@ -55,7 +55,7 @@ std::shared_ptr<ChallengeResult> ChallengeResolver::SkipChallenge(const std::sha
 
 namespace {
 
-/// Which figure decides between two cars.
+/// The figure that decides between two cars.
 struct Decision {
     float ChallengeStats::* figure;
     bool highestStatWins;
@@ -82,7 +82,7 @@ Decision DecisionBetweenFinishers(const ChallengeData& challenge) {
     return {&ChallengeStats::m_timeTaken, false};
 }
 
-/// Looks at no more sections than the race has surfaces, as the server does.
+/// Checks only as many sections as the race has surfaces, because the server does so.
 Decision DecisionBetweenStranded(const ChallengeData& challenge) {
     for (int i = 0; i < challenge.NumSurfaces(); ++i) {
         const auto* section = challenge.GetSection(i);

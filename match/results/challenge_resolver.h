@@ -1,4 +1,4 @@
-// Races two cards against each other, and says who won by how much.
+// Races two cards against each other, and works out who has won and by how many points.
 #pragma once
 
 #include <memory>
@@ -16,38 +16,38 @@ public:
     static constexpr int k_challengeScoreMultiplier = 10;  // points for each percent
     static constexpr int k_minScoreDifference = 50;
 
-    /// The match that is being played may count its races more or less than they count by themselves.
+    /// A match can make its races count more or less than usual.
     void SetMatchScoreMultiplier(float multiplier) { m_matchScoreMultiplier = multiplier; }
 
-    /// Drives the race and records the graphs of both cars. The race needs its spline loaded. The server's figures, if
-    /// there are any, overrule those found here.
+    /// Drives the race and records the graphs of both cars. The track must be loaded. If the server has sent figures,
+    /// they replace those that are computed here.
     std::shared_ptr<ChallengeResult> ResolveChallenge(const std::shared_ptr<ChallengeData>& challenge,
                                                       const std::shared_ptr<CardRecord>& car1,
                                                       const std::shared_ptr<CardRecord>& car2,
                                                       const ServerChallengeResult* serverChallengeResult);
-    /// Drives for the result alone, as the server does. Loads the spline when it must.
+    /// Drives one car only for its result, as the server does. Loads the track if necessary.
     ServerChallengeResult::ResultData Drive(ChallengeData& challenge, const CardRecord& car);
     ServerChallengeResult Drive(ChallengeData& challenge, const CardRecord& car1, const CardRecord& car2);
-    /// Takes the server's word without driving.
+    /// Uses the server's figures without driving.
     std::shared_ptr<ChallengeResult> SkipChallenge(const std::shared_ptr<ChallengeData>& challenge,
                                                    const std::shared_ptr<CardRecord>& car1,
                                                    const std::shared_ptr<CardRecord>& car2,
                                                    const ServerChallengeResult& serverChallengeResult);
 
-    /// By what the race asks for: the least time, the longest way... A car that doesn't finish only wins against
-    /// another that doesn't.
+    /// Compares what the race asks for: the shortest time, the longest distance and so on. A car that doesn't finish
+    /// can win only against another that doesn't.
     static ChallengeWinner FindWinner(const ChallengeData& challenge, const ChallengeStats& car1,
                                       const ChallengeStats& car2);
-    /// Sets winner and scores by the figures of the two cars.
+    /// Sets the winner and the scores from the figures of the two cars.
     void DetermineMatchWinner(const ChallengeData& challenge, ChallengeResult& result) const;
 
-    /// What the better of two figures is worth in the match that is being played.
+    /// The points for the difference between two figures in the current match.
     int CalculateScoreFromStatsDelta(const ChallengeData& challenge, float stat1, float stat2, bool highestStatWins,
                                      float bonusPoints) const;
-    /// The same for a known multiplier of race and match; one of 0 or less doesn't count.
+    /// The same with a given multiplier, the product of those of race and match. It is ignored if it is 0 or less.
     static int CalculateScore(float stat1, float stat2, bool highestStatWins, float multiplier, float bonusPoints);
 
-    /// The last race in figures, for a test screen.
+    /// The figures of the last race as a text for a test screen.
     std::string GetCar1ScoreBreakdownString() const { return GetCarScoreBreakdownString(m_result->m_car1Stats); }
     std::string GetCar2ScoreBreakdownString() const { return GetCarScoreBreakdownString(m_result->m_car2Stats); }
 

@@ -16,7 +16,7 @@ class ChallengeData;
 class ISinglePlayerMatchData;
 class MatchResolver;
 
-/// Car 1 is the player's. The race screen adds how it was watched.
+/// Car 1 is the player's. The race screen adds to it how the race was watched.
 class ChallengeResult : public Object {
     DESCRIBE(ChallengeResult, Object)
 public:
@@ -31,7 +31,7 @@ public:
     ChallengeStats m_car1Stats;
     ChallengeStats m_car2Stats;
     ChallengeWinner m_winner = ChallengeWinner::None;
-    bool m_didFastForward = false;  // or skipped
+    bool m_didFastForward = false;  // the player has watched it fast-forwarded, or skipped it
     float m_minFrameRate = 0;
     float m_maxFrameRate = 0;
     float m_meanFrameRate = 0;
@@ -39,14 +39,14 @@ public:
 
     int Car1Score() const { return m_car1Stats.m_score; }
     int Car2Score() const { return m_car2Stats.m_score; }
-    /// Null, with an error in the log, for any index but 0 and 1.
+    /// Returns null and logs an error for any index but 0 and 1.
     const ChallengeStats* GetCarStats(int carIndex) const;
 
-    /// Once for each race, after it was scored. `match` is null in an event or a ladder.
+    /// Call it once for each race, after scoring. `match` is null in an event or a ladder.
     void SendAnalytics(const ISinglePlayerMatchData* match, const MatchResolver& matchResolver, int roundNumber) const;
 
-    // Graphs for pictures: `desiredSamples` values from the start to `xMax`, as shares of `yMax` unless that is 0.
-    // Beyond the end of a graph its last value goes on.
+    // These reduce a graph for drawing to `desiredSamples` values from the start to `xMax`. They are fractions of
+    // `yMax`, unless that is 0. Beyond the end of the graph its last value is repeated.
     static std::vector<float> Resample(std::span<const float> graph, int desiredSamples, float xMax, float yMax);
     std::vector<float> GetCarSpeedOverTimeGraph(int carIndex, int renderWidth, float longestTime,
                                                 float highestSpeed) const;

@@ -26,7 +26,7 @@ enum class ChallengeCoefficient {
     ABS
 };
 
-/// How well a kind of tyres or of drive copes, beside the plainest one.
+/// How well tyres or a drive cope with wet and off-road surfaces, compared with the plainest kind, which has 1.
 struct Coping {
     float wet = 1;
     float offRoad = 1;
@@ -59,7 +59,7 @@ float FactorOf(bool hasAid) {
 struct Figure {
     ChallengeCoefficient coefficient;
     const char* reason;
-    float weighted;  // less is better
+    float weighted;  // the lower, the better
 };
 
 std::vector<Figure> FiguresOf(const ChallengeData& race, const CardRecord& card, const ChallengeStats& stats) {
@@ -85,7 +85,8 @@ std::vector<Figure> FiguresOf(const ChallengeData& race, const CardRecord& card,
     };
 }
 
-/// The figures in which the winner is better and that count in this race, the greatest advantage first.
+/// The figures in which the winner is better, the greatest advantage first. Those that don't count in this race are
+/// left out.
 std::vector<Figure> ByAdvantage(std::vector<Figure> winner, const std::vector<Figure>& loser) {
     for (size_t i = 0; i < winner.size(); ++i) {
         winner[i].weighted = loser[i].weighted - winner[i].weighted;
@@ -105,7 +106,7 @@ const char* ReasonFor(const Figure& figure, const CardRecord& winner, const Card
                                                                                       : figure.reason;
 }
 
-/// What the card shows of an advantage, where it shows one.
+/// The figure on the card that shows this advantage, if there is one.
 std::optional<HintType> HintFor(ChallengeCoefficient coefficient, const ChallengeData& race, const CardRecord& winner,
                                 const CardRecord& loser) {
     auto hintIf = [](bool holds, HintType hint) { return holds ? std::optional(hint) : std::nullopt; };

@@ -1,4 +1,4 @@
-// Why the winner of a race won: in up to three sentences, and as the figures to light up on its card.
+// Explains why the winner of a race has won: with up to three sentences, and with the figures to highlight on its card.
 #pragma once
 
 #include <string>
@@ -9,8 +9,8 @@
 
 namespace gridlane {
 
-/// It compares the two cars in ten figures, each multiplied by the race's coefficient for it. The lower product is the
-/// better one, so a figure that should be high has a negative coefficient.
+/// It compares ten figures of the two cars, each multiplied by the race's coefficient for it. The lower product is the
+/// better one, so the coefficient is negative for figures that should be high.
 class RaceResultAnalyzer {
 public:
     static constexpr size_t kMaxReasonsToDisplay = 3;
@@ -19,9 +19,9 @@ public:
 
     bool DidPlayerWin() const { return m_winner == ChallengeWinner::Car1; }
     bool DidOpponentWin() const { return m_winner == ChallengeWinner::Car2; }
-    /// In the player's language, the weightiest first; none for a draw.
+    /// The reasons in the player's language, the most important first. Empty for a draw.
     const std::vector<std::string>& DisplayWinReasonStrings() const { return m_displayReasonStrings; }
-    /// The most important first; none for the loser.
+    /// The most important first. Empty if the player's card has lost.
     std::vector<HintType> PlayerCardHighlightHints() const { return HintsOf(ChallengeWinner::Car1); }
     std::vector<HintType> OpponentCardHighlightHints() const { return HintsOf(ChallengeWinner::Car2); }
 

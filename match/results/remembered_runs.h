@@ -1,4 +1,5 @@
-// For whoever races the same cars again and again: a car with the same upgrades always does the same on a race.
+// Remembers how cars do on races, because a car with the same upgrades always has the same result. For tools that race
+// the same cars again and again.
 #pragma once
 
 #include <array>
@@ -12,12 +13,12 @@ namespace gridlane {
 
 class RememberedRuns {
 public:
-    /// How the card does on the race. Drives only the first time that this is asked.
+    /// The card's result on the race. It is driven only when this is first asked.
     const ServerChallengeResult::ResultData& Figures(ChallengeData& race, const CardRecord& card);
     std::shared_ptr<ChallengeResult> Race(const std::shared_ptr<ChallengeData>& race,
                                           const std::shared_ptr<CardRecord>& card,
                                           const std::shared_ptr<CardRecord>& opponent, float scoreMultiplier = 1);
-    /// The points that the card wins against the opponent's; below 0 when it loses.
+    /// The points by which the card beats the opponent's; negative when it loses.
     int Lead(const std::shared_ptr<ChallengeData>& race, const std::shared_ptr<CardRecord>& card,
              const std::shared_ptr<CardRecord>& opponent, float scoreMultiplier = 1);
 

@@ -1,4 +1,4 @@
-// What the server says of one race: both cars are raced again on this device, and end with these figures.
+// The server's figures for one race. Both cars are driven again on this device, and end with these figures.
 #pragma once
 
 #include "engine/core/json_fwd.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 struct PlayerResultDto;
 
 struct ServerChallengeResult {
-    /// One car.
+    /// The figures of one car.
     struct ResultData {
         float m_time = 0;      // seconds
         float m_distance = 0;  // metres
@@ -18,7 +18,7 @@ struct ServerChallengeResult {
         ResultData() = default;
         ResultData(float time, float distance, float speed, bool isDNF)
             : m_time(time), m_distance(distance), m_speed(speed), m_isDNF(isDNF) {}
-        /// Both throw when a figure is missing.
+        /// Both constructors throw when a figure is missing.
         explicit ResultData(const PlayerResultDto& result);
         explicit ResultData(const Json& result);
     };
@@ -26,7 +26,7 @@ struct ServerChallengeResult {
     ResultData m_player;
     ResultData m_opponent;
 
-    /// 0, with an error in the log, for anything but a number.
+    /// Returns 0 and logs an error for anything but a number.
     static float CastToFloat(const Json& value);
 };
 

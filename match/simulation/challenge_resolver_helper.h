@@ -9,27 +9,28 @@
 
 namespace gridlane {
 
-/// A point of mass on a track of one-metre places, in 60 steps a second. The same car on the same race always gives
-/// the same bits, here and on the server: replays and frozen results rely on them.
+/// The car is a point mass on a track that is divided into metres, and it moves in 60 steps per second. The same car on
+/// the same race always gives exactly the same bits, here and on the server, because replays and stored results depend
+/// on it.
 ///
-/// One solver serves one thread, and any number of runs: it keeps its memory between them, so that a run without graphs
-/// allocates nothing. The race needs its spline loaded.
+/// Use one solver per thread. It can drive any number of races and keeps its memory between them, so that a race
+/// without graphs allocates nothing. The track must be loaded.
 class ChallengeResolverHelper {
 public:
-    /// With the server's figures the car ends with them, and its graphs are stretched to lead there.
+    /// If there are figures of the server, the car ends with them, and its graphs are stretched to fit.
     ChallengeStats CalculateChallengeResult(const ChallengeData& challenge, const CardRecord& card,
                                             const ServerChallengeResult::ResultData* serverData, bool recordGraphs);
-    /// Another model of engine and driver, for comparing with the one that decides races.
+    /// Uses another model of engine and driver, to compare it with the one that decides races.
     ChallengeStats CalculateChallengeResult_NewPhysics(const ChallengeData& challenge, const CardRecord& card,
                                                        const ServerChallengeResult::ResultData* serverData,
                                                        bool recordGraphs);
-    /// Switches the variants below off.
+    /// Switches off the variants below.
     void Reset();
 
-    /// On in all races of the game.
+    /// All races of the game are driven with this.
     void SetUseModifiedBraking(bool use) { m_rules.useModifiedBraking = use; }
     void SetUseNewBrakingAI(bool use) { m_rules.useNewBrakingAI = use; }
-    /// Always records the graphs, and smooths them.
+    /// This always records the graphs, and smooths them.
     void SetUseNewBrakingConvolution(bool use) { m_useNewBrakingConvolution = use; }
     static void SmoothGraphs(ChallengeStats& stats);
 

@@ -114,7 +114,7 @@ private:
         }
     }
 
-    /// The limit ahead is also the top speed from here on.
+    /// From now on the limit ahead is also the car's top speed.
     void BrakeForLimitAhead() {
         const SpeedLimits::Place& place = m_limits[m_place];
         double reach = (place.canBrake ? 0.275 : 1.1) * m_speed;
@@ -131,7 +131,7 @@ private:
         }
     }
 
-    /// Brakes and engine never work in the same step.
+    /// While the car brakes or coasts, the engine doesn't work.
     void UpdateSpeed() {
         const SplinePoint& point = m_challenge.Spline()->SplinePoints()[static_cast<size_t>(m_place)];
         const SurfaceGrip& grip = m_car.surfaces[static_cast<size_t>(point.m_surfaceIndex)];
@@ -180,7 +180,7 @@ private:
         bool isPassed = false;
         switch (section->m_targetSpeedHandler) {
             case TargetSpeedHandler::GoFasterThan:
-                // A car that can never get there gives up near its top speed.
+                // A car that can never reach the target gives up when it is near its top speed.
                 if (target >= m_card.TopSpeedMPS() && m_speed >= k_speedBrakeThresh * m_card.TopSpeedMPS()) {
                     SetDnf();
                     isPassed = true;
@@ -270,7 +270,7 @@ ChallengeStats ChallengeResolverHelper_D::CalculateChallengeResult(const Challen
                                                                    const CardRecord& card, bool recordGraphs) {
     m_car.Prepare(card, challenge);
     if (m_car.clearance == GroundClearanceType::VeryLow) {
-        m_car.clearance = GroundClearanceType::Unknown;  // no ramp stops it here
+        m_car.clearance = GroundClearanceType::Unknown;  // so that no ramp stops the car here
     }
     m_limits.Calculate(challenge, m_car);
     ChallengeStats stats;

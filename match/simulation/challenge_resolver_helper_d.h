@@ -1,11 +1,11 @@
-// The race simulation in double precision, at half the rate, with a simpler car.
+// The race simulation in double precision, with half as many steps and a simpler car.
 #pragma once
 
 #include "match/simulation/challenge_resolver_helper.h"
 
 namespace gridlane {
 
-/// To compare with the game's own, which is what decides races. It knows no server figures.
+/// Only for comparison: races are decided by ChallengeResolverHelper. It can't use figures of the server.
 class ChallengeResolverHelper_D {
 public:
     static constexpr int k_simFPS = 30;
@@ -13,7 +13,7 @@ public:
     ChallengeStats CalculateChallengeResult(const ChallengeData& challenge, const CardRecord& card, bool recordGraphs);
 
     void SetUseNewBrakingAI(bool use) { m_useNewBrakingAI = use; }
-    /// Records, and smooths what was recorded.
+    /// This records the graphs and smooths them.
     void SetUseNewBrakingConvolution(bool use) { m_useNewBrakingConvolution = use; }
 
 private:

@@ -1,4 +1,4 @@
-// How one car did in one race.
+// How one car has done in one race.
 #pragma once
 
 #include <vector>
@@ -17,19 +17,19 @@ struct ChallengeStats {
     float m_finalSpeed = 0;
     bool m_DNF = false;  // did not finish
     float m_DNFTime = 0;
-    bool m_DNFDeadStop = false;  // the car stood before something that it can't pass
+    bool m_DNFDeadStop = false;  // the car has stopped at something that it can't pass
 
-    // One value for each step of the simulation.
+    // These have one value for each step of the simulation.
     std::vector<float> m_speedGraph{};
     std::vector<float> m_distanceGraph{};
     std::vector<bool> m_isBraking{};
     std::vector<bool> m_isCoasting{};
-    std::vector<bool> m_isTractionLimited{};  // the tyres could not take all of the engine's force
-    // One value for each metre.
+    std::vector<bool> m_isTractionLimited{};  // the tyres couldn't transmit all of the engine's force
+    // These have one value for each metre.
     std::vector<float> m_speedOverDistanceGraph{};
     std::vector<float> m_leanAngles{};
 
-    /// Its word holds, whatever was computed here.
+    /// Replaces the computed figures by the server's, which always count.
     void TakeServerFigures(const ServerChallengeResult::ResultData& server, WinCondition winCondition);
 };
 

@@ -13,8 +13,8 @@ namespace gridlane {
 
 namespace {
 
-/// Shared by the threads. One that comes when all is done finds nothing left and touches nothing else, the results
-/// least of all: they are gone by then.
+/// Shared by all threads. A thread that starts after the last race finds no entry left. It must touch nothing else
+/// then, because the results have already been moved out.
 class Batch {
 public:
     Batch(std::span<const RaceEntry> entries, bool useModifiedBraking)
@@ -62,7 +62,7 @@ private:
     std::exception_ptr m_error;
 };
 
-/// The figures shown on a card are worked out when they are first asked for, which is for one thread only.
+/// The figures shown on a card are computed when they are first asked for, and that isn't safe on several threads.
 void PrepareCard(const RaceEntry& entry) {
     bool asksForTopSpeed = std::ranges::any_of(entry.challenge->Sections(), [](const ChallengeData::Section& section) {
         return section.m_targetSpeedHandler == TargetSpeedHandler::GetToTopSpeed;

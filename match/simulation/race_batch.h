@@ -1,4 +1,4 @@
-// Many races at once, on all cores.
+// Drives many races at once, on all cores.
 #pragma once
 
 #include <functional>
@@ -13,13 +13,13 @@ class CardRecord;
 class ChallengeData;
 
 struct RaceEntry {
-    const ChallengeData* challenge = nullptr;  // with its spline loaded
+    const ChallengeData* challenge = nullptr;  // its track must be loaded
     const CardRecord* card = nullptr;
 };
 
-/// Races every entry without graphs and gives the results in the order of the entries. An error in one of them ends the
-/// others and comes out here. `progress` hears now and then, on the calling thread, how many are done, and at last
-/// that all are.
+/// Drives all entries without graphs, and returns the results in the same order. If one of them throws, the others are
+/// abandoned and this function throws the same error. `progress` is called on the calling thread with the number of
+/// races that are done: now and then, and at the end.
 std::vector<ChallengeStats> RaceAll(std::span<const RaceEntry> entries, bool useModifiedBraking = true,
                                     const std::function<void(size_t done)>& progress = {});
 

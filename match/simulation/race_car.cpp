@@ -15,7 +15,7 @@ namespace gridlane {
 namespace {
 
 constexpr float k_hillClimbEaseValue = 0.8f;
-constexpr float k_e = 34.725f;  // what coasting takes off the momentum, in N for each m/s
+constexpr float k_e = 34.725f;  // the momentum that coasting costs, in N for each m/s
 
 }  // namespace
 
@@ -27,7 +27,7 @@ void SpeedFunction::Fit(float lastSpeed, float beyond, F pointAt) {
     m_lastSpeed = lastSpeed;
     m_beyond = beyond;
     m_piecesPerSpeed = 1 / width;
-    m_cubics.resize(pieces + 1);  // one more, for a speed that is rounded up to the last one
+    m_cubics.resize(pieces + 1);  // one more than needed, in case a speed just below the last one is rounded up to it
     Point from = pointAt(0.f);
     for (size_t i = 0; i < pieces; ++i) {
         Point to = pointAt(static_cast<float>(i + 1) * width);
@@ -40,7 +40,7 @@ void SpeedFunction::Fit(float lastSpeed, float beyond, F pointAt) {
     m_cubics[pieces] = {from.value, from.slope * width, 0, 0};
 }
 
-/// The performance curve tells the acceleration by the time since the start: a(t(v)) = A V / B (1 - v / V)^(1 + 1 / A).
+/// The acceleration of the performance curve, as a function of the speed: a(t(v)) = A V / B (1 - v / V)^(1 + 1 / A).
 void RaceCar::FitCurve(const PerformanceCurve& curve, float lastSpeed, float factor) {
     double exponent = 1 / static_cast<double>(curve.A);
     double strongest = static_cast<double>(factor) * curve.A * curve.V / curve.B;

@@ -1,4 +1,4 @@
-// One car as the race simulation sees it: plain numbers, worked out once for each run.
+// A car in the form that the race simulation needs: plain numbers, worked out once for each run.
 #pragma once
 
 #include <algorithm>
@@ -12,15 +12,15 @@ namespace gridlane {
 class CardRecord;
 class ChallengeData;
 
-/// A function of the speed, kept as a table because every step of a race asks it: exact values at a few hundred speeds,
-/// with cubics between them. The error is about the last bit of the car's next speed.
+/// A function of the speed. It is stored as a table, because every step of a race needs it: exact values at a few
+/// hundred speeds, connected by cubic curves. The error is about the last bit of the car's next speed.
 class SpeedFunction {
 public:
     struct Point {
         float value;
         float slope;
     };
-    /// From 0 to `lastSpeed`; beyond it the value is `beyond`.
+    /// Fills the table from 0 to `lastSpeed`. For higher speeds the function has the value `beyond`.
     template <class F>
     void Fit(float lastSpeed, float beyond, F pointAt);
 
@@ -45,41 +45,41 @@ private:
     float m_beyond = 0;
 };
 
-/// The car on one surface of the race, on level ground.
+/// What the car can do on one surface of the race, on level ground.
 struct SurfaceGrip {
-    float drive;              // the most that the tyres take of the engine's acceleration, m/s²
+    float drive;              // the highest acceleration that the tyres can transmit, m/s²
     float traction;           // the share of the engine's acceleration that reaches the road
     float rollingResistance;  // m/s²
     float braking;            // m/s²
-    float cornering;          // times the radius of a corner: the square of the highest speed through it
+    float cornering;          // multiplied by a corner's radius, the square of the highest speed through it
 };
 
 struct RaceCar {
     float mass = 0;  // kg
     float agility = 0;
     GroundClearanceType clearance = GroundClearanceType::Unknown;
-    float uphillShare = 0;    // how much of a climb the car feels
-    float drag = 0;           // times the square of the speed: m/s²
+    float uphillShare = 0;    // the part of a climb that slows the car
+    float drag = 0;           // multiplied by the square of the speed, the deceleration in m/s²
     float engineRolling = 0;  // the rolling resistance that the engine's figures include, m/s²
-    float coastingLoss = 0;   // the share of its speed that a car without throttle loses in a second
+    float coastingLoss = 0;   // the fraction of its speed that a coasting car loses per second
     float topSpeed = 0;       // m/s
-    float speedLimiter = 0;   // m/s; out of reach for a car without one
+    float speedLimiter = 0;   // m/s; the largest number for a car without one
     SpeedFunction engine{};   // m/s²
-    SpeedFunction boost{};    // what an upgraded engine adds, whatever the grip
+    SpeedFunction boost{};    // what an upgraded engine adds, regardless of the grip; m/s²
     bool hasBoost = false;
     float mostBoost = 0;
-    /// The table ends just above the top speed, which only the variants of the rules go beyond.
+    /// The table ends just above the top speed. Only the variants of the rules let a car go faster than that.
     float BoostAt(float speed) const {
         return speed < topSpeed + 1 ? boost.At(speed) : mostBoost / (1 + 0.001f * speed * speed);
     }
-    std::vector<SurfaceGrip> surfaces{};  // as the race lists them
+    std::vector<SurfaceGrip> surfaces{};  // in the order in which the race lists them
 
-    /// Keeps the memory of the car before.
+    /// Works out the figures of another car, and reuses the memory.
     void Prepare(const CardRecord& card, const ChallengeData& challenge, bool useNewPhysics = false);
 
 private:
     void FitEngine(const CardRecord& card);
-    /// An upgraded engine has a curve of its own, and a lighter car is boosted too.
+    /// Here an upgraded engine has its own performance curve, and a lighter car gets a boost too.
     void FitEngineOfNewPhysics(const CardRecord& card);
     void FitCurve(const PerformanceCurve& curve, float lastSpeed, float factor);
     void FitBoost(double most);

@@ -12,15 +12,15 @@ namespace {
 
 constexpr float k_dt = RaceRules::k_dt;
 constexpr float kStartSpeedStepDown = 0.5f;
-constexpr float k_accPedalPressTime = 0.1f;     // from released to full
-constexpr float k_accPedalReleaseTime = 0.01f;  // from full to released
+constexpr float k_accPedalPressTime = 0.1f;     // seconds from released to full
+constexpr float k_accPedalReleaseTime = 0.01f;  // seconds from full to released
 constexpr int k_maxDnfReattempts = 3;
 constexpr float k_dnfTimeout = 5;
 constexpr int k_speedDNFCountThreshold = 180;
 constexpr float k_speedDNFEpsilon = 1e-7f;
 
-/// Lives in one function, so that the compiler keeps what changes at every step in registers. Speeds in m/s, distances
-/// in metres, times in seconds.
+/// It exists only inside one function, so that the compiler can keep what changes at every step in registers. Speeds in
+/// m/s, distances in metres, times in seconds.
 template <bool Records>
 class Run {
 public:
@@ -42,7 +42,7 @@ private:
     using Section = ChallengeData::Section;
     using Place = SpeedLimits::Place;
 
-    // The steps of a step.
+    // The parts of one step.
     void UpdateDrivingState(const Place& place);
     void UpdatePedalAmount();
     std::optional<float> LookAhead(bool canBrake) const;
@@ -72,16 +72,16 @@ private:
     ChallengeStats& m_stats;
 
     int m_sectionIndex = 0;
-    const Section* m_section;  // null once all are passed
+    const Section* m_section;  // null when all sections are passed
     float m_topSpeed;
     float m_speed = 0;
-    float m_previousSpeed = 0;  // before the engine, after the brakes
+    float m_previousSpeed = 0;  // the speed after braking, before the engine has worked
     float m_acceleration = 0;
     float m_distance = 0;
     float m_previousDistance = 0;
     float m_time = 0;
     float m_highestSpeed = 0;
-    float m_easeUpDistance = 0;  // how much further the driver looks
+    float m_easeUpDistance = 0;  // how much further than the car's place the driver looks
     float m_pedal = 1;           // 0..1
     int m_place = 0;
     int m_previousPlace = 0;
@@ -90,12 +90,12 @@ private:
     bool m_isBraking = false;
     bool m_isCoasting = false;
     bool m_hitFrictionClamp = false;
-    float m_dnfTimer = 0;  // seconds left to get away; 0 while it doesn't run
+    float m_dnfTimer = 0;  // seconds left to get away; 0 when the countdown isn't running
     int m_remainingDnfReattempts = k_maxDnfReattempts;
     int m_standstillSteps = 0;
 };
 
-/// The highest at which nothing has to be braked for from the start.
+/// Starts with the highest speed, up to the desired one, at which the car needn't brake at once.
 template <bool Records>
 void Run<Records>::SetStartingSpeed(float desired) {
     m_speed = desired;
@@ -128,7 +128,7 @@ void Run<Records>::Drive() {
             BrakeForLimitAhead(place);
         }
         if (!m_limits.IsStraight()) {
-            // About one metre and a hundredth of a second.
+            // The driver looks ahead by about one metre and a hundredth of a second.
             constexpr float kAhead = 0.01f;
             m_easeUpDistance = m_speed * kAhead + m_acceleration * ((0.5f - 0.33333f) * kAhead * kAhead) + 1;
         }
@@ -159,7 +159,7 @@ std::optional<float> Run<Records>::LookAhead(bool canBrake) const {
 template <bool Records>
 void Run<Records>::UpdateDrivingState(const Place& place) {
     if (HasToStayBelow()) {
-        // Whoever brakes for such a target does so until the next section.
+        // Once the car brakes for such a target, it goes on braking until the next section.
         m_state = m_speed > SectionTarget() ? DrivingState::Braking : m_state;
         return;
     }
@@ -173,7 +173,7 @@ void Run<Records>::UpdateDrivingState(const Place& place) {
         }
         return;
     }
-    // Nearly always: few tracks have a limit at their start.
+    // This is nearly always true, because few tracks have a limit at their start.
     bool mayRelease = m_distance >= m_brakingTarget || m_speed * m_speed < 0.995f * m_limits.Squared(0);
     if (!mayRelease || m_speed >= place.limit) {
         return;
@@ -233,7 +233,8 @@ void Run<Records>::Accelerate(const Place& place) {
     m_speed = std::max(std::min(speed + m_acceleration * k_dt, std::min(m_topSpeed, place.limit)), 0.f);
 }
 
-/// The speed to keep now. The limit ahead is also the top speed from here on, as far as the car's limiter lets it.
+/// The speed that the driver aims at now. From here on the limit ahead is also the top speed, unless the car's limiter
+/// is lower.
 template <bool Records>
 float Run<Records>::TargetAhead(const Place& place) {
     float reach = (place.canBrake ? 0.275f : 1.1f) * m_speed;
@@ -291,7 +292,8 @@ void Run<Records>::CheckAndUpdateChallengeSections() {
             isPassed = m_speed <= m_card.TopSpeedMPS() - 0.001f;
             break;
         case TargetSpeedHandler::DoNumLaps:
-            // The laps are scaled like a speed, so that two of them end after one: races are authored by it.
+            // The number of laps is converted like a speed in mph, so a race of two laps ends after one. The races are
+            // designed for that.
             isPassed = SectionTarget() <= std::floor(m_distance / static_cast<float>(m_limits.Length()));
             break;
         case TargetSpeedHandler::Ignore:
@@ -340,7 +342,7 @@ bool Run<Records>::IsRaceFinished() {
     return isAtEnd;
 }
 
-/// A car that can't get on has five seconds to get away, three times.
+/// A car that is stuck has five seconds to get moving again. It can escape three times; then it doesn't finish.
 template <bool Records>
 bool Run<Records>::CountDownToDnf(bool isStuck) {
     if (m_dnfTimer <= 0) {

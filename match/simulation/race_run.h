@@ -1,4 +1,4 @@
-// One run of one car, step by step.
+// Drives one car through one race, step by step.
 #pragma once
 
 #include "match/simulation/challenge_stats.h"
@@ -9,15 +9,15 @@ namespace gridlane {
 struct RaceRules {
     static constexpr int k_simFPS = 60;
     static constexpr float k_dt = 1 / 60.f;         // seconds for each step
-    static constexpr float kLongestRace = 20 * 60;  // for a looping track that nothing ends
+    static constexpr float kLongestRace = 20 * 60;  // seconds; ends a race on a looping track that nothing else ends
 
-    bool useModifiedBraking = false;  // brakes down to a limit exactly, not below it
-    bool useNewBrakingAI = false;     // slows down by the limits just ahead, without planning
-    bool useNewPhysics = false;       // so does this; an upgraded engine has a curve of its own
+    bool useModifiedBraking = false;  // braking stops exactly at a limit, and not below it
+    bool useNewBrakingAI = false;     // the driver reacts to the limits just ahead, and doesn't plan
+    bool useNewPhysics = false;       // the same, and an upgraded engine has its own curve
 };
 
-/// The engine pulls as far as the tyres hold, and a driver looks ahead, brakes, or lifts off where braking isn't
-/// possible.
+/// The engine pulls as hard as the tyres allow. The driver looks ahead and brakes for limits, or coasts where braking
+/// isn't possible.
 void DriveRace(const RaceRules& rules, const ChallengeData& challenge, const CardRecord& card, const RaceCar& car,
                const SpeedLimits& limits, bool records, ChallengeStats& stats);
 

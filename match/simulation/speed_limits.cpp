@@ -15,7 +15,7 @@ constexpr float k_minimumCorneringSpeed = 1.4f;
 constexpr float kLeanPenalty = 1 / 4000.f;
 constexpr float kLeanRate = 100;
 
-/// What a car does at a ramp that is too steep for it, by the clearance of the car.
+/// The speed limits at a ramp that is too steep for a car's clearance.
 constexpr float kImpassable = 0;
 constexpr float kPoorClearance = 1.96f;  // squared limits
 constexpr float kHighClearance = 2.94f;
@@ -32,7 +32,8 @@ constexpr Ramp kBreakovers[] = {{k_HighBreakoverMax, {kImpassable, kPoorClearanc
                                 {k_MedBreakoverMax, {kImpassable, kPoorClearance, kFree, kImpassable}},
                                 {k_LowBreakoverMax, {kPoorClearance, kFree, kFree, kPoorClearance}}};
 
-/// Sine and cosine of a climb as series: exact for any road, the same on every machine, and many at once.
+/// Sine and cosine of a slope as series. They are exact for any real road and the same on every machine, and the
+/// compiler can compute many at once.
 struct Slope {
     explicit Slope(float angle) {
         float square = angle * angle;
@@ -72,7 +73,8 @@ float SpeedLimits::WithGroundClearance(float squaredLimit, float rampAngle, Grou
     return squaredLimit;
 }
 
-/// A car leans into each turn with some delay. Until it does, a heavy and clumsy one has to be slower.
+/// A car leans into each turn with some delay. While it doesn't lean enough it must be slower, above all if it is heavy
+/// and clumsy.
 void SpeedLimits::CalculateLimits(const std::vector<SplinePoint>& points, const RaceCar& car, bool isDragRace) {
     float penaltyScale = car.mass / car.agility * kLeanPenalty;
     float leanRate = car.agility / car.mass * kLeanRate;
@@ -118,7 +120,7 @@ void SpeedLimits::CalculateNeeds(const RaceCar& car) {
         float& lowest = m_chunkLimits[i / kChunkSize];
         lowest = std::min(lowest, m_places[i].limit);
     }
-    // Rounding must not hide a need: (m/s)², more than any error of the sums below.
+    // So that rounding errors never hide that a car must brake; in (m/s)², and more than any error of the sums below.
     constexpr float kMargin = 0.1f;
     m_weakestBraking = std::ranges::min(car.surfaces, {}, &SurfaceGrip::braking).braking;
     m_firstNeed.resize(m_places.size());
@@ -143,7 +145,7 @@ std::optional<int> SpeedLimits::FirstSlowPlace(int place, float speed, float rea
 
 std::optional<float> SpeedLimits::FindBrakingTarget(const RaceCar& car, int place, float distance, float speed) const {
     auto brakingAt = [&](int at) { return car.surfaces[(*this)[at].surface].braking; };
-    // In this order a distance that is no number becomes the length of the track.
+    // The order of the arguments matters: with NaN the result is the length of the track.
     float stoppingDistance = std::min(static_cast<float>(Length()), speed * speed / (2 * brakingAt(place)));
     std::optional<int> from = FirstSlowPlace(place, speed, stoppingDistance);
     if (!from) {

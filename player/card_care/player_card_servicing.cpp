@@ -56,7 +56,7 @@ void PlayerCardServicing::OnServiced(const std::shared_ptr<CardRecordDto>& card)
 
 void PlayerCardServicing::CheckForServiceCompletion() {
     if (m_playerDeckService->KeptCards().empty()) {
-        return;  // nor may the server have told its time yet
+        return;  // before the deck has come, the server's time may be unknown too
     }
     auto isDue = [now = m_serverDateTimeService->GetServerDateTime()](const std::shared_ptr<CardRecord>& card) {
         return card->RequiresService() && card->CardData().ServiceInterval() > 0 &&

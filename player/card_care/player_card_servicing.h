@@ -1,4 +1,4 @@
-// Gives cards their races back: at once for money, or when a card that had none left has waited long enough.
+// Gives cards their races back: at once for money, or when a card without any race left has waited long enough.
 #pragma once
 
 #include "foundation/events/router_subscription.h"
@@ -12,7 +12,7 @@ class IServerDateTimeService;
 class ITutorialManager;
 struct CardRecordDto;
 
-/// Screens ask by Card_Service, and hear of both by PlayerCardServicing_CardServiced.
+/// Screens ask for a service by Card_Service. Both ways end with PlayerCardServicing_CardServiced.
 class PlayerCardServicing : public PlayerComponent {
     DESCRIBE(PlayerCardServicing, PlayerComponent, m_tutorialManager, m_playerDeckService, m_serverDateTimeService,
              m_genericNetworkRequestHandler)
@@ -30,7 +30,7 @@ private:
     Use<IServerDateTimeService> m_serverDateTimeService;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
     RouterSubscription m_subscription;
-    double m_nextServiceCompletionCheckTime = 0;  // unscaled
+    double m_nextServiceCompletionCheckTime = 0;  // in unscaled time
 };
 
 }  // namespace gridlane

@@ -93,7 +93,7 @@ void PlayerCardUpgrades::OnCardFuseSkip(const Param& parameter) {
     }
     auto answered = [this, card](const std::shared_ptr<SkipFuseResponseDto>& answer) {
         if (HasCard(*this, answer->cardRecord, "NetworkSkipFuse", "cardRecord")) {
-            ForgetOfflineData(*card);  // or it would be delivered a second time, when its time is over
+            ForgetOfflineData(*card);  // otherwise the fuse would be reported again when its time is over
             m_playerDeckService->NetworkUpdateKeptCardWithEvent(*answer->cardRecord,
                                                                 GameEventCode::PlayerCardUpgrades_CardFused);
         }
@@ -104,10 +104,10 @@ void PlayerCardUpgrades::OnCardFuseSkip(const Param& parameter) {
 
 void PlayerCardUpgrades::CheckForFuseCompletion() {
     if (m_playerDeckService->KeptCards().empty()) {
-        return;  // nor may the server have told its time yet
+        return;  // before the deck has come, the server's time may be unknown too
     }
     DateTime now = m_serverDateTimeService->GetServerDateTime();
-    CardRecordOfflineData::GetCardRecordOfflineData();  // fills the look-up
+    CardRecordOfflineData::GetCardRecordOfflineData();  // fills the look-up that the next line uses
     auto isOver = [now, &begun = CardRecordOfflineData::OfflineDataLookup()](const std::shared_ptr<CardRecord>& card) {
         if (card->FuseRequested()) {
             return card->FuseCompletesAtDateTime() <= now;

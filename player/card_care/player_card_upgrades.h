@@ -1,4 +1,4 @@
-// Upgrades the player's cards, and sees their fuses to the end. A fuse is begun by the deck.
+// Upgrades the player's cards, and completes their fuses. The deck starts the fuses.
 #pragma once
 
 #include "contracts/cards/car_types.h"
@@ -13,6 +13,8 @@ class IPlayerDeckService;
 class IServerDateTimeService;
 class ITutorialManager;
 
+/// Screens ask for a change by an event (left), and another event reports it (right):
+///
 ///   Card_Upgrade    PlayerCardUpgrades_CardUpgraded, or PlayerCardUpgrades_CardUpgradeFailed
 ///   Card_FuseSkip   PlayerCardUpgrades_CardFused, which also comes when a fuse's time is over
 ///
@@ -40,7 +42,7 @@ private:
     Use<IServerDateTimeService> m_serverDateTimeService;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
     std::vector<RouterSubscription> m_subscriptions;
-    double m_nextFuseCompletionCheckTime = 0;  // unscaled
+    double m_nextFuseCompletionCheckTime = 0;  // in unscaled time
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Tells the server of many kept or sold cards in one request, while the player goes on with the next.
+// Tells the server about many kept or sold cards in one request, so that the player can go on at once.
 #pragma once
 
 #include <functional>
@@ -13,7 +13,7 @@ namespace gridlane {
 class IAnalyticsService;
 class IServerDateTimeService;
 
-/// The deck has made each change already. A batch goes once the player has paused for the wait time, and at once when
+/// The deck has already made the changes. A batch is sent when the player has paused for the wait time, or at once when
 /// the hold of one of its cards is about to end.
 class BatchedHoldingPoolRequestManager : public Object {
     DESCRIBE(BatchedHoldingPoolRequestManager, Object, m_networkRequestHandler, m_serverDateTimeService,
@@ -23,28 +23,28 @@ public:
 
     enum class Kind { Sell, Keep, KeepAndLock };
     struct Callbacks {
-        std::function<void()> beforeSending{};  // may be missing
+        std::function<void()> beforeSending{};  // optional
         std::function<void(const RecordList<CardRecordDto>& cards)> answered{};
         FailureAction failed{};
     };
     BatchedHoldingPoolRequestManager(Kind kind, float waitTime, Callbacks callbacks)
         : m_kind(kind), m_waitSendTime(waitTime), m_callbacks(std::move(callbacks)) {}
 
-    /// Once a frame.
+    /// Call it once a frame.
     void UpdateTimer();
-    /// A card that waits already only begins the wait anew.
+    /// Adds the card and starts the wait time again. A card that is waiting already isn't added twice.
     void AddItem(const std::shared_ptr<CardRecord>& card);
-    /// Only from those that wait.
+    /// Removes a card that is still waiting. It can't take back one that was sent.
     void Remove(const std::shared_ptr<CardRecord>& card) { std::erase(m_objectsToSend, card); }
-    /// Those that wait, if any.
+    /// Sends the waiting cards, if there are any.
     void Send();
-    /// The server never hears of those that wait.
+    /// Drops the waiting cards, so that the server never hears of them.
     void Clear() { m_objectsToSend.clear(); }
 
-    /// Those whose answer can still come. The server answers some with a notice to the player alone, and then the
-    /// action for their answer is dropped.
+    /// How many requests can still be answered. The server answers some of them only with a notice to the player; the
+    /// action for the answer is dropped then, and the request no longer counts.
     int PendingRequestCount() const;
-    /// Those that wait and those that are on their way: what the server's figures don't count yet.
+    /// The cards that are waiting or on their way, and so aren't included in the server's figures yet.
     int PendingCardsCount() const { return static_cast<int>(m_objectsToSend.size() + m_cardsOnTheirWay); }
 
 private:
@@ -61,7 +61,7 @@ private:
     Callbacks m_callbacks;
     CardRecordList m_objectsToSend;
     double m_timeTilSend = 0;
-    std::vector<std::weak_ptr<bool>> m_requests;  // held by the actions for their answers
+    std::vector<std::weak_ptr<bool>> m_requests;  // each is held by the action for the request's answer
     size_t m_cardsOnTheirWay = 0;
 };
 

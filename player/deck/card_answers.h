@@ -1,4 +1,4 @@
-// What all who ask the server about one card have in common.
+// Helpers for all classes that ask the server about one card.
 #pragma once
 
 #include <string_view>
@@ -11,11 +11,12 @@ namespace gridlane {
 
 struct CardRecordDto;
 
-/// The card that an event names, by its view or by itself. Null, with an error in the log, when it names none.
+/// The card that an event carries, either directly or as the view that shows it. Returns null and logs an error when
+/// there is none.
 std::shared_ptr<CardRecord> CardOfEvent(const Component& listener, const Param& parameter,
                                         std::string_view handler = __builtin_FUNCTION());
 
-/// False, with an error in the log, when the answer to `request` has no card under its key.
+/// Returns false and logs an error when the answer to `request` has no card under `key`.
 bool HasCard(const Component& asker, const std::shared_ptr<CardRecordDto>& card, std::string_view request,
              std::string_view key);
 

@@ -1,4 +1,4 @@
-// Cards in the order in which they came, each found at once by its identifier.
+// A list of cards in the order in which they were added. Each is found quickly by its identifier.
 #pragma once
 
 #include <unordered_map>
@@ -12,15 +12,15 @@ class CardPile {
 public:
     const CardRecordList& Cards() const { return m_cards; }
     int Count() const { return static_cast<int>(m_cards.size()); }
-    /// Null when it isn't here.
+    /// Null when the card isn't in the pile.
     std::shared_ptr<CardRecord> Find(const GUID& id) const;
 
-    /// False, and nothing changes, when a card with its identifier is here already.
+    /// Returns false and changes nothing when the pile already has a card with the same identifier.
     bool Add(const std::shared_ptr<CardRecord>& card);
-    /// Null when it wasn't here.
+    /// Removes the card and returns it; null when it wasn't in the pile.
     std::shared_ptr<CardRecord> Take(const GUID& id);
     void Clear();
-    /// For held cards: the one that goes first comes first.
+    /// For held cards: those whose hold ends first come first.
     void SortByHoldExpiry();
 
 private:

@@ -23,7 +23,7 @@ DeckCache::Stored ReadStored(const std::string& text, bool withDualLicence) {
     OptionalRecords<CardRecordDeckHashDto> cards = ReadRecords<CardRecordDeckHashDto>(text);
     stored.hash = ComputeDeckHash(*cards, withDualLicence);
     for (const std::shared_ptr<CardRecordDeckHashDto>& card : *cards) {
-        // The server has other names for these two.
+        // The server has other names for these two fields.
         card->blueprint = card->blueprintComponentId;
         card->availableAt = card->tuneCompletesAt;
     }
@@ -49,7 +49,7 @@ DeckCache::~DeckCache() {
 std::shared_ptr<Prefs> DeckCache::Store() {
     if (!m_prefs) {
         m_prefs = std::make_shared<Prefs>(kPrefsName, true);
-        if (CorvexPlayerPrefs::HasKey(kPlayerDeckKey)) {  // where older versions kept it
+        if (CorvexPlayerPrefs::HasKey(kPlayerDeckKey)) {  // older versions stored the deck there
             m_prefs->SetString(kPlayerDeckKey, CorvexPlayerPrefs::GetString(kPlayerDeckKey, ""));
             CorvexPlayerPrefs::DeleteKey(kPlayerDeckKey);
         }

@@ -1,4 +1,4 @@
-// The copy of the deck that stays on the device, so that the server needn't send thousands of cards at each start.
+// A copy of the deck on the device, so that the server needn't send thousands of cards at each start.
 #pragma once
 
 #include <future>
@@ -11,45 +11,46 @@ namespace gridlane {
 
 class Prefs;
 
-/// The deck tells it of each card that comes, changes or goes, and that costs the main thread this one card. Sorting,
-/// writing and the disk are a worker's, which only sees records that never change again.
+/// The deck reports each card that is added, changed or removed, which costs the main thread only the work for that
+/// card. A worker thread sorts the records and writes them to the disk. It gets records that never change again.
 class DeckCache {
 public:
     static constexpr const char* kPrefsName = "Garage";
     static constexpr const char* kPlayerDeckKey = "PlayerDeck";
 
-    /// What an earlier run has left.
+    /// What an earlier run has stored.
     struct Stored {
         std::string hash = kNoDeckHash;
-        OptionalRecords<CardRecordDto> cards{};  // as the server would send them
+        OptionalRecords<CardRecordDto> cards{};  // in the form in which the server sends them
     };
 
-    /// Saves what is still to be saved.
+    /// Saves all changes first.
     ~DeckCache();
 
-    /// On a worker. A damaged cache raises its error from the future.
+    /// Reads on a worker thread. If the cache is damaged, the future throws the error.
     std::future<Stored> Read();
 
     void Note(const CardRecord& card);
     void Forget(const GUID& card);
     void ForgetAll();
 
-    /// Once a frame. One save runs at a time; all that has changed meanwhile makes one more. An empty deck leaves the
-    /// cache as it is.
+    /// Call it once a frame. Only one save runs at a time, and all changes made meanwhile go into the next one. An
+    /// empty deck isn't saved, so the stored one stays.
     void Update();
-    /// Returns when all is on the disk.
+    /// Waits until everything is on the disk.
     void Flush();
-    /// For a player who deletes the saved game.
+    /// Called when the player deletes the saved game.
     void Delete();
 
-    /// Logs each line in which the server's cards, written out, differ from the stored ones. Nothing without a cache.
+    /// Logs each line in which the server's cards, written as text, differ from the stored ones. Does nothing if none
+    /// are stored.
     void LogDifferences(RecordList<CardRecordDto> serverDeck);
 
 private:
     std::shared_ptr<Prefs> Store();
     void WaitForSave();
 
-    std::shared_ptr<Prefs> m_prefs;  // once it was needed
+    std::shared_ptr<Prefs> m_prefs;  // null until it is first needed
     std::unordered_map<GUID, std::shared_ptr<CardRecordDeckHashDto>> m_cards;
     std::future<void> m_currentTask;
     bool m_needsAnotherSave = false;

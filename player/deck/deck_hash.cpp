@@ -13,7 +13,7 @@ namespace {
 
 constexpr int kNoLegacyTier = -1;
 
-/// Texts side by side, without anything between them. What is missing adds nothing.
+/// Joins texts without a separator. Missing values add nothing.
 struct Joined {
     std::string& text;
 

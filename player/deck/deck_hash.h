@@ -1,4 +1,4 @@
-// The hash by which game and server tell whether they know the same cards, without sending them.
+// The hash by which the game and the server find out whether they know the same cards, without sending them.
 #pragma once
 
 #include "network/records/card_records.h"
@@ -7,15 +7,15 @@ namespace gridlane {
 
 using HashRecords = RecordList<CardRecordDeckHashDto>;
 
-/// What the game sends while it remembers no cards.
+/// The game sends this while it has no stored cards.
 inline constexpr const char* kNoDeckHash = "null";
 
-/// Into the order in which cards are stored and hashed.
+/// Sorts the cards into the order in which they are stored and hashed.
 void SortByCardRecordId(HashRecords& cards);
 
-/// What one card adds to the hashed text. Throws for a record that lacks a figure which every card has.
+/// Appends the text of one card to the text that is hashed. Throws if the record lacks a figure that every card has.
 void AppendHashText(std::string& text, const CardRecordDeckHashDto& card, bool withDualLicence);
-/// 40 hexadecimal digits. Any thread.
+/// Returns 40 hexadecimal digits. Any thread may call it.
 std::string ComputeDeckHash(const HashRecords& sortedCards, bool withDualLicence);
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// The kept cards as screens ask for them: from weak to strong, and counted by tier, maker and car.
+// The kept cards in the form that screens need: sorted from weak to strong, and counted by tier, maker and car.
 #pragma once
 
 #include <array>
@@ -10,15 +10,16 @@
 
 namespace gridlane {
 
-/// The count of each car lies with the car itself, where filters read it: CardData::GarageKeptInstancesCount.
+/// The number of cards of each car is stored in the car itself, where filters read it
+/// (CardData::GarageKeptInstancesCount).
 class GarageCensus {
 public:
-    /// Begins anew with these cards.
+    /// Forgets all earlier counts and counts these cards.
     void Count(const CardRecordList& keptCards);
     void Add(const std::shared_ptr<CardRecord>& card);
     void Remove(const std::shared_ptr<CardRecord>& card);
 
-    /// Of equal ones the newer comes later.
+    /// Cards with equal ratings stay in the order in which they were added.
     const CardRecordList& ByHandRating() const { return m_keptCardsSortedByHandRating; }
     int CardsOfTier(int tier) const { return m_keptCardTierCounts.at(static_cast<size_t>(tier - 1)); }
     int DifferentCarsOf(const GUID& manufacturer) const;
@@ -28,7 +29,7 @@ private:
 
     CardRecordList m_keptCardsSortedByHandRating;
     std::array<int, kNumTiers> m_keptCardTierCounts{};
-    std::unordered_map<GUID, int> m_differentCars;  // by maker
+    std::unordered_map<GUID, int> m_differentCars;  // the number of different cars of each maker
 };
 
 }  // namespace gridlane

@@ -86,7 +86,7 @@ void PlayerDeck::OnPause(bool paused) {
 void PlayerDeck::ForgetPlayer() {
     m_userPrizeCardDataGuids.clear();
     m_awardedCardThisSession = false;
-    // The boot sync makes new ones.
+    // The next boot sync creates new ones.
     m_sellRequestManager = m_keepRequestManager = m_keepAndLockRequestManager = nullptr;
 }
 
@@ -97,7 +97,7 @@ CardRecordUpdater& PlayerDeck::Updater() {
     return *m_cardRecordUpdater;
 }
 
-// ---- Questions
+// ---- What others ask about the deck
 
 std::shared_ptr<CardRecord> PlayerDeck::GetKeptCard(const GUID& cardRecord) const {
     return m_keptCards.Find(cardRecord);
@@ -205,7 +205,7 @@ void PlayerDeck::Track(const std::shared_ptr<CardRecord>& card) {
 }
 
 void PlayerDeck::Stamp() {
-    // Each change gives another stamp, also when the clock hasn't moved.
+    // Each change must give a new time stamp, even if the clock hasn't moved.
     m_lastModifiedDateTime = std::max(Clock::UtcNow(), m_lastModifiedDateTime + TimeSpan::FromTicks(1));
 }
 
@@ -217,7 +217,7 @@ void PlayerDeck::ReportAchievements(int tierOfNewCard) {
     m_achievements->ReportAchievement("OWN_100", static_cast<float>(std::min(m_keptCards.Count(), 100)));
 }
 
-// ---- The whole deck
+// ---- Receiving the whole deck
 
 void PlayerDeck::OnNetworkReceivedPlayerDeck(const Param& parameter) {
     if (const auto* records = parameter.As<RecordList<CardRecordDto>>()) {
@@ -231,7 +231,7 @@ void PlayerDeck::OnNetworkReceivedPlayerDeck(const Param& parameter) {
 
 void PlayerDeck::ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& records) {
     DateTime stampBefore = m_lastModifiedDateTime;
-    ForEachBatchManager(&Batches::Clear);  // their cards are held again
+    ForEachBatchManager(&Batches::Clear);  // the server still has their cards as held
     m_keptCards.Clear();
     m_heldCards.Clear();
     m_cache.ForgetAll();
@@ -267,7 +267,7 @@ std::shared_ptr<CardRecord> PlayerDeck::NewCard(const CardRecordDto& record) con
     }
 }
 
-// ---- News of kept cards
+// ---- Changes of kept cards
 
 template <class ServerRecord>
 std::shared_ptr<CardRecord> PlayerDeck::UpdateKeptCard(const GUID& id, const ServerRecord& record, GameEventCode event,
@@ -371,12 +371,12 @@ void PlayerDeck::FinaliseFirstTutorialMatch() {
     Route(UIEventCode::Hand_Clear);
 }
 
-// ---- What the last run has stored
+// ---- Reading the stored cards
 
 Routine PlayerDeck::CalculateSavedDeckHashAsync() {
     m_localStoredCards.reset();
     std::future<DeckCache::Stored> reading = m_cache.Read();
-    AWAIT(NextFrame);  // also when the worker is quick, so that every start takes the same frames
+    AWAIT(NextFrame);  // even if the worker is quick, so that every start takes the same frames
     AWAIT(Until([&reading] { return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
     try {
         m_localStoredCards = reading.get();

@@ -1,4 +1,4 @@
-// The player's cards: those that stand in the garage, and those that were won and wait to be kept or sold.
+// The player's cards: those in the garage, and those that were won and wait to be kept or sold.
 #pragma once
 
 #include <unordered_set>
@@ -26,7 +26,8 @@ class IProviderAchievements;
 class IScreenManager;
 class IWaitScreenService;
 
-/// The only place where the two lists change. Screens ask for a change by an event and hear of it by another:
+/// Only this class changes the two lists. Screens ask for a change by an event (left), and another event reports it
+/// (right):
 ///
 ///   Card_Hold                     PlayerDeck_CardHeld
 ///   Card_Keep, Card_KeepAndLock   PlayerDeck_HeldCardKept; PlayerDeck_CardKept for a card that the server has kept
@@ -35,10 +36,10 @@ class IWaitScreenService;
 ///   Card_FuseCards                PlayerDeck_CardFusing, then PlayerDeck_CardsUsedForFusing
 ///   Slot_Buy                      PlayerDeck_NumFreeSlotsChanged
 ///
-/// A card is named by its view or by itself. Held cards are kept and sold at once, and the server is told in batches:
-/// after a pause, before any request that the player waits for, and before the game ends. Should it refuse one, the
-/// player is told and the whole deck is fetched anew. Everything else waits for the server's answer, and a refusal
-/// changes nothing.
+/// An event carries either the card or the view that shows it. Held cards are kept and sold at once, and the server
+/// hears of it in batches: after a pause, before any request that the player waits for, and before the game ends. If it
+/// refuses a batch, the player is told and the whole deck is fetched again. All other changes wait for the server's
+/// answer, and a refusal changes nothing.
 class PlayerDeck : public PlayerComponent, public IPlayerDeckService, public ISavedDeckHash, public IGamePart {
     DESCRIBE(PlayerDeck, PlayerComponent, m_batchedRequestWaitTime, m_genericNetworkRequestHandler,
              m_currencyAdjustmentService, m_dependencyInjector, m_waitScreenService, m_screenManager,
@@ -60,37 +61,37 @@ public:
     int NumKeptCardSlotsAvailable() const override { return m_numKeptSlotsFree; }
     bool AwardedCardThisSession() const override { return m_awardedCardThisSession; }
 
-    /// The weakest first.
+    /// The weakest cards come first.
     const CardRecordList& KeptCardsSortedByHandRating() const { return m_census.ByHandRating(); }
     bool IsKeptCard(const CardRecord& card) const;
     bool IsHeldCard(const CardRecord& card) const;
     bool HasKeptCardWithGuid(const GUID& car) const;
     bool HasHeldCardWithGuid(const GUID& car) const;
     bool HasHeldCardOfType(const CardData& car) const;
-    /// A kept card only while the others still make a hand. Its lock isn't asked.
+    /// A kept card can be sold only if the others still make a hand. Whether it is locked isn't checked here.
     bool CanSellCard(const CardRecord& card) const;
     bool ContainsCardsThatRequireServicing() const;
-    /// Different cars.
+    /// The number of different cars.
     int GetNumUniqueKeptCards() const;
     int GetNumUniqueManufacturerKeptCards(const CardManufacturerData& manufacturer) const;
 
-    /// As NetworkUpdateKeptCardWithEvent; null, with an error in the log, for a card that isn't kept.
+    /// Like NetworkUpdateKeptCardWithEvent. Returns null and logs an error if the card isn't kept.
     std::shared_ptr<CardRecord> ReceiveNetworkUpdatedKeptCard(const CardRecordDto& record, GameEventCode event);
     std::shared_ptr<CardRecord> ReceiveNetworkUpdatedKeptCard(const Json& record, GameEventCode event);
 
-    /// Lends the player the last boss's five cards. They are listed as kept, but counted nowhere.
+    /// Lends the player the last boss's five cards. They are listed as kept cards, but no count includes them.
     void SetupForFirstTutorialMatch();
-    /// Empties the garage again.
+    /// Takes the lent cards away again.
     void FinaliseFirstTutorialMatch();
 
     Routine CalculateSavedDeckHashAsync() override;
     std::optional<std::string> DeckHash() const override;
-    /// Of what is stored now. Raises the error of a damaged cache.
+    /// The hash of the cards that are stored now. Throws if the cache is damaged.
     std::string CalculateSavedDeckHash();
-    /// For developers who wonder why a sync has brought the whole deck.
+    /// Helps developers to find out why a sync has sent the whole deck.
     void TryLogPlayerDeckDiff(RecordList<CardRecordDto> serverDeck) { m_cache.LogDifferences(std::move(serverDeck)); }
 
-    /// Announces each by PlayerDeck_CardRemoved and empties the list. The deck's own lists stay as they are.
+    /// Routes PlayerDeck_CardRemoved for each card and empties the list. The deck's own lists don't change.
     static void RemoveCardRecords(CardRecordList& cards);
 
     void ForgetPlayer() override;
@@ -106,12 +107,12 @@ private:
 
     // ---- The lists (player_deck.cpp)
     void AddKeptCard(const std::shared_ptr<CardRecord>& card);
-    /// Both give null for a card that isn't there.
+    /// Both return null when the card isn't there.
     std::shared_ptr<CardRecord> RemoveKeptCard(const GUID& id);
     std::shared_ptr<CardRecord> RemoveCard(CardPile& pile, const GUID& id);
-    /// A kept or held card that is sold, fused away or has expired. Null for one that isn't there.
+    /// Removes a kept or held card that is sold, used up by a fuse or expired. Null when it isn't there.
     std::shared_ptr<CardRecord> GiveUp(const GUID& id);
-    /// After a card has come or changed.
+    /// Call it after a card was added or has changed.
     void Track(const std::shared_ptr<CardRecord>& card);
     void Stamp();
     void ReportAchievements(int tierOfNewCard);
@@ -119,7 +120,7 @@ private:
 
     void OnNetworkReceivedPlayerDeck(const Param& parameter);
     void ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& records);
-    /// Null, with an error in the log, for one that can't be read.
+    /// Returns null and logs an error if the record can't be read.
     std::shared_ptr<CardRecord> NewCard(const CardRecordDto& record) const;
     void OnNetworkReceivedCardRecords(const Param& parameter);
     template <class ServerRecord>
@@ -130,7 +131,7 @@ private:
     void OnSaveGameDeleted() { m_cache.Delete(); }
 
     // ---- What the player does (player_deck_operations.cpp)
-    /// Hands the card record that the answer has under `key` to `receive`.
+    /// Sends the request, and calls `receive` with the card record that the answer has under `key`.
     template <class Request, class Answer>
     void Ask(const Request& request, std::string_view name, std::string_view key,
              std::shared_ptr<CardRecordDto> Answer::* record, void (PlayerDeck::*receive)(const CardRecordDto&));
@@ -147,17 +148,18 @@ private:
     void ReceiveNetworkLockedCard(const CardRecordDto& record);
     void ReceiveNetworkUnlockedCard(const CardRecordDto& record);
     void ReceiveNetworkFusedCards(const CardRecordDto& upgraded, const RecordList<CardRecordDto>& feeders);
-    /// Once a second, and when the player has chosen what becomes of one. Read first which that is: the view that was
-    /// tapped may no longer show it afterwards. The server leaves this to the game, as it may hear of a choice late.
+    /// Gives up the held cards whose time is over. It runs once a second, and whenever the player decides about a held
+    /// card. Read from the event which card that is before you call this, because the view may not show it any more
+    /// afterwards. The server leaves this to the game, because it may hear of a decision late.
     void CheckForExpiredHeldCards();
 
     // ---- Batches (player_deck_batches.cpp)
     void OnBootSyncComplete();
     void CreateBatchManagers();
-    /// Of the last run, which was killed.
+    /// Keeps the cards again that the last run couldn't report to the server because it was killed.
     void KeepWhatWasUnsent();
     bool IsBatching() const;
-    /// Sends all that wait, and tells whether any is unanswered.
+    /// Sends all waiting cards, and returns whether any request is still unanswered.
     bool HurryBatches();
     bool IsAnyBatchOnItsWay() const;
     void OnNetworkRequestStarted(const Param& parameter);
@@ -187,17 +189,17 @@ private:
     CardPile m_keptCards;
     CardPile m_heldCards;
     GarageCensus m_census;
-    /// In this run, unless a whole deck has brought them back. A screen may still show one of them, or a reward that
-    /// waits to be seen: neither must bring it back.
+    /// Cards that were given up in this run, except those that a whole deck has brought back. An open screen or a
+    /// reward that hasn't been shown yet may still have such a card, but must not add it to the deck again.
     std::unordered_set<GUID> m_givenUp;
     std::unordered_set<GUID> m_userPrizeCardDataGuids;
     DateTime m_lastModifiedDateTime;
     bool m_awardedCardThisSession = false;
-    double m_nextHeldCardExpirationCheckTime = 0;  // unscaled
+    double m_nextHeldCardExpirationCheckTime = 0;  // in unscaled time
     std::shared_ptr<CardRecordUpdater> m_cardRecordUpdater;
 
     DeckCache m_cache;
-    /// Every sync of this run is sent with its hash, so it stays as it was read.
+    /// It never changes, because every sync of this run is sent with the hash of these cards.
     std::optional<DeckCache::Stored> m_localStoredCards;
 
     int m_numKeptSlotsFree = 0;

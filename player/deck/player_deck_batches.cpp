@@ -1,4 +1,4 @@
-// Held cards that are kept and sold ahead of the server.
+// Held cards are kept and sold at once, before the server has heard of it.
 #include "cards/card_record.h"
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/game/game_event_data.h"
@@ -28,7 +28,7 @@ void PlayerDeck::OnBootSyncComplete() {
     }
 }
 
-/// Also what has expired since: it was kept in time.
+/// This includes cards whose hold has ended since then, because they were kept in time.
 void PlayerDeck::KeepWhatWasUnsent() {
     for (const auto& [id, isLocked] : UnsentKeeps::Take()) {
         if (std::shared_ptr<CardRecord> card = GetHeldCard(id); card && m_numKeptSlotsFree > 0) {
@@ -48,12 +48,13 @@ void PlayerDeck::CreateBatchManagers() {
         return batches;
     };
     m_sellRequestManager = create(Batches::Kind::Sell, {.answered = WhileAlive(this, &PlayerDeck::OnBatchSold)});
-    // Each answer brings the server's balance: sales go first, or their cash would be gone again for a moment.
+    // Each answer contains the server's balance. So sales must be sent first, or their cash would disappear for a
+    // moment.
     Batches::Callbacks keeping{.beforeSending = WhileAlive(m_sellRequestManager.get(), &Batches::Send),
                                .answered = WhileAlive(this, &PlayerDeck::OnBatchKept)};
     m_keepRequestManager = create(Batches::Kind::Keep, keeping);
     m_keepAndLockRequestManager = create(Batches::Kind::KeepAndLock, keeping);
-    // Or a card that was kept just before the window was closed or minimised would be gone a day later.
+    // Otherwise a card that was kept just before the window was closed or minimised would be gone a day later.
     Program::SetLastErrand([deck = Ref(this)] { return deck && deck->HurryBatches(); });
 }
 
@@ -81,7 +82,7 @@ bool PlayerDeck::IsAnyBatchOnItsWay() const {
             m_keepAndLockRequestManager->PendingRequestCount() > 0);
 }
 
-/// What the player asks for may need a card that was just kept, or the cash of a sale: the server hears of those first.
+/// The request may need a card that was just kept, or the cash of a sale. So the server must hear of those first.
 void PlayerDeck::OnNetworkRequestStarted(const Param& parameter) {
     if (const auto* request = parameter.As<NetworkRequestStartedData>(); request && !request->isQuietRequest) {
         ForEachBatchManager(&Batches::Send);
@@ -124,7 +125,7 @@ void PlayerDeck::OnSetNumFreeSlots(const Param& parameter) {
     }
 }
 
-// The cards of an answered batch are held again when a whole deck has come in between.
+// If a whole deck has come since a batch was sent, its cards are held again when the answer arrives.
 
 void PlayerDeck::OnBatchKept(const RecordList<CardRecordDto>& cards) {
     for (const std::shared_ptr<CardRecordDto>& card : cards) {

@@ -1,4 +1,4 @@
-// What the player does with cards, and what the server answers.
+// What happens when the player keeps, sells, locks or fuses cards, and when the server answers.
 #include <algorithm>
 
 #include "cards/card_record.h"
@@ -51,7 +51,7 @@ void PlayerDeck::OnCardKeep(const Param& parameter) {
     if (!card || IsKeptCard(*card) || m_givenUp.contains(card->Guid())) {
         return;
     }
-    if (!IsHeldCard(*card)) {  // the server has put it straight into the garage
+    if (!IsHeldCard(*card)) {  // the server has put the card straight into the garage
         AddKeptCard(card);
         Route(GameEventCode::PlayerDeck_CardKept, card);
     } else if (IsBatching()) {
@@ -115,7 +115,7 @@ void PlayerDeck::CheckForExpiredHeldCards() {
 void PlayerDeck::OnCardSell(const Param& parameter) {
     std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
     CheckForExpiredHeldCards();
-    if (!card || (!IsHeldCard(*card) && !IsKeptCard(*card))) {  // a second tap finds it gone
+    if (!card || (!IsHeldCard(*card) && !IsKeptCard(*card))) {  // the card is already gone when the player taps twice
         return;
     }
     if (IsHeldCard(*card) && IsBatching()) {
@@ -207,7 +207,7 @@ void PlayerDeck::OnSlotBuy(const Param& parameter) {
         return;
     }
     Game::SetRequestContext(RequestAnalyticsContext::GarageSlot, std::to_string(pack->Quantity()), "");
-    // The slots themselves come with the profile of the answer.
+    // The slots themselves come with the player's profile in the answer.
     m_genericNetworkRequestHandler->Send(PurchaseGarageSlotsRequest{pack->Quantity()},
                                          [](const auto&) { Route(GameEventCode::PlayerDeck_NumFreeSlotsChanged); });
 }

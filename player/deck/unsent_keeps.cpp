@@ -9,7 +9,7 @@ namespace {
 
 constexpr const char* kKey = "UnsentKeeps";
 
-/// For each card whether it is locked too. What can't be read counts as none.
+/// Has an entry for each card, which tells whether the card is locked too. Empty if the stored text can't be read.
 Json Noted() {
     Json noted = Json::parse(CorvexPlayerPrefs::LocalPrefs().GetString(kKey, "{}"), nullptr, false);
     return noted.is_object() ? noted : Json::object();

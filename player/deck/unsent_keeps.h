@@ -1,4 +1,4 @@
-// The cards that the player has kept and of which the server may not have heard yet.
+// The cards that the player has kept, but that the server may not know about yet.
 #pragma once
 
 #include <vector>
@@ -7,8 +7,8 @@
 
 namespace gridlane {
 
-/// They are written down at once: a game that is killed while a batch waits would find them held again, and a day later
-/// gone.
+/// They are stored at once. Otherwise, if the game is killed while a batch is waiting, the cards would be held again at
+/// the next start, and gone a day later.
 struct UnsentKeeps {
     struct Keep {
         GUID card{};
@@ -16,9 +16,9 @@ struct UnsentKeeps {
     };
 
     static void Note(const Keep& keep);
-    /// The server has answered for it.
+    /// Call it when the server has answered for the card.
     static void Forget(const GUID& card);
-    /// Forgets them all.
+    /// Returns all stored cards, and forgets them.
     static std::vector<Keep> Take();
 };
 

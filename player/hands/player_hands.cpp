@@ -22,14 +22,14 @@ namespace {
 using HAND_TYPE = PlayerHands::HAND_TYPE;
 using HandRecord = PlayerHands::HandRecord;
 
-/// {0} is the number of the hand, {1} its slot.
+/// The keys of the settings. {0} is the number of the hand, {1} the slot.
 struct Keys {
     std::string_view count;  // only lists have one
     std::string_view name;   // only lists store a name
     std::string_view card;
 };
 
-/// By type.
+/// The keys for each hand type.
 constexpr Keys kKeys[] = {
     {"HandCount", "Hand{0}Name", "Hand{0}Card{1}"},
     {"EventHandCount", "EventHand{0}Name", "EventHand{0}Card{1}"},
@@ -58,7 +58,7 @@ HandRecord Read(HAND_TYPE type, int key) {
     for (size_t slot = 0; slot < kHandSize; ++slot) {
         try {
             hand.m_cardGuids[slot].Set(CorvexPlayerPrefs::GetString(CardKey(hand, slot), ""));
-        } catch (const FormatError&) {  // stays empty
+        } catch (const FormatError&) {  // a slot whose GUID can't be read stays empty
         }
     }
     return hand;
@@ -80,7 +80,7 @@ void Erase(const HandRecord& hand) {
     }
 }
 
-/// Numbers the hands anew, without gaps.
+/// Writes all hands of the list again and numbers them without gaps.
 void Rewrite(HAND_TYPE type, std::vector<HandRecord>& list) {
     std::ranges::for_each(list, Erase);
     for (int key = 0; HandRecord & hand : list) {

@@ -9,8 +9,8 @@ namespace gridlane {
 
 class IPlayerHandsResource;
 
-/// Once, when the deck arrives: a card that is no longer kept leaves its slot empty. The old settings stay. Each mode's
-/// hands go into the collection that is named after it.
+/// This happens once, when the deck arrives. A card that is no longer kept leaves its slot empty. The old settings
+/// aren't deleted. The hands of each mode go into the collection that is named after it.
 class PlayerHandsV2 : public PlayerComponent {
     DESCRIBE(PlayerHandsV2, PlayerComponent, m_eventGameModeEnum, m_ladderGameModeEnum, m_campaignGameModeEnum,
              m_clubsGameModeEnum, m_playerDeckService)

@@ -1,4 +1,4 @@
-// The hands that the game remembers between two runs: each mode's last one, and those that the player has named.
+// The hands that the game stores for its next start: the last one of each mode, and those that the player has named.
 #pragma once
 
 #include <array>
@@ -16,22 +16,22 @@ struct PlayerHandsCommon {
     static constexpr const char* PLAYERHANDS_FORMAT_VERSION_KEY = "PlayerHandsFormatVersion";
     static constexpr int PLAYERHANDS_FORMAT_VERSION = 2;
     static constexpr const char* PLAYER_GENERATED_COLLECTION_NAME = "Player-Generated";
-    /// It holds one hand: the one last built in any mode.
+    /// This collection has only one hand: the last one that the player has built in any mode.
     static constexpr const char* AUTOSAVE_COLLECTION_NAME = "Autosave";
     static constexpr const char* AUTOSAVE_HAND_NAME = "00000000-0000-0000-0000-000000000000";
 };
 
-/// The cards by their own identifiers, so that one that is sold comes back as an empty slot.
+/// A hand refers to its cards by their identifiers, so that a card that was sold leaves an empty slot.
 struct SavedPlayerHandData {
     std::string m_name{};
     std::array<GUID, kHandSize> m_cardGuids{};  // invalid for an empty slot
 };
 
-/// Always five; null where the slot is empty or its card is no longer kept.
+/// Always returns five, with null where the slot is empty or its card is no longer kept.
 CardRecordList CreateCardRecordsArrayFromSavedPlayerHandData(const IPlayerDeckService& deck,
                                                              const SavedPlayerHandData& hand);
 
-/// Hands by name. An empty name is an error in the log, and finds and changes nothing.
+/// Saved hands by name. If a name is empty, an error is logged, and nothing is found or changed.
 class SavedPlayerHandCollection {
 public:
     explicit SavedPlayerHandCollection(std::string name) : m_name(std::move(name)) {}
@@ -39,10 +39,10 @@ public:
     const std::string& Name() const { return m_name; }
     const std::vector<SavedPlayerHandData>& SavedPlayerHands() const { return m_savedPlayerHands; }
     bool DoesSaveHandExist(const std::string& name) const;
-    /// Null when there is none.
+    /// Null when there is no such hand.
     const SavedPlayerHandData* GetSavedHand(const std::string& name) const;
 
-    /// In place of the one with its name, else last.
+    /// Replaces the hand with the same name, or adds the hand at the end.
     void SetSavedHand(SavedPlayerHandData hand);
     void RemoveSavedHand(const std::string& name);
     void SortByName();

@@ -47,7 +47,7 @@ void Inventory::AddItem(const GUID& item, int defaultCount) {
 
 std::shared_ptr<InventoryItem> Inventory::GetItemDefinition(const GUID& item) const {
     std::shared_ptr<InventoryItem> definition = m_catalogue.Find(item);
-    if (!definition && item.IsValid() && IsPopulated()) {  // until then the catalogue is on its way
+    if (!definition && item.IsValid() && IsPopulated()) {  // before that, the catalogue may not have arrived yet
         DebugUtils::LogError(this, "searched item " + item.ToString() + " doesn't exist in the item catalogue");
     }
     return definition;

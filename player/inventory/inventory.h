@@ -11,12 +11,12 @@ namespace gridlane {
 
 class IAnalyticsService;
 
-/// All items there are. Definitions are added and replaced, never removed.
+/// All items that exist. Definitions are added and replaced, but never removed.
 class InventoryCatalogue {
 public:
-    /// In the order in which they first came.
+    /// In the order in which they were first added.
     const std::vector<std::shared_ptr<InventoryItem>>& ItemDefinitions() const { return m_itemDefinitions; }
-    /// Null when there is none.
+    /// Null when there is no such item.
     std::shared_ptr<InventoryItem> Find(const GUID& item) const;
     void Add(std::shared_ptr<InventoryItem> definition);
 
@@ -25,13 +25,13 @@ private:
     std::unordered_map<GUID, size_t> m_places;
 };
 
-/// A copy of what the server knows; InventoryNetwork keeps it true.
+/// A copy of the inventory on the server. InventoryNetwork keeps it up to date.
 class Inventory : public Object, public IInventoryService, public IGamePart {
 public:
     bool DoesOwnItem(const GUID& item) const override { return m_playerItems.contains(item); }
     std::shared_ptr<VirtualItem> GetItem(const GUID& item) const override;
     bool HasEnoughItems(const GUID& item, int count) const override;
-    /// A first count is taken as it is; more is added within the item's limit.
+    /// The first count of an item is taken as it is. Later ones are added to it, up to the item's limit.
     void AddItem(const GUID& item, int defaultCount) override;
     using IInventoryService::GetItemDefinition;
     std::shared_ptr<InventoryItem> GetItemDefinition(const GUID& item) const override;
@@ -40,7 +40,7 @@ public:
     bool IsPopulated() const override { return m_isPopulated; }
 
     const InventoryCatalogue& Catalogue() const { return m_catalogue; }
-    /// Different items, not pieces.
+    /// The number of different items, not of pieces.
     int IndividualItemCount() const { return static_cast<int>(m_playerItems.size()); }
 
     void AddItemDefinition(const std::shared_ptr<InventoryItem>& definition);

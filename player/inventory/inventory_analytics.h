@@ -1,4 +1,4 @@
-// What the analytics hear of items that are gained, spent, used and held.
+// What is reported to the analytics about items that the player gains, spends, uses and owns.
 #pragma once
 
 #include <span>
@@ -22,7 +22,7 @@ public:
 
 class InventorySpentAnalytic : public PlainAnalytic {
 public:
-    /// `id` is that of the ladder or event.
+    /// `id` is the identifier of the ladder or event.
     InventorySpentAnalytic(const IInventoryService& inventory, const ItemHandle& spent, const std::string& id,
                            const std::string& source);
 };
@@ -39,13 +39,13 @@ public:
 
 class InventoryUtils {
 public:
-    /// For the items of a pack, which may be null, and then those of the offer that it came with.
+    /// Reports the items of a pack, which may be null, and then those of the offer that it came with.
     static void TrySendInventoryGainAnalytics(const CardPackData* pack, std::span<const ItemHandle> offerItems,
                                               const std::string& source, const IInventoryService& inventory,
                                               const GenericAnalyticDataPackage& more = {});
     static std::string GetInventoryItemAnalyticName(const IInventoryService& inventory, const GUID& item);
 
-    /// Each item once, with the number of times that it is named.
+    /// Lists each item once, with the number of times that it occurs.
     static std::vector<ItemHandle> GetItemHandles(const std::vector<OptionalText>& itemGuids);
     static std::vector<ItemHandle> GetItemHandles(const RecordList<VirtualItemDto>& items);
 };

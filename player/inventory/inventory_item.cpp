@@ -10,7 +10,7 @@ namespace gridlane {
 
 namespace {
 
-/// What only items of one type have. Raises an error when there is none.
+/// Reads the details that only items of one type have. Throws when there are none.
 template <class Details>
 std::shared_ptr<Details> ReadDetails(const InventoryItemDto& item) {
     auto details = ReadRecord<Details>(*item.metaData);

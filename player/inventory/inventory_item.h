@@ -1,4 +1,4 @@
-// What the server's catalogue says of an inventory item: a token, a blueprint, a component, a player icon.
+// An inventory item in the server's catalogue: a token, a blueprint, a component or a player icon.
 #pragma once
 
 #include <string>
@@ -20,7 +20,7 @@ public:
 
     const GUID& Guid() const { return m_guid; }
     const std::string& Type() const { return m_type; }  // "fuseToken", "upgradeToken", "blueprint"...
-    /// This and the description: in the player's language, where the server has sent the key of a text.
+    /// Like the description, it is in the player's language if the server has sent the key of a text.
     std::string ItemName() const;
     std::string Description() const;
     const std::string& AnalyticsName() const { return m_analyticsName; }
@@ -29,9 +29,9 @@ public:
     bool IsActive() const { return m_isActive; }
     bool IsVisible() const { return m_isVisible; }
     bool IsImportant() const { return m_isImportant; }
-    int MaxCapacity() const { return m_maxCapacity; }  // below 0: no limit
-    int Tier() const { return m_tier; }                // of the cards that a token is for
-    /// "fuseToken_3"
+    int MaxCapacity() const { return m_maxCapacity; }  // below 0 when there is no limit
+    int Tier() const { return m_tier; }                // the tier of the cards that a token is for
+    /// Such as "fuseToken_3".
     std::string TypeAndTierAnalyticString() const { return m_type + "_" + std::to_string(m_tier); }
 
 private:
@@ -49,7 +49,7 @@ private:
     int m_tier;
 };
 
-/// Says into which car a stock car can be tuned.
+/// Determines the car into which a stock car can be tuned.
 class BlueprintInventoryItem : public InventoryItem {
 public:
     explicit BlueprintInventoryItem(const InventoryItemDto& item);
@@ -61,7 +61,7 @@ private:
     GUID m_completedCard;
 };
 
-/// A part that tuning takes.
+/// A part that is used up by tuning a car.
 class ComponentInventoryItem : public InventoryItem {
 public:
     explicit ComponentInventoryItem(const InventoryItemDto& item);
@@ -72,18 +72,19 @@ private:
 };
 
 struct DefaultInventoryItemFactory {
-    /// Of the right class. Null for blueprints and components while cars can't be tuned, and for those without details.
+    /// Creates an object of the right class. Returns null for blueprints and components if they lack details, or while
+    /// cars can't be tuned.
     static std::shared_ptr<InventoryItem> Create(const InventoryItemDto& item);
 };
 
-/// The pieces of one item that the player holds.
+/// How many pieces of an item the player owns.
 class VirtualItem : public Object {
 public:
     VirtualItem(const GUID& item, std::shared_ptr<InventoryItem> definition, int count)
         : m_guid(item), m_inventoryItem(std::move(definition)), m_itemCount(count) {}
 
     const GUID& Guid() const { return m_guid; }
-    /// Null until the catalogue has it.
+    /// Null until the catalogue has the item.
     const std::shared_ptr<InventoryItem>& Definition() const { return m_inventoryItem; }
     void SetDefinition(std::shared_ptr<InventoryItem> definition) { m_inventoryItem = std::move(definition); }
     int ItemCount() const { return m_itemCount; }

@@ -35,14 +35,14 @@ void InventoryNetwork::OnRequestPlayerInventory() {
         OnReceivedInventorySync(answer->inventory);
     };
     auto failed = [this] {
-        StopRoutine("AskAgain");  // one answer brings everything
+        StopRoutine("AskAgain");  // one more request is enough, because its answer contains everything
         StartRoutine(AskAgain());
     };
     m_networkRequestHandler->Send(InventoryRequest{}, WhileAlive(this, answered), WhileAlive(this, failed),
                                   {.quiet = true});
 }
 
-/// Nobody else does: an item that was just won would be missing until the next start.
+/// Without this, an item that was just won would be missing until the next start.
 Routine InventoryNetwork::AskAgain() {
     constexpr float kPause = 10;  // seconds
     AWAIT(Seconds(kPause));

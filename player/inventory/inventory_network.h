@@ -1,4 +1,4 @@
-// Fetches the inventory, and takes every piece of news of it that any answer of the server brings.
+// Fetches the inventory, and updates it whenever an answer of the server contains items.
 #pragma once
 
 #include "engine/core/describe.h"
@@ -12,8 +12,9 @@ class IAnalyticsService;
 class IGenericNetworkRequestHandler;
 class Inventory;
 
-/// Who has an answer with items routes Network_ReceivedPlayerInventory or Network_ReceivedInventorySync; screens listen
-/// for Inventory_UpdatedPlayerInventory. An entry that can't be read is logged and left out, and spoils no other.
+/// Code that receives an answer with items routes Network_ReceivedPlayerInventory or Network_ReceivedInventorySync.
+/// Screens listen to Inventory_UpdatedPlayerInventory. An entry that can't be read is logged and left out; the others
+/// are still used.
 class InventoryNetwork : public Component {
     DESCRIBE(InventoryNetwork, Component, m_inventory, m_analyticsService, m_networkRequestHandler)
 public:
@@ -29,7 +30,8 @@ private:
     void SetupPlayerInventory(const RecordList<VirtualItemDto>& items);
     void SetupPlayerInventory(const Json& countsByItem);
     void AnnouncePlayerInventory();
-    /// A server may leave out a list that has become empty, so a player's one last stack is taken to be used up.
+    /// The server may leave out a list that has become empty. So if the player has only one kind of item left, it is
+    /// taken to be used up.
     void ClearLastStack();
     void Guarded(const std::string& item, const std::function<void()>& read,
                  std::string_view method = __builtin_FUNCTION());

@@ -1,4 +1,4 @@
-// All items that the server knows, and sends to the game as its catalogue.
+// All items that the server knows. It sends them to the game as the catalogue.
 #pragma once
 
 #include <string>
@@ -14,14 +14,14 @@ namespace gridlane {
 struct ItemRow {
     GUID id{};
     std::string type{};
-    std::string name{};  // the key of a text, like the description
+    std::string name{};  // key of a text, like the description
     std::string description{};
     std::string analyticsName{};
     std::string picture{};
-    int tier = 0;         // of the cards that a token is for
-    int maxQuantity = 0;  // below 0: no limit
+    int tier = 0;         // the tier of the cards that a token is for
+    int maxQuantity = 0;  // below 0 when there is no limit
     std::string expires{};
-    std::string madeFor{};  // of a blueprint the GUID of the tuned car, of a component its kind
+    std::string madeFor{};  // for a blueprint, the GUID of the tuned car; for a component, its kind
 
     const GUID& Guid() const { return id; }
 
@@ -35,9 +35,9 @@ class ItemList : public GuidTable<ItemRow> {
 public:
     void SetEntries(const Sheet& sheet) override;
 
-    /// Both throw when the sheet has none.
+    /// Both throw when the sheet has no such item.
     const ItemRow& Token(std::string_view type, int tier) const;
-    /// By its analytics name, which is the same in all languages: "FuseToken3", "ComponentEngine".
+    /// Finds an item by its analytics name, which is the same in all languages: "FuseToken3", "ComponentEngine".
     const ItemRow& Named(std::string_view analyticsName) const;
 };
 

@@ -1,4 +1,4 @@
-// The kinds of items that the game does something with. The server may send others.
+// The types of items that the game has a use for. The server may send others.
 #pragma once
 
 namespace gridlane {

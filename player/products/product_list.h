@@ -1,4 +1,5 @@
-// The sheet "Products": what is sold for real money. The game shows it, and the server grants by it.
+// The sheet "Products": everything that is sold for real money. The game shows these rows, and the server grants by
+// them.
 #pragma once
 
 #include <string>
@@ -18,12 +19,12 @@ class ProductRow : public Object {
             ("Gift", gift))
 public:
     std::string id;
-    ProductType type = ProductType::None;  // Other: the code under which an offer is sold
+    ProductType type = ProductType::None;  // Other means the product code under which an offer is sold
     int quantity = 1;
     std::string referencePrice;
     std::string imageName;
     bool isMostPopular = false;
-    int gift = 0;  // so much more of the same, when it is the gift of the weekend
+    int gift = 0;  // the extra amount when the product is the gift of the weekend
 
 private:
     void SetType(std::string_view cell);
@@ -34,7 +35,7 @@ class ProductList : public Object, public IGoogleWorksheet {
 public:
     void SetEntries(const Sheet& sheet) override;
     const std::vector<ProductRow>& Rows() const { return m_rows; }
-    /// Null when there is none.
+    /// Null when there is no such product.
     const ProductRow* Find(const std::string& id) const;
 
 private:

@@ -1,4 +1,5 @@
-// Where a player stands in a battle pass, and what the way on costs: the same arithmetic for the game and its server.
+// How far a player has come in a battle pass, and what further levels cost. The game and the server use these same
+// rules.
 #pragma once
 
 #include <optional>
@@ -10,26 +11,27 @@ struct BattlePassDTO;
 struct BattlePassPlayerData;
 struct PassLevel;
 
-/// Levels count from 1; 0 is none reached. The free prize of level k has the index k - 1, its pro prize the number of
-/// levels more. A look at two records, either of which may be missing.
+/// Levels count from 1; 0 means that none is reached. The free prize of level k has the index k - 1. The index of its
+/// pro prize is higher by the number of levels. This class only reads two records, either of which may be missing.
 class PassLevels {
 public:
     PassLevels(const BattlePassDTO* pass, const BattlePassPlayerData* player) : m_pass(pass), m_player(player) {}
 
     int Count() const;
-    /// Null for one that the pass lacks.
+    /// Null when the pass has no such level.
     const PassLevel* Find(int level) const;
-    /// The points that reach the level, from the start of the pass; 0 for a level that the pass lacks.
+    /// The points that the player needs for the level, counted from the start of the pass. 0 when the pass has no such
+    /// level.
     int PointsOf(int level) const;
     int ReachedWith(int points) const;
     int Points() const;
     int Current() const { return ReachedWith(Points()); }
 
-    /// The level's price, in proportion to the points that are still missing for it.
+    /// The price for skipping the level. It falls in proportion to the points that are still missing.
     int CostToSkip(int level) const;
-    /// The price of this many further levels; none when the pass has fewer left.
+    /// The price for that many further levels. Empty when the pass has fewer left.
     std::optional<int> CostOfNext(int count) const;
-    /// In the order of their levels.
+    /// Sorted by the levels of the prizes.
     std::vector<int> PrizeIndexesLeftToClaim() const;
 
 private:

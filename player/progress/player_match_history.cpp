@@ -52,7 +52,7 @@ void PlayerMatchHistory::ForgetPlayer() {
     m_networkCampaignProgressRequested = m_networkCampaignProgressReceived = false;
 }
 
-// ---- Questions
+// ---- What others ask about the progress
 
 std::shared_ptr<PlayerMatchState> PlayerMatchHistory::GetMatchState(const MatchData& match) const {
     return GetMatchState(match.Guid());
@@ -105,7 +105,7 @@ int PlayerMatchHistory::GetTotalNumLocationStarsWonPercentage() const {
     return CampaignAndLocationUtils::StarsAsPercentage(GetTotalNumLocationStarsWon(), matches);
 }
 
-// ---- The server's records
+// ---- Taking over the server's records
 
 void PlayerMatchHistory::ForgetRecent() {
     m_recentStarsAwarded = 0;
@@ -198,7 +198,7 @@ void PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation(const Param& 
     }
 }
 
-// ---- The next location
+// ---- Unlocking the next location
 
 std::vector<const LocationData*> PlayerMatchHistory::LocationsWithinReach() const {
     std::vector<const LocationData*> locked;
@@ -249,7 +249,7 @@ void PlayerMatchHistory::NetworkUnlockCampaignLocation(const LocationData& locat
     }
 }
 
-// ---- What others hear of a match
+// ---- What is reported about a match
 
 void PlayerMatchHistory::OnMatchStart(const Param& parameter) {
     ForgetRecent();
@@ -292,7 +292,7 @@ void PlayerMatchHistory::ReportAchievements(const LocationData& location, const 
     m_achievements->ReportAchievement("MAX_STARS", static_cast<float>(GetTotalNumLocationStarsWonPercentage()));
 }
 
-/// How new players get on with the first location.
+/// Reports how new players do in the first location.
 void PlayerMatchHistory::ReportFirstSteps(const LocationData& location, const MatchData& match,
                                           const MatchResolver& resolver) const {
     constexpr std::pair<int, const char*> kFirstWins[] = {

@@ -1,4 +1,4 @@
-// The player's way through the campaign: which locations and matches are open, and the stars won in each.
+// The player's progress in the campaign: which locations and matches are open, and the stars won in each.
 #pragma once
 
 #include <unordered_map>
@@ -18,8 +18,9 @@ class IProviderAchievements;
 class IServerDateTimeService;
 class ITutorialManager;
 
-/// It mirrors the server's records and computes no stars itself. It is empty until somebody routes
-/// PlayerMatchHistory_RequestCampaignProgress. Once the stars are enough for the next location, it asks for that.
+/// It mirrors the server's records and never computes stars itself. It stays empty until somebody routes
+/// PlayerMatchHistory_RequestCampaignProgress. When the player has enough stars for the next location, it asks the
+/// server to unlock it.
 class PlayerMatchHistory : public PlayerComponent, public ISinglePlayerMatchHistoryService, public IGamePart {
     DESCRIBE(PlayerMatchHistory, PlayerComponent, m_tutorialManager, m_serverDateTimeService, m_playerService,
              m_genericNetworkRequestHandler, m_achievements)
@@ -36,33 +37,33 @@ public:
     int GetTotalNumLocationStarsWon() const override;
     int GetTotalNumLocationStarsWonPercentage() const;
 
-    /// What the last match has brought; the next one, or a request for all progress, forgets it.
+    /// What the last match has brought. The next match or a request for all progress resets it.
     int RecentStarsAwarded() const { return m_recentStarsAwarded; }
     const LocationData* RecentUnlockedLocation() const override { return m_recentUnlockedLocation; }
     void ResetRecentUnlockedLocation() override { m_recentUnlockedLocation = nullptr; }
     bool IsFTUEMatchInProgress() const { return m_isFTUEMatchInProgress; }
 
-    /// Easy, normal and hard. Empty as long as the server names none.
+    /// An easy, a normal and a hard match. Empty until the server has named them.
     const std::vector<GUID>& QuickMatchGuids() const { return m_quickMatchGuids; }
     void SetQuickMatchGuids(std::vector<GUID> matches) { m_quickMatchGuids = std::move(matches); }
 
-    /// The first locked location, if the stars are enough for it.
+    /// The first locked location if the player has enough stars for it, else null.
     const LocationData* CheckForUnlockedLocation() const;
-    /// Has the server unlock every location for which they are enough.
+    /// Asks the server to unlock every location for which the player has enough stars.
     void UnlockLocationsSinceLastSession();
 
     void NetworkRequestCampaignProgress(bool isQuiet);
     bool NetworkCampaignProgressRequested() const { return m_networkCampaignProgressRequested; }
-    /// Since the last request.
+    /// Whether progress has arrived since the last request.
     bool NetworkCampaignProgressReceived() const { return m_networkCampaignProgressReceived; }
     void NetworkUnlockCampaignLocation(const LocationData& location, bool isQuiet);
-    /// Those that aren't answered yet.
+    /// The number of requests that aren't answered yet.
     int NetworkUnlockLocationRequestedCount() const { return m_networkUnlockLocationRequestedCount; }
 
     void ReceiveNetworkCampaignProgress(const RecordList<LocationProgressDto>& records);
-    /// Null, with an error in the log, for a location that doesn't exist.
+    /// Returns null and logs an error when the location doesn't exist.
     const LocationData* ReceiveNetworkCampaignProgressLocation(const LocationProgressDto& record);
-    /// Locks it here, not on the server.
+    /// Locks the location only in the game, not on the server.
     void RemoveLocationState(const LocationData& location);
 
     void ForgetPlayer() override;
@@ -88,7 +89,7 @@ private:
     std::vector<RouterSubscription> m_subscriptions;
 
     std::unordered_map<GUID, std::shared_ptr<LocationState>> m_locationStates;
-    std::unordered_map<GUID, std::shared_ptr<MatchState>> m_matchStates;  // the same ones that the locations list
+    std::unordered_map<GUID, std::shared_ptr<MatchState>> m_matchStates;  // shared with the locations' states
     std::vector<GUID> m_quickMatchGuids;
     int m_recentStarsAwarded = 0;
     const LocationData* m_recentUnlockedLocation = nullptr;

@@ -31,7 +31,7 @@ namespace {
 
 const bool s_registered = ModuleTable::Register<PlayerMatchPrizes>();
 
-/// As the server names it, and why it pays.
+/// The server's name for the board, and the reason for which it pays.
 std::pair<std::string, RequestAnalyticsContext> BoardOf(const IPrizeBoardCard& card) {
     if (const MatchData* match = card.CampaignMatch()) {
         return {match->Guid().ToString(), RequestAnalyticsContext::Campaign};
@@ -85,7 +85,7 @@ std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetCampaignMatchPrizeRecord
     return ValueOrNone(m_campaignMatchPrizes, match);
 }
 
-// ---- Boards from the server
+// ---- Receiving boards from the server
 
 void PlayerMatchPrizes::RequestAllCampaignPrizes(
     std::function<void(std::shared_ptr<UnlockedLocationProgressResponseDto>)> successAction,
@@ -173,7 +173,7 @@ void PlayerMatchPrizes::OnNetworkReceiveCampaignBossCardPrize(const Param& param
                                                        "MatchPrize"));
 }
 
-// ---- Turning a card
+// ---- Turning over a card
 
 void PlayerMatchPrizes::OnPrizeEntryClaim(const Param& parameter) {
     if (const auto* card = parameter.As<IPrizeBoardCard>()) {

@@ -1,4 +1,4 @@
-// The player's prize boards, one for each campaign match, event and ladder, and the turning of their cards.
+// The player's prize boards, one for each campaign match, event and ladder, and how their cards are turned over.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -13,9 +13,9 @@ class IPrizeBoardCard;
 class MatchPrizeData;
 struct PrizeBoardDto;
 
-/// Each board that the server sends takes the place of the one before. PrizeEntry_Claim asks for a prize, and
-/// PrizeEntry_Claimed tells that it is the player's: amounts have come with the profile by then, but a card is only
-/// noted on its entry, and whoever shows it hands it to the deck. After a failure the entry can be tapped again.
+/// A board that the server sends replaces the one before. PrizeEntry_Claim asks for a prize, and PrizeEntry_Claimed
+/// reports that the player has got it. Amounts have then arrived with the profile. A card is only stored in its entry,
+/// and the screen that shows it must add it to the deck. If a claim fails, the entry can be tapped again.
 class PlayerMatchPrizes : public PlayerComponent,
                           public IPlayerPrizeService,
                           public IPlayerPrizeNetworkService,
@@ -37,11 +37,11 @@ public:
         FailureAction failureAction) override;
     bool NetworkCampaignPrizesRequested() const { return m_networkCampaignPrizesRequested; }
     bool NetworkCampaignPrizesReceived() const { return m_networkCampaignPrizesReceived; }
-    /// While one claim is on its way, boards accept no other.
+    /// While one claim is unanswered, the boards accept no other.
     bool NetworkClaimPrizeRequested() const { return m_networkClaimPrizeRequested; }
     bool NetworkClaimPrizeSucceeded() const { return m_networkClaimPrizeSucceeded; }
 
-    /// Set by developers.
+    /// Developers can set this.
     bool DebugEnoughPicksToClearBoard = false;
 
     void ForgetPlayer() override;

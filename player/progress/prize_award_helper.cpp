@@ -21,7 +21,7 @@ DESCRIBED(PrizeAwardHelper)
 
 namespace {
 
-/// That of the first prize that is a pack; null without one, or when the game doesn't know it.
+/// The first prize that is a pack. Null when there is none, or the game doesn't know the pack.
 std::shared_ptr<CardPackData> PackOf(const EventPrizes& prizes) {
     std::shared_ptr<EventPrizeData> prize = EventPrizeDataSortHelper::TryFindPackPrize(prizes);
     return prize ? DesignTable<CardPackList>()->GetCardPackByGuid(prize->Guid()) : nullptr;
@@ -46,11 +46,11 @@ void PrizeAwardHelper::AwardPrizes(const std::string& source, const std::shared_
 void PrizeAwardHelper::AwardPrizes(const std::string& source, const CardRecordList& packCards,
                                    const CardRecordList& singleCards, const EventPrizes& prizes, Finish finish) {
     std::shared_ptr<CardPackData> pack = PackOf(prizes);
-    // With a copy of this helper, whose maker may be done with it by then.
+    // It needs a copy of this helper, because the original may be gone by then.
     auto showPack = [helper = *this, source, finish, shown = packCards.empty() ? nullptr : pack, packCards]() mutable {
         helper.FirePrizeCardPackAward(source, finish, shown, packCards);
     };
-    // A card drawn from a group counts as a pack, but has no popup of its own.
+    // A car from a group counts as a pack, but it is shown in the popup for single prizes.
     if (RequiresIndividualCardAwardPopup(prizes) || !singleCards.empty()) {
         m_cardAwardPopups->ShowCardAward(prizes, singleCards, showPack);
     } else {
@@ -77,7 +77,7 @@ void PrizeAwardHelper::FirePrizeCardPackAward(const std::string& source, Finish 
         m_cardPackPopups->ShowCardPack(pack, source, packCards, std::move(finish));
         return;
     }
-    CardRecordUtils::AddCarsToHoldingPool(packCards);  // they are the player's, also without a pack to show them in
+    CardRecordUtils::AddCarsToHoldingPool(packCards);  // they belong to the player even without a pack
     if (finish) {
         finish();
     }

@@ -1,4 +1,4 @@
-// Shows the player a list of prizes that the server has given: single ones first, then the pack.
+// Shows the player prizes that the server has granted: first the single ones, then the pack.
 #pragma once
 
 #include <functional>
@@ -13,8 +13,8 @@ class ICardAwardPopups;
 class ICardPackPopups;
 class IInventoryService;
 
-/// Made and injected by whoever needs it, who need not keep it. `source` is for the analytics. `finish` may be missing;
-/// it runs when the last popup has closed, and at once when there is nothing to show.
+/// Create and inject one where you need it; you needn't keep it. `source` is for the analytics. `finish` is optional.
+/// It is called when the last popup has closed, or at once when there is nothing to show.
 class PrizeAwardHelper : public Object {
     DESCRIBE(PrizeAwardHelper, Object, m_cardAwardPopups, m_cardPackPopups, m_inventoryService)
 public:
@@ -24,10 +24,10 @@ public:
                      const CardRecordList& packCards, Finish finish);
     void AwardPrizes(const std::string& source, const CardRecordList& packCards, const CardRecordList& singleCards,
                      const EventPrizes& prizes, Finish finish);
-    /// Of these cards, those that no prize names by its car are the pack's.
+    /// Cards in `prizeCards` whose car isn't a prize of its own belong to the pack.
     void AwardPrizes(const std::string& source, CardRecordList prizeCards, const EventPrizes& prizes, Finish finish);
 
-    /// Only the popup, without analytics.
+    /// Only opens the popup, and reports nothing to the analytics.
     void FirePrizeCardPackAward(const std::string& source, Finish finish, const std::shared_ptr<CardPackData>& pack,
                                 const CardRecordList& packCards);
     void TrySendInventoryGainFromPackAnalytics(const std::string& source, const CardPackData* pack) const;

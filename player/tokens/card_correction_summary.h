@@ -1,4 +1,4 @@
-// What the player was given for cards that had to be set back, tier by tier.
+// What the player has got for cards whose upgrades had to be reset, listed by tier.
 #pragma once
 
 #include <array>
@@ -19,9 +19,9 @@ public:
         int carsAffected = 0;
     };
 
-    /// Of two records for one tier the later counts.
+    /// If there are two records for one tier, the later one counts.
     explicit CardCorrectionSummaryData(const RecordList<TierCorrectionDataDto>& corrections);
-    /// From 1 to 7.
+    /// Tiers are 1 to 7.
     const TierCorrectionSummaryData& OfTier(int tier) const {
         return m_tierSummaries.at(static_cast<size_t>(tier - 1));
     }

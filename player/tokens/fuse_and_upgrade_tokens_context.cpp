@@ -20,10 +20,11 @@ DESCRIBED(FuseAndUpgradeTokensContext)
 
 namespace {
 
-/// The player is at another device. The lock tells them so, and nothing goes on here.
+/// The server answers this when the player plays on another device. The game is locked then and tells the player why,
+/// so nothing needs to be done here.
 constexpr int kLockedStatus = 423;
 
-/// A part of its own, because the context reads as none while its feature is off.
+/// This is a separate part of the game, because the context can't be injected while its feature is off.
 class CardCorrectionStart final : public Object, public IGamePart {
 public:
     void OnBootSynced(const GameSyncResponseDto& answer) override {
@@ -74,7 +75,7 @@ std::vector<GUID> FuseAndUpgradeTokensContext::Guids(Kind kind, int tier) const 
     return m_dataCollection ? m_dataCollection->TokenGuids(kind, tier) : std::vector<GUID>();
 }
 
-// ---- The correction
+// ---- Correcting the cards
 
 Routine FuseAndUpgradeTokensContext::RequestGarageCorrection() {
     Reply correction = m_networkRequestHandler->Ask(CorrectCardsRequest{});
@@ -97,7 +98,7 @@ void FuseAndUpgradeTokensContext::SendInitiatedAnalytic() {
     GenericAnalyticDataPackage entries;
     for (int tier = 1; tier <= kNumTiers; ++tier) {
         for (auto [kind, name] : {std::pair(Kind::Upgrade, "Upgrade"), std::pair(Kind::Fuse, "Fuse")}) {
-            // The correction is asked for before any tokens are known: "before" is always 0.
+            // The correction is requested before any tokens are known, so the count before it is always 0.
             std::string key = fmt::format("Tier{}{}Count", tier, name);
             std::string count = std::to_string(Count(kind, tier));
             entries.insert(entries.end(), {{key + "Before", "0"}, {key + "After", count}, {key + "Difference", count}});
@@ -107,7 +108,7 @@ void FuseAndUpgradeTokensContext::SendInitiatedAnalytic() {
     m_analyticsService->SendAnalytic(initiated);
 }
 
-// ---- Its summary
+// ---- The summary of the correction
 
 void FuseAndUpgradeTokensContext::RequestCRCSummaryFlow(std::function<void()> onSuccess,
                                                         std::function<void()> onFailure) {

@@ -1,4 +1,4 @@
-// Tokens, which upgrade or fuse a card in place of cash and cards; and the correction of cards, which pays in them.
+// Tokens upgrade or fuse a card instead of cash and other cards. Players also get them when their cards are corrected.
 #pragma once
 
 #include <optional>
@@ -14,10 +14,10 @@ class IDependencyInjector;
 class IGenericNetworkRequestHandler;
 class IScreenManager;
 
-/// When a car has moved to another tier, the boot sync says so. Then this has the server set back the upgraded cards
-/// and pay tokens for them, and a red dot leads the player to the summary. Until the first boot sync there are no
-/// tokens. As a service it is there only while the feature CLIENT_FuseAndUpgradeTokens is on; cards are corrected
-/// either way.
+/// If a car has been moved to another tier, the boot sync says so. The game then asks the server to reset the upgraded
+/// cards and pay tokens for them, and a red dot leads the player to the summary. There are no tokens until the first
+/// boot sync. Other classes get this service only while the feature CLIENT_FuseAndUpgradeTokens is on, but cards are
+/// always corrected.
 class FuseAndUpgradeTokensContext : public Component, public IFuseAndUpgradeTokensService {
     DESCRIBE(FuseAndUpgradeTokensContext, Component, m_dependencyInjector, m_analyticsService, m_networkRequestHandler,
              m_screenManager)
@@ -36,7 +36,7 @@ public:
     int GetFuseTokenCountByTier(int tier) override { return Count(Kind::Fuse, tier); }
     std::string GetAnalyticStringOfHeldFuseTokens() override { return AnalyticsString(Kind::Fuse); }
     std::string GetAnalyticStringOfHeldUpgradeTokens() override { return AnalyticsString(Kind::Upgrade); }
-    /// Does nothing while the summary is open or on its way.
+    /// Does nothing while the summary is open or being fetched.
     void RequestCRCSummaryFlow(std::function<void()> onSuccess, std::function<void()> onFailure) override;
     bool RequiresCRCRedDot() override;
 
@@ -57,10 +57,10 @@ private:
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
     Use<IScreenManager> m_screenManager;
 
-    std::shared_ptr<FuseAndUpgradeTokensDataCollection> m_dataCollection;  // once initialised
+    std::shared_ptr<FuseAndUpgradeTokensDataCollection> m_dataCollection;  // null until Initialise is called
     std::optional<CardCorrectionSummaryData> m_summaryData;
     bool m_isSummaryRequestInProgress = false;
-    Ref<CRCSummaryUIFlowHelper> m_flowHandler;  // lives as long as its popup
+    Ref<CRCSummaryUIFlowHelper> m_flowHandler;  // exists as long as its popup
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// The player's tokens by kind and tier, read from the inventory.
+// Counts the player's tokens by kind and tier. They are items of the inventory.
 #pragma once
 
 #include <array>
@@ -13,8 +13,8 @@ class IAnalyticsService;
 class IInventoryService;
 class IServerDateTimeService;
 
-/// Counts are made when they are first asked for after a change. Tokens that have expired, or have no date, don't
-/// count. A tier outside 1 to 7 has none.
+/// After a change the tokens are counted when a count is next asked for. Tokens that have expired or have no date don't
+/// count. There are none for tiers outside 1 to 7.
 class FuseAndUpgradeTokensDataCollection : public Object {
     DESCRIBE(FuseAndUpgradeTokensDataCollection, Object, m_inventoryService, m_serverDateTimeService,
              m_analyticsService)
@@ -23,12 +23,12 @@ public:
 
     FuseAndUpgradeTokensDataCollection();
 
-    /// Whether or not the player holds any.
+    /// The items of that kind and tier, whether or not the player has any.
     std::vector<GUID> TokenGuids(Kind kind, int tier) const;
     int Count(Kind kind, int tier);
-    /// Of any kind and tier.
+    /// Whether the player has a token of any kind and tier.
     bool HasTokens();
-    /// "T1_0, T2_3, ..."; empty before there is a catalogue.
+    /// "T1_0, T2_3, ..."; empty until the catalogue has arrived.
     std::string AnalyticsString(Kind kind);
 
 private:
@@ -46,7 +46,7 @@ private:
     Use<IServerDateTimeService> m_serverDateTimeService;
     Use<IAnalyticsService> m_analyticsService;
     RouterSubscription m_subscription;
-    std::array<Held, 2> m_held;  // by kind
+    std::array<Held, 2> m_held;  // one entry for each kind
     bool m_isInventoryDirty = true;
 };
 

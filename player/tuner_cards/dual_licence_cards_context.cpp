@@ -96,7 +96,7 @@ void DualLicenceCardsContext::TuneStockIntoTunerCard(const GUID& stockCard, cons
 
 void DualLicenceCardsContext::Request(const std::string& endPoint, const Json& payload, GameEventCode doneEvent) {
     auto onAnswer = [deck = m_playerDeckService, doneEvent](const Json& answer) {
-        Route(GameEventCode::Network_RequestPlayerInventory);  // components were used up
+        Route(GameEventCode::Network_RequestPlayerInventory);  // because components were used up
         auto card = answer.find("tunedCard");
         if (card == answer.end() || !card->is_object()) {
             DebugUtils::LogErrorFromStatic("Did not receive the response key: tunedCard", "TuneRequest");

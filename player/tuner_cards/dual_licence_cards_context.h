@@ -1,4 +1,4 @@
-// Knows from the catalogue of items which stock cars can be tuned, and asks the server to do it.
+// Reads from the catalogue of items which stock cars can be tuned, and asks the server to tune them.
 #pragma once
 
 #include <array>
@@ -36,7 +36,7 @@ private:
     void OnCatalogueReceived();
     void MapBlueprints();
     void FindComponents();
-    /// Routes the event with the player's card once the server has answered.
+    /// When the server has answered, routes the event with the player's card.
     void Request(const std::string& endPoint, const Json& payload, GameEventCode doneEvent);
 
     Use<TunableCardRequirementsList> m_cardRequirementsList;
@@ -45,9 +45,9 @@ private:
     Use<IPlayerDeckService> m_playerDeckService;
     Use<CardList> m_cardList;
     RouterSubscription m_subscription;
-    std::unordered_map<GUID, CardDataList> m_cardMappings;     // by stock car
-    std::unordered_map<GUID, GUID> m_blueprintInventoryItems;  // by completed car
-    std::array<GUID, 5> m_componentGUIDs;                      // that of the blueprint stays invalid
+    std::unordered_map<GUID, CardDataList> m_cardMappings;     // the key is the stock car
+    std::unordered_map<GUID, GUID> m_blueprintInventoryItems;  // the key is the completed car
+    std::array<GUID, 5> m_componentGUIDs;                      // the entry of the blueprint stays invalid
 };
 
 }  // namespace gridlane

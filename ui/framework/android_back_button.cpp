@@ -37,7 +37,8 @@ void AndroidBackButton::OnFrame() {
             if (auto* popup = screen.As<PopupBase>()) {
                 popup->ClosePopup();
             } else {
-                // A story that is told again only closes, like a popup: the screen beneath it stays.
+                // If the player has opened a story again, it only closes, like a popup, and the screen beneath it
+                // stays.
                 router.RouteEvent(UIEventCode::TopBar_BackButtonClicked,
                                   m_tutorialManager->ActiveScreenTutorialOverlay() ? nullptr : screen);
             }

@@ -1,4 +1,4 @@
-// What the back key does: on a desktop the Escape key.
+// Handles the back key, which is the Escape key on a desktop.
 #pragma once
 
 #include "contracts/onboarding/i_tutorial_manager.h"
@@ -7,12 +7,12 @@
 
 namespace gridlane {
 
-/// The top popup or the top screen says what it wants the key to do (ScreenBase::OnBackKey). Nothing happens while a
-/// request runs, while anything comes or goes, and while the tutorial forbids it.
+/// The top popup or the top screen decides what the key does (ScreenBase::OnBackKey). Nothing happens while a request
+/// is running, while screens or popups come or go, and while the tutorial forbids it.
 class AndroidBackButton : public Component, public IInjectable {
     DESCRIBE(AndroidBackButton, Component, m_screenManager, m_tutorialManager)
 public:
-    static constexpr double kBackButtonDelayTime = 0.25;  // seconds after a press in which others don't count
+    static constexpr double kBackButtonDelayTime = 0.25;  // seconds during which further presses are ignored
 
     void SetButtonActive(bool active) { m_isActive = active; }
     bool IsActive() const { return m_isActive; }
@@ -32,8 +32,8 @@ private:
     Use<IScreenManager> m_screenManager;
     Use<ITutorialManager> m_tutorialManager;
     std::vector<RouterSubscription> m_networkRequestSubscriptions;
-    std::vector<RouterSubscription> m_backButtonSubscriptions;  // while the player is asked whether to quit
-    Ref<PopupBase> m_backButtonPopup;                           // that asks
+    std::vector<RouterSubscription> m_backButtonSubscriptions;  // these exist while the player is asked whether to quit
+    Ref<PopupBase> m_backButtonPopup;                           // the popup that asks
     double m_nextBackButton = 0;
     bool m_networkRequestInProgress = false;
     bool m_isActive = true;

@@ -34,7 +34,7 @@ void BlurredScreenBase::OnRefreshContent(const Param& parameter) {
     if (m_reuseBlurredBackground) {
         StopFading();
         ShowBlurredBackground(1);
-    } else if (!m_blurredBackground->IsEnabled()) {  // new content in an open popup doesn't make its background blink
+    } else if (!m_blurredBackground->IsEnabled()) {  // new content must not make the background blink
         StopFading();
         m_fading = StartRoutine(FadeInBlurredBackground());
     }
@@ -66,7 +66,7 @@ void BlurredScreenBase::ShowBlurredBackground(float alpha) {
     }
 }
 
-/// When the window is given another shape, the picture is cut at its edges, not stretched.
+/// If the shape of the window changes, the picture is cropped, not stretched.
 void BlurredScreenBase::KeepPictureShape() {
     if (!m_blurredBackground || !m_blurredBackground->IsEnabled()) {
         return;

@@ -1,4 +1,4 @@
-// A screen in front of a blurred picture of what lay beneath it.
+// A screen that shows a blurred picture of what is beneath it as its background.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -14,12 +14,13 @@ public:
     void OnRefreshContent(const Param& parameter) override;
     void OnHasTransitionedOut() override;
 
-    /// For overlays whose background goes before they do.
+    /// For overlays whose background must disappear before they do.
     void FadeOutBlurredBackground();
 
     BlurType GetBlurType() const { return m_backgroundBlurType; }
     const OptionalRef<RawImage>& BlurredBackground() const { return m_blurredBackground; }
-    /// The picture is there already, because another popup is open: it is shown at once, without fading in.
+    /// Set this if the picture already exists because another popup is open. It is then shown at once, without fading
+    /// in.
     void SetReuseBlurredBackground(bool reuse) { m_reuseBlurredBackground = reuse; }
 
 protected:
@@ -39,7 +40,7 @@ private:
     void StopFading();
 
     Started m_fading;
-    float m_pictureShape = 1;  // the screen's width by its height when the picture was taken
+    float m_pictureShape = 1;  // width divided by height of the screen when the picture was taken
 };
 
 }  // namespace gridlane

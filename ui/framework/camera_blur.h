@@ -1,4 +1,4 @@
-// Softens all that has been drawn up to the camera beside it, while the player watches.
+// Blurs everything that has been drawn up to the camera on the same object, in every frame.
 #pragma once
 
 #include "engine/view/camera.h"
@@ -9,7 +9,7 @@ namespace gridlane {
 class CameraBlur : public Component, public IPicturePass {
     DESCRIBE(CameraBlur, Component, m_blitMaterial)
 public:
-    /// At 0 it is switched off, and costs nothing.
+    /// At 0 the blur is switched off and costs nothing.
     void SetBlurSize(float size);
     void OnPicture(const std::shared_ptr<RenderTexture>& source, const std::shared_ptr<RenderTexture>& target) override;
 
@@ -17,9 +17,9 @@ protected:
     void OnCreated() override { SetBlurSize(0); }
 
 private:
-    static constexpr float kRadiusPerSize = 0.001f;  // share of the picture's width
+    static constexpr float kRadiusPerSize = 0.001f;  // fraction of the picture's width
 
-    std::shared_ptr<Material> m_blitMaterial;  // softens a picture across in pass 0 and upwards in pass 1
+    std::shared_ptr<Material> m_blitMaterial;  // blurs a picture horizontally in pass 0 and vertically in pass 1
     float m_blurSize = 0;
 };
 

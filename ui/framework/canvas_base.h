@@ -1,4 +1,4 @@
-// An element that owns canvases, which the screen manager gives their camera and their place in the order of drawing.
+// An element with canvases. The screen manager gives them their camera and their place in the drawing order.
 #pragma once
 
 #include "engine/ui/canvas.h"
@@ -14,16 +14,16 @@ public:
     static constexpr int kDefaultSortingOrder = 0;
     static constexpr float kDefaultCameraPlaneDistance = 10;
 
-    /// The layer of its canvases; their authored orders count within it.
+    /// The layer of the element's canvases. Their sorting orders in the template count within this layer.
     virtual int SortingOrder() const { return kDefaultSortingOrder; }
     virtual float CameraPlaneDistance() const { return kDefaultCameraPlaneDistance; }
 
-    /// Overlays keep their order and get no camera; canvases with the tag "ExcludeCanvas" are left alone.
+    /// Overlays keep their sorting order and get no camera. Canvases with the tag "ExcludeCanvas" aren't changed.
     void SetScreenSpaceCamera(const Ref<Camera>& camera, float planeDistance, int sortingOrderModifier);
-    /// Only the camera, and ScreenSpaceCamera doesn't change.
+    /// Changes only the camera. ScreenSpaceCamera still returns the old one.
     void TemporarySwitchToCamera(const Ref<Camera>& camera);
     void EnableCanvases(bool enable);
-    /// -1 without a canvas.
+    /// -1 when there is no canvas.
     int GetHighestCanvasSortingOrder() const;
     Ref<Canvas> GetCanvasWithHighestSortingOrder() const;
 
@@ -34,14 +34,14 @@ public:
 protected:
     void AwakeCallback() override;
 
-    std::vector<Ref<Canvas>> m_canvases;  // on the object and below it, in the order of the hierarchy
+    std::vector<Ref<Canvas>> m_canvases;  // those on the object itself and below it, in the order of the hierarchy
     Ref<CanvasGroup> m_canvasGroup;
     Ref<Camera> m_screenSpaceCamera;
 
 private:
     static bool IsOurs(const Ref<Canvas>& canvas);
 
-    std::vector<int> m_canvasSortingOrders;  // as authored, one for each canvas
+    std::vector<int> m_canvasSortingOrders;  // one for each canvas, as in the template
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// A picture that was made while the game runs, for all who show it.
+// A picture that was made while the game runs. It is shared by all elements that show it.
 #pragma once
 
 #include <memory>
@@ -8,22 +8,23 @@
 
 namespace gridlane {
 
-/// Its generator counts who shows it and makes the texture free for others after the last Release.
+/// The generator of the picture counts the elements that show it. After the last Release it may use the texture for
+/// another picture.
 class DynamicImageHandle : public Object {
 public:
     DynamicImageHandle(std::shared_ptr<engine::Texture> texture, IDynamicImageGenerator* generator,
                        int32_t targetHandleId)
         : m_texture(std::move(texture)), m_generator(generator), m_targetHandleId(targetHandleId) {}
 
-    /// None when it couldn't be made.
+    /// Null when the picture couldn't be made.
     const std::shared_ptr<engine::Texture>& Texture() const { return m_texture; }
-    /// The hash of what the picture shows.
+    /// A hash of what the picture shows.
     int32_t TargetHandleId() const { return m_targetHandleId; }
 
     int ReferenceCount() const { return m_referenceCount; }
     void IncrementReferenceCount() { ++m_referenceCount; }
     void DecrementReferenceCount() { --m_referenceCount; }
-    /// Each of those who show it, once.
+    /// Every element that has shown the picture must call it once.
     void Release() {
         if (m_generator) {
             m_generator->ReleaseTexture(*this);

@@ -14,7 +14,7 @@ void EfficientScreenBase::AwakeCallback() {
 
 void EfficientScreenBase::StartCallback() {
     ScreenBase::StartCallback();
-    if (!m_isShown && HasTransitionedOut()) {  // it may have been shown in the frame in which it was made
+    if (!m_isShown && HasTransitionedOut()) {  // the screen may already be shown in the frame in which it was created
         Rest();
     }
 }
@@ -51,7 +51,7 @@ void EfficientScreenBase::Rest() {
     m_restingPlace = transform.LocalPosition();
 }
 
-/// A canvas goes back before its camera by itself, but only when that or the window has changed.
+/// A canvas moves back in front of its camera by itself, but only when the camera or the window has changed.
 bool EfficientScreenBase::IsOutOfSight() const {
     return m_restingPlace == GetTransform().LocalPosition();
 }

@@ -1,4 +1,4 @@
-// A screen too large to be switched on and off.
+// A screen that is so large that switching it on and off would take too long.
 #pragma once
 
 #include <optional>
@@ -7,7 +7,8 @@
 
 namespace gridlane {
 
-/// Stays active while it is hidden. Its canvas and its animation rest then, and it lies out of the cameras' sight.
+/// It stays active while it is hidden. But its canvas and its animation are paused, and it is moved out of the cameras'
+/// view.
 class EfficientScreenBase : public ScreenBase {
     DESCRIBE(EfficientScreenBase, ScreenBase)
 public:
@@ -19,7 +20,7 @@ protected:
     void AwakeCallback() override;
     void StartCallback() override;
 
-    Ref<Canvas> m_mainCanvas;  // the first
+    Ref<Canvas> m_mainCanvas;  // the first of its canvases
 
 private:
     void Rest();

@@ -1,4 +1,4 @@
-// Draws an effect's particles towards a place.
+// Pulls the particles of an effect towards a place.
 #pragma once
 
 #include <glm/vec3.hpp>

@@ -1,4 +1,4 @@
-// A popup: made when it is opened, above all screens, and gone once it is closed.
+// A popup. It is created when it is opened, shown above all screens, and destroyed when it is closed.
 #pragma once
 
 #include <functional>
@@ -10,28 +10,29 @@ namespace gridlane {
 class PopupBase : public BlurredScreenBase {
     DESCRIBE(PopupBase, BlurredScreenBase, m_allowClosePopupDelay, ClosePopup, DelayedClosePopup)
 public:
-    /// Whoever opened the popup hears once that it was closed. Not when a switch of screens takes it away.
+    /// Called once when the popup was closed, but not when a switch of screens has removed it.
     std::function<void()> OnCloseAction;
 
-    /// Whether the player can close it by going back, with the back key or in the top bar, in place of an answer.
+    /// Whether the player may close the popup with the back key or the top bar's back button instead of giving an
+    /// answer.
     virtual bool MayBeLeft() const { return true; }
     BackKeyAction OnBackKey() const override { return MayBeLeft() ? BackKeyAction::GoBack : BackKeyAction::Ignore; }
 
     int SortingOrder() const override { return ScreenLayers::Popup; }
     float CameraPlaneDistance() const override { return BlurredScreenBase::CameraPlaneDistance() * 0.5f; }
-    /// A popup with a camera of its own has those above it drawn by it too.
+    /// If a popup has a camera of its own, it also draws the popups above it.
     virtual bool HasUICamera() const { return false; }
     virtual Ref<Camera> UICamera() const { return nullptr; }
 
     void OnHasTransitionedIn() override;
 
     void ClosePopup();
-    /// Closes the popup only if the player has had a moment to read it.
+    /// Closes the popup, unless it has only just appeared and the player can't have read it yet.
     void DelayedClosePopup();
 
 protected:
     float m_allowClosePopupDelay = 0.5f;      // seconds
-    double m_popupHasTransitionedInTime = 0;  // of game time
+    double m_popupHasTransitionedInTime = 0;  // in game time
 };
 
 }  // namespace gridlane

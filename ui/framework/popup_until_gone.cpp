@@ -11,7 +11,8 @@ namespace gridlane {
 
 namespace {
 
-/// Lives as long as a popup's close action does, which is dropped without a call when the popup is.
+/// Belongs to a popup's close action. If the popup is removed, that action is destroyed without being called, and so is
+/// this object.
 class PopupEnd {
 public:
     explicit PopupEnd(std::function<void()> ended) : m_ended(std::move(ended)) {}

@@ -1,4 +1,4 @@
-// A popup after which something must go on.
+// Opens a popup for code that must continue when the popup is gone.
 #pragma once
 
 #include <functional>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// `ended` is called once, however the popup goes: closed, swept away by a switch of screens, or never opened.
+/// `ended` is called exactly once, whether the popup was closed, removed by a switch of screens, or never opened.
 void OpenPopupUntilGone(const std::string& name, const Param& parameter, std::function<void()> ended);
 
 }  // namespace gridlane

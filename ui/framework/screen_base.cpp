@@ -40,7 +40,7 @@ void ScreenBase::SetActive(bool isActive) {
     m_canvasGroup->SetAlpha(isActive ? 1.0f : 0.0f);
     if (m_animator) {
         if (!isActive) {
-            m_animator->Play(kHiddenStateName);  // a transition that was cut short doesn't go on next time
+            m_animator->Play(kHiddenStateName);  // an interrupted transition must not continue the next time
         }
         m_animator->SetEnabled(isActive);
     }

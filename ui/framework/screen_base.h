@@ -1,4 +1,4 @@
-// A screen of the game.
+// The base of all screens.
 #pragma once
 
 #include <string>
@@ -13,17 +13,17 @@
 
 namespace gridlane {
 
-/// It is made once from the template of its name, then hidden and shown by the screen manager. It keeps what it was
-/// last shown with, for going back to it.
+/// A screen is created once from the template of its name. Then the screen manager hides and shows it. It remembers the
+/// parameter with which it was last shown, for when the player comes back to it.
 class ScreenBase : public CanvasBase {
     DESCRIBE(ScreenBase, CanvasBase, m_screenTitle, m_tutorialOverlays, m_resourceCacheClearSettings,
              m_supportsBannerNotifications, m_requiresAnimatorAfterTransitionIn, m_screenManager)
 public:
-    static constexpr std::string_view kHiddenStateName = "Hidden";  // of the animator
+    static constexpr std::string_view kHiddenStateName = "Hidden";  // a state of the animator
 
     NAMED_ENUM_IN_CLASS(TransitionState, int, TransitioningIn = 1, TransitionedIn, TransitioningOut, TransitionedOut)
 
-    /// At which moments of a transition pictures and other resources that nothing shows any more are let go.
+    /// The moments of a transition at which pictures and other resources that nobody uses any more are released.
     struct ResourceCacheClearSettings {
         bool m_onWillTransitionIn = false;
         bool m_onHasTransitionedIn = false;
@@ -34,10 +34,10 @@ public:
         bool ShouldClearCacheForTransitionState(TransitionState state) const;
     };
 
-    /// The screen that explains this one while a story is told.
+    /// The screen that explains this one during a story of the tutorial.
     struct TutorialOverlay {
         std::string m_name{};
-        EnumValue m_story{};  // a TutorialStory
+        EnumValue m_story{};  // holds a TutorialStory
         MEMBERS(TutorialOverlay, m_name, m_story)
         const std::string& Name() const { return m_name; }
         TutorialStory Story() const { return m_story.As<TutorialStory>().value_or(TutorialStory::None); }
@@ -45,14 +45,15 @@ public:
     };
 
     int SortingOrder() const override { return ScreenLayers::ScreenContent; }
-    /// A hidden screen's object stays active; it is invisible, can't be touched, and its elements rest.
+    /// The object of a hidden screen stays active. But it is invisible and can't be touched, and its elements aren't
+    /// updated.
     virtual void SetActive(bool isActive);
     virtual bool ShouldAnimateTransitionIn() const { return m_animator != nullptr; }
     virtual bool ShouldAnimateTransitionOut() const { return m_animator != nullptr; }
-    /// An animated transition waits until this is true.
+    /// An animated transition doesn't start until this returns true.
     virtual bool ReadyForTransitionIn() const { return true; }
     virtual bool ReadyForTransitionOut() const { return true; }
-    /// What the back key does while this screen, or popup, is the top one. GoBack closes a popup.
+    /// What the back key does while this is the top screen or popup. GoBack closes a popup.
     virtual BackKeyAction OnBackKey() const { return BackKeyAction::GoBack; }
 
     void OnRefreshContent(const Param& parameter) override;
@@ -65,10 +66,10 @@ public:
     void PlayTransition(std::string_view state);
     Routine WaitForTransitionToFinish(std::string state);
 
-    /// Empty when no overlay is for that story.
+    /// Empty when the screen has no overlay for that story.
     std::string GetTutorialOverlayNameForStory(TutorialStory story) const;
 
-    /// None for a screen that comes and goes without animation.
+    /// Null for a screen that comes and goes without an animation.
     const Ref<Animator>& GetAnimator() const { return m_animator; }
     bool RequiresAnimatorAfterTransitionIn() const { return m_requiresAnimatorAfterTransitionIn; }
     const Param& LastParameter() const { return m_lastParameter; }
@@ -85,13 +86,13 @@ public:
 protected:
     void AwakeCallback() override;
 
-    std::string m_screenTitle;  // a key; shown in the top bar
+    std::string m_screenTitle;  // key of the text that the top bar shows
     std::vector<TutorialOverlay> m_tutorialOverlays;
     ResourceCacheClearSettings m_resourceCacheClearSettings;
     bool m_supportsBannerNotifications = true;
     Ref<Animator> m_animator;
-    bool m_requiresAnimatorAfterTransitionIn = false;  // else it rests once the screen is in
-    Ref<ScreenBase> m_prevScreen;                      // the one to go back to
+    bool m_requiresAnimatorAfterTransitionIn = false;  // otherwise the animator stops when the screen is in
+    Ref<ScreenBase> m_prevScreen;                      // the screen to which the player goes back
     Param m_lastParameter;
     Use<IScreenManager> m_screenManager;
 

@@ -6,15 +6,16 @@
 
 namespace gridlane {
 
-/// From the back to the front: the rear layers and their effects, the front layers and theirs, the popups. Any of them
-/// may be missing. They draw at the depths 10 to 14, after the cameras of the track (0 to 9). The interface is on layer
-/// 5, its effects on 6 (rear) and 7 (front): the track's cameras leave these out.
+/// From the back to the front these are: the rear layers and their effects, the front layers and their effects, and the
+/// popups. Any of them may be missing. They draw at the depths 10 to 14, after the cameras of the track (0 to 9). The
+/// interface is on layer 5 and its effects on layers 6 (rear) and 7 (front), which the track's cameras don't draw.
 class ScreenCameras : public Component, public IInjectable {
     DESCRIBE(ScreenCameras, Component, m_rearLayers, m_rearVFX, m_frontLayers, m_frontVFX, m_popupLayers)
 public:
-    /// All but that of the popups.
+    /// Switches all cameras but that of the popups.
     void EnableAll(bool enable);
-    /// Whoever opens up the view for a while gives it back; the view before the first of them comes back then.
+    /// Changes the field of view until RestoreFieldOfView is called, which brings back the view from before the first
+    /// change.
     void SetFieldOfView(float desiredHorizontalFieldOfView);
     void RestoreFieldOfView();
 

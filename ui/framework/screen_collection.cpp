@@ -100,7 +100,7 @@ void ScreenCollection::AddScreen(const std::string& name, const ObjectTemplate& 
         try {
             screen->BroadcastOnInit({});
         } catch (...) {
-            Log::Exception("OnInit of " + name);  // it must be hidden all the same
+            Log::Exception("OnInit of " + name);  // even if OnInit has thrown, the screen must be hidden
         }
         object.SetName(name);
         m_allScreens[name] = screen;
@@ -145,7 +145,7 @@ void ScreenCollection::AddScreens(ScreenCollection& other) {
 void ScreenCollection::DebugSetAllScreenCanvasAlpha(float alpha) {
     for (const auto& [name, screen] : m_allScreens) {
         Ref<CanvasGroup> group = screen ? screen->Owner().FindBelow<CanvasGroup>(Inactive::Include) : nullptr;
-        if (group && group->BlocksPointer()) {  // the others are put away, and would all appear at once
+        if (group && group->BlocksPointer()) {  // skips hidden screens, which would all appear
             group->SetAlpha(alpha);
         }
     }

@@ -16,12 +16,13 @@ class ObjectTemplate;
 
 namespace gridlane {
 
-/// Makes each screen from the template of its name when the game starts, and keeps it hidden until the screen manager
-/// asks for it. Which ones comes from one of two places: a list of names in which "LOAD MARKER" stands between groups,
-/// the first of which are the start screens; or two name lists as assets, the second of which is loaded when the server
-/// has said which features are on.
+/// Creates each screen from the template of its name when the game starts, and keeps it hidden until the screen manager
+/// needs it. The names are in one of two places: a list in which "LOAD MARKER" separates groups, the first of which are
+/// the start screens; or two assets with lists of names, the second of which is loaded when the server has said which
+/// features are on.
 ///
-/// Tells of each screen by Screen_Loaded, and of itself by Screen_StartScreensLoaded and Screen_AllScreensLoaded.
+/// Each screen is reported by Screen_Loaded, and the whole collection by Screen_StartScreensLoaded and
+/// Screen_AllScreensLoaded.
 class ScreenCollection : public Component, public IInjectable {
     DESCRIBE(ScreenCollection, Component, m_startupScreenNames, m_screenNames, m_useScreenNamesAssets,
              m_earlyLoadScreenNames, m_killSwitchScreenNames)
@@ -31,16 +32,17 @@ public:
     Ref<ScreenBase> FindScreen(const std::string& name) const;
     bool HasScreen(const std::string& name) const { return FindScreen(name) != nullptr; }
 
-    /// Takes the screens out of another collection, which may end afterwards. Its start screens come behind these.
+    /// Takes over the screens of another collection, which may be destroyed afterwards. Its start screens follow those
+    /// of this one.
     void AddScreens(ScreenCollection& other);
-    /// At once; also for screens that no list names, such as those of developers.
+    /// Creates the screen at once. Also for screens that aren't in any list, such as those for developers.
     void AddScreen(const std::string& name, const ObjectTemplate& screenTemplate);
     void LoadEarlyLoadScreens();
     void LoadKillSwitchScreens();
 
-    /// With name lists as assets this is true only while it is being told.
+    /// If the names come from assets, this is true only while the event that reports it is being routed.
     bool StartScreensLoaded() const { return m_startScreensLoaded; }
-    /// In the order in which they are to be shown; none in the place of one that is still being loaded.
+    /// In the order in which they are shown. A screen that is still being loaded is null.
     const std::vector<Ref<ScreenBase>>& StartScreens() const { return m_startScreens; }
     bool UseScreenNamesAssets() const { return m_useScreenNamesAssets; }
 
@@ -55,11 +57,11 @@ private:
     Routine LoadListedScreens();
     Routine LoadScreensOf(std::shared_ptr<UIScreenNames> list);
     void LoadScreenAsync(const std::string& name);
-    /// True when this was the last start screen to come.
+    /// Returns whether this was the last start screen to be loaded.
     bool PlaceStartScreen(const std::string& name, const Ref<ScreenBase>& screen);
     void TellStartScreensLoaded();
 
-    std::vector<std::string> m_startupScreenNames;  // authored only for name lists as assets
+    std::vector<std::string> m_startupScreenNames;  // only used if the names come from assets
     std::vector<std::string> m_screenNames;
     bool m_useScreenNamesAssets = false;
     std::shared_ptr<UIScreenNames> m_earlyLoadScreenNames;

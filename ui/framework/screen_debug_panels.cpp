@@ -1,4 +1,4 @@
-// What the screen manager and its helpers show on the debug page.
+// The debug panels of the screen manager and its helpers.
 #include <imgui.h>
 
 #include "contracts/ui/ui_event_code.h"

@@ -27,7 +27,7 @@ const std::shared_ptr<Object>& NullScreenParameter() {
     return parameter;
 }
 
-/// The way back where the screen has one of its own; empty when it has neither state.
+/// Chooses the animation for going back if the screen has one, else the usual one. Empty when it has neither.
 std::string_view ChooseState(const ScreenBase& screen, bool isTransBack, std::string_view back,
                              std::string_view usual) {
     if (isTransBack && screen.HasTransitionState(back)) {
@@ -66,7 +66,7 @@ void ScreenManager::OnFirstFrame() {
 void ScreenManager::OnDestroyed() {
     m_eventSubscriptions.clear();
     if (!m_inputEnabled) {
-        PointerInput::Enable(true);  // for the manager that follows
+        PointerInput::Enable(true);  // for the next manager
     }
 }
 
@@ -235,7 +235,7 @@ void ScreenManager::InitScreen(const std::string& screenName, const Param& param
     }
 }
 
-// ---- Coming and going
+// ---- Transitions
 
 void ScreenManager::Tell(const Ref<ScreenBase>& screen, const std::function<void(ScreenBase&)>& call) {
     try {
@@ -271,7 +271,7 @@ void ScreenManager::TransitionScreenIn(const Ref<ScreenBase>& screen, const Para
     screen->SetActive(true);
     Refresh(screen, parameter);
     if (!IsShown(screen)) {
-        return;  // it has sent the player on, or closed itself
+        return;  // the screen has led the player on to another one, or closed itself
     }
     std::string_view state;
     if (screen->ShouldAnimateTransitionIn()) {
@@ -287,7 +287,7 @@ void ScreenManager::TransitionScreenIn(const Ref<ScreenBase>& screen, const Para
 
 void ScreenManager::TransitionScreenOut(const Ref<ScreenBase>& screen, bool isTransBack) {
     std::string_view state;
-    bool wasSeen = !screen->HasTransitionedOut();  // not while it still waits until it is ready
+    bool wasSeen = !screen->HasTransitionedOut();  // false while the screen is still waiting to be ready
     if (wasSeen && screen->ShouldAnimateTransitionOut()) {
         state = ChooseState(*screen, isTransBack, kTransBackOutStateName, kTransOutStateName);
     }
@@ -304,7 +304,7 @@ Routine ScreenManager::PlayInWhenReady(Ref<ScreenBase> screen, std::string_view 
         screen->GetCanvasGroup()->SetAlpha(0);
         AWAIT(Until([this, screen] { return !IsShown(screen) || screen->ReadyForTransitionIn(); }));
         if (!IsShown(screen)) {
-            co_return;  // taken away meanwhile
+            co_return;  // the screen was removed meanwhile
         }
         screen->GetCanvasGroup()->SetAlpha(1);
     }
@@ -315,7 +315,7 @@ Routine ScreenManager::PlayOutWhenReady(Ref<ScreenBase> screen, std::string_view
     if (!screen->ReadyForTransitionOut()) {
         AWAIT(Until([screen] { return !screen || screen->ReadyForTransitionOut(); }));
         if (!screen || screen == m_topScreen) {
-            co_return;  // gone, or back again
+            co_return;  // the screen is destroyed, or has come back
         }
     }
     screen->PlayTransition(state);
@@ -348,7 +348,7 @@ Routine ScreenManager::AwaitArrival(Ref<ScreenBase> outgoing, Ref<ScreenBase> in
     EnableInputWhenSettled();
 }
 
-// ---- What events tell
+// ---- Handling the events of transitions
 
 Ref<ScreenBase> ScreenManager::ValidScreen(const Param& parameter, std::string_view handler) const {
     auto* screen = parameter.As<ScreenBase>();
@@ -396,10 +396,10 @@ void ScreenManager::OnScreenHasTransitionedOut(const Param& parameter) {
 Routine ScreenManager::FinishTransitionIn(Ref<ScreenBase> screen) {
     AWAIT(NextFrame);
     if (!screen || screen->GetTransitionState() != ScreenBase::TransitionState::TransitioningIn) {
-        co_return;  // it has begun to leave meanwhile
+        co_return;  // the screen has started to leave meanwhile
     }
     if (screen->GetAnimator() && !screen->RequiresAnimatorAfterTransitionIn()) {
-        screen->GetAnimator()->SetEnabled(false);  // first, because the screen may leave again at once
+        screen->GetAnimator()->SetEnabled(false);  // before the broadcast, because the screen may leave at once
     }
     Tell(screen, &ScreenBase::BroadcastOnHasTransitionedIn);
 }
@@ -407,7 +407,7 @@ Routine ScreenManager::FinishTransitionIn(Ref<ScreenBase> screen) {
 Routine ScreenManager::FinishTransitionOut(Ref<ScreenBase> screen) {
     AWAIT(NextFrame);
     if (!screen || screen->GetTransitionState() != ScreenBase::TransitionState::TransitioningOut) {
-        co_return;  // it has come back meanwhile
+        co_return;  // the screen has come back meanwhile
     }
     Tell(screen, &ScreenBase::BroadcastOnHasTransitionedOut);
     if (auto* popup = screen.As<PopupBase>()) {

@@ -15,11 +15,11 @@ namespace gridlane {
 class ScreenCameras;
 class ScreenCollection;
 
-/// Screens that were pushed stay shown beneath the others, such as the bars; a switch takes away the top one only. The
-/// way back is that by which each screen was reached.
+/// Screens that were pushed, such as the bars, stay visible beneath the others; a switch replaces only the top screen.
+/// Each screen remembers the one from which the player came, and that is the way back.
 ///
-/// A screen or popup that comes or goes is told so by events (Screen_WillTransitionIn and so on), which its animator
-/// routes. The player's input is off from the request until everything has arrived.
+/// When a screen or popup comes or goes, its animator routes events such as Screen_WillTransitionIn, and the manager
+/// passes them on to its elements. The player's input is off from the request until everything has arrived.
 class ScreenManager : public Component,
                       public IScreenManager,
                       public IInputService,
@@ -37,15 +37,16 @@ public:
     static constexpr double kLogScreenWaitTimeAfterSec = 0.5;
     static constexpr int kRenderTextureWidth = 512;
 
-    /// Waits a while for a screen that isn't loaded yet. The last request counts. Dropped for the top screen and for
-    /// one that still comes or goes.
+    /// If the screen isn't loaded yet, it waits for it for a while. If there are several requests, the last one counts.
+    /// A request for the top screen, or for a screen that is still coming or going, is ignored.
     void SwitchTo(const std::string& screenName, const Param& parameter = {});
     void ShowScreen(const std::string& screenName, const Param& parameter = {}) override {
         SwitchTo(screenName, parameter);
     }
     void SwitchBack() override;
     void SwitchBackTo(const std::string& screenName);
-    /// Takes nothing away. Without a transition it takes over a screen that is shown already.
+    /// Shows the screen without hiding any other. Without a transition it also works for a screen that is already
+    /// visible.
     void PushScreen(const std::string& screenName, const Param& parameter, bool doTransition);
     void InitScreen(const std::string& screenName, const Param& parameter);
 
@@ -54,8 +55,8 @@ public:
     Ref<ScreenBase> TopScreen() const override { return m_topScreen; }
     Ref<ScreenBase> FocusedScreen() const override;
     bool IsScreenOrPopupTransitioning() const override;
-    /// Whether this is the stand-in that a screen is given when it is shown without a parameter. OnRefreshContent so
-    /// knows it from a refresh without one.
+    /// If a screen is shown without a parameter, it gets a placeholder instead, and this recognises it. So
+    /// OnRefreshContent can tell that case from a refresh without a parameter.
     static bool IsScreenParameterNull(const Param& parameter);
 
     void OpenPopup(const std::string& popupName, const Param& parameter = {},
@@ -87,7 +88,7 @@ public:
     void ClearResourcesCacheNextFrame() override;
     void ClearResourcesCache();
 
-    /// Both are given by the game's root.
+    /// The game's root sets these two.
     void SetScreenCameras(const Ref<ScreenCameras>& cameras);
     void SetScreenCollection(const Ref<ScreenCollection>& collection);
     bool IsScreenCollectionForScreenManager(const Ref<ScreenCollection>& collection) const;
@@ -100,10 +101,10 @@ protected:
     void OnDestroyed() override;
 
 private:
-    /// A switch of screens that is under way. The player's input is off until it is complete.
+    /// A switch of screens that isn't finished. The player's input is off until it is.
     struct Arrival {
-        Ref<ScreenBase> incoming;  // none once it leaves again or is gone
-        Ref<ScreenBase> outgoing;  // none once it comes back or is gone
+        Ref<ScreenBase> incoming;  // null if it leaves again or is destroyed
+        Ref<ScreenBase> outgoing;  // null if it comes back or is destroyed
         bool IsComplete() const;
     };
     struct WaitingPopup {
@@ -111,7 +112,7 @@ private:
         Param parameter;
     };
 
-    // Screens.
+    // Switching screens.
     Routine SwitchWhenLoaded(std::string screenName, Param parameter);
     void StopWaitingForScreen();
     void SwitchScreen(const Ref<ScreenBase>& screen, const Param& parameter, bool isSwitchBack);
@@ -125,10 +126,11 @@ private:
     bool IsShown(const Ref<ScreenBase>& screen) const;
     void SetScreenCamerasForScreen(const Ref<ScreenBase>& screen);
 
-    /// What a screen's elements do wrong must not leave it half shown and input off.
+    /// Calls a function of the screen and logs its errors. They must not leave the screen half visible with the input
+    /// switched off.
     static void Tell(const Ref<ScreenBase>& screen, const std::function<void(ScreenBase&)>& call);
 
-    // What comes and goes, as events tell it. There may be a second manager, with screens and popups of its own.
+    // Handlers for the events of transitions. They ignore the screens and popups of another manager, if there is one.
     Ref<ScreenBase> ValidScreen(const Param& parameter, std::string_view handler) const;
     bool IsOurPopup(const ScreenBase* screen) const;
     void OnScreenWillTransitionIn(const Param& parameter);
@@ -140,7 +142,7 @@ private:
     void OnScreenRefreshContent(const Param& parameter);
     void OnScreenEnableInput(const Param& parameter);
 
-    // Popups (screen_manager_popups.cpp).
+    // Opening and closing popups (screen_manager_popups.cpp).
     bool MayOpenPopup(const std::string& popupName) const;
     void OnPopupLoaded(const std::string& popupName, const std::shared_ptr<ObjectTemplate>& prefab,
                        const Param& parameter, const std::function<void(PopupBase&)>& popupLoadedAction,
@@ -175,14 +177,14 @@ private:
     std::vector<Ref<ScreenBase>> m_screenStack;  // the top one last
     Ref<ScreenBase> m_topScreen;
     bool m_isWaitingForScreen = false;
-    bool m_isBetweenScreens = false;  // one is being told to leave, and the next isn't on top yet
+    bool m_isBetweenScreens = false;  // the old screen is being told to leave, and the new one isn't the top screen yet
 
     std::vector<Ref<PopupBase>> m_popupList;  // the top one last
     Ref<PopupBase> m_topPopup;
     std::vector<std::string> m_loadingPopups;
     std::vector<WaitingPopup> m_popupsWaitingForBlur;
-    std::vector<Ref<PopupBase>> m_shownPopups;  // those of the list, and those that still leave
-    int m_popupSortingOrderModifier = 0;        // number of canvases of the shown popups
+    std::vector<Ref<PopupBase>> m_shownPopups;  // all of m_popupList, and those that are still disappearing
+    int m_popupSortingOrderModifier = 0;        // the number of canvases of the visible popups
 
     std::vector<std::shared_ptr<Arrival>> m_arrivals;
     bool m_inputEnabled = true;

@@ -12,7 +12,7 @@ namespace gridlane {
 
 namespace {
 
-/// Without it a tap would be handed up to a popup that is itself a button.
+/// Takes taps and ignores them. Without it, a tap would go to the popup, which may itself be a button.
 class TapSwallower : public Component, public IPointerClick {
     DESCRIBE(TapSwallower, Component)
 
@@ -21,7 +21,7 @@ public:
 };
 DESCRIBED(TapSwallower)
 
-/// While a popup leaves, a second tap must not act again, nor reach what lies beneath.
+/// While a popup disappears, a second tap must neither do anything in it nor reach what is beneath it.
 void CatchTaps(PopupBase& popup) {
     SceneObject& shield = SceneObject::Create("Shield", &popup.Owner());
     shield.MakeRect().Stretch();
@@ -47,7 +47,7 @@ bool ScreenManager::MayOpenPopup(const std::string& popupName) const {
     if (open + onTheirWay == 0) {
         return true;
     }
-    // A card can be looked at from within the view of another one.
+    // While one card is shown in a popup, the player can open another one from there.
     bool mayOpenTwice = popupName == "CardSplitScreenInfoPopup" ||
                         (popupName == "CardInfoPopup" && IsNamedPopupOpen("CardUpgradePopup"));
     return mayOpenTwice && open == 1 && onTheirWay == 0;
@@ -156,7 +156,7 @@ bool ScreenManager::DropWaitingPopup(const Ref<PopupBase>& popup) {
 
 void ScreenManager::ShowPopup(const Ref<PopupBase>& popup, const Param& parameter) {
     if (popup->GetBlurType() != BlurType::None && !m_popupList.empty()) {
-        // The picture is there already. The popups beneath leave the popups' camera to the new one.
+        // The blurred picture already exists. The popups beneath give the popups' camera to the new one.
         popup->SetReuseBlurredBackground(true);
         for (const Ref<PopupBase>& open : m_popupList) {
             if (open) {
@@ -189,12 +189,12 @@ void ScreenManager::SetCamerasForPopup(PopupBase& popup) {
 }
 
 void ScreenManager::ClosePopup(const Ref<PopupBase>& popupToClose, bool doForceClose) {
-    Ref<PopupBase> popup = popupToClose;  // which may be an entry of the list
+    Ref<PopupBase> popup = popupToClose;  // a copy, because `popupToClose` may refer to an entry of the list
     if (!popup || DropWaitingPopup(popup) || m_popupList.empty()) {
         return;
     }
     if (!std::erase(m_popupList, popup)) {
-        if (std::ranges::count(m_shownPopups, popup) == 0) {  // else it is leaving already
+        if (std::ranges::count(m_shownPopups, popup) == 0) {  // otherwise it is already disappearing
             Log::Error("Could not find " + popup->Owner().Name() + " within the popup list!");
         }
         return;
@@ -225,7 +225,8 @@ void ScreenManager::ForceClosePopups() {
 
 void ScreenManager::FinishPopup(const Ref<PopupBase>& popup) {
     std::erase_if(m_shownPopups, [&](const Ref<PopupBase>& shown) { return !shown || shown == popup; });
-    // A popup that came while this one was leaving keeps its place: what follows must lie above it.
+    // A popup that was opened while this one was disappearing keeps its sorting order, and the next one must be above
+    // it.
     m_popupSortingOrderModifier = 0;
     for (const Ref<PopupBase>& shown : m_shownPopups) {
         int above = shown->GetHighestCanvasSortingOrder() + 1 - shown->SortingOrder();

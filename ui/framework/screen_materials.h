@@ -1,4 +1,4 @@
-// The materials of the interface, by name.
+// Finds the materials of the interface by their names.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -9,7 +9,7 @@ namespace gridlane {
 class ScreenMaterials : public Component {
     DESCRIBE(ScreenMaterials, Component, m_materials)
 public:
-    /// None for an unknown name.
+    /// Null for an unknown name.
     std::shared_ptr<Material> GetMaterial(std::string_view materialName) const;
 
 private:

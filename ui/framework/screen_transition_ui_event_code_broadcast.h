@@ -1,4 +1,4 @@
-// Tells by events when a transition begins and when it has ended.
+// Routes events when the animation of a transition begins and ends.
 #pragma once
 
 #include "contracts/ui/ui_event_code.h"
@@ -6,8 +6,8 @@
 
 namespace gridlane {
 
-/// Belongs to a state of a screen's animation. The screen manager takes a transition for complete only when it has
-/// heard both events; they carry the screen.
+/// Add it to a state of a screen's animator. The screen manager considers a transition complete only when it has
+/// received both events. Their parameter is the screen.
 class ScreenTransitionUIEventCodeBroadcast : public StateBehaviour {
     DESCRIBE(ScreenTransitionUIEventCodeBroadcast, StateBehaviour, m_stateEnterUIEventCode, m_stateExitUIEventCode,
              m_exitEventDelay)
@@ -20,7 +20,7 @@ private:
 
     UIEventCode m_stateEnterUIEventCode = UIEventCode::None;
     UIEventCode m_stateExitUIEventCode = UIEventCode::None;
-    bool m_exitEventDelay = false;  // the first time, the last picture is drawn before the event
+    bool m_exitEventDelay = false;  // set the first time, so that the last picture is drawn before the event
     bool m_exitEventFired = false;
 };
 

@@ -32,7 +32,7 @@ Ref<SceneObject> ScreenVFX::Spawn(const std::string& name, glm::vec3 start, glm:
         return nullptr;
     }
     SceneObject& effect = prefab->Instantiate();
-    effect.GetTransform().SetPosition(start);  // first: the attractor is its child, and would move with it
+    effect.GetTransform().SetPosition(start);  // first, because the attractor is a child and would move too
     effect.GetTransform().SetAngles({0, 0, 0});
     for (const Ref<IParticleAttractor>& particles : effect.FindAllBelow<IParticleAttractor>(Inactive::Include)) {
         particles->SetAttractorPosition(attractor);

@@ -1,4 +1,4 @@
-// Effects over the screens, above all the prizes that fly to the top bar.
+// Effects in front of the screens, above all the prizes that fly to the top bar.
 #pragma once
 
 #include <glm/vec3.hpp>
@@ -15,11 +15,11 @@ class ScreenVFX : public Component {
     DESCRIBE(ScreenVFX, Component, m_prefabsToLoad, m_screenManager)
 public:
     static constexpr glm::vec3 kVFXInstantiateOffset{0, 0, 10};  // the middle of the screens
-    static constexpr double kTopBarUnlockTime = 1.87;            // seconds that the prizes take to the top bar
+    static constexpr double kTopBarUnlockTime = 1.87;            // seconds until the prizes have reached the top bar
 
-    /// None until it is loaded.
+    /// Null until the effect is loaded.
     std::shared_ptr<ObjectTemplate> GetPrefabForName(const std::string& name) const;
-    /// Flies from where the effect starts to the place in the top bar that shows that kind of prize.
+    /// The prize flies from the effect's position to the place in the top bar that shows this kind of prize.
     virtual void SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType prizeType);
     void SpawnVFXAtPos(const std::string& VFXName, glm::vec3 startPosition, glm::vec3 endPosition);
 

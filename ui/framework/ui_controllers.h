@@ -1,11 +1,11 @@
-// How screens, popups and elements are filled: by a controller that comes as their parameter.
+// Screens, popups and elements are filled by controllers, which they receive as their parameter.
 #pragma once
 
 namespace gridlane {
 
-/// A screen, popup or element that accepts a controller declares an interface of its own that derives from one of
-/// these, tests its parameter for it in OnRefreshContent, keeps it and calls RefreshUI. One controller may fill
-/// several.
+/// To accept a controller, a screen, popup or element declares its own interface, derived from one of these. In
+/// OnRefreshContent it checks whether its parameter has that interface, stores the controller and calls RefreshUI. One
+/// controller can fill several elements.
 template <class T>
 class IUIScreenController {
 public:
@@ -16,7 +16,7 @@ public:
 template <class T>
 class IUIScreenControllerUpdatable : public IUIScreenController<T> {
 public:
-    /// In every frame.
+    /// Called in every frame.
     virtual void Update(T& screen) = 0;
 };
 

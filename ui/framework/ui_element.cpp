@@ -111,7 +111,7 @@ void UIElement::LocaliseTextComponents() {
 }
 
 void UIElement::LocaliseTextComponent(Label& text) {
-    // An element inside another one localises the same texts again: their words must not be looked up as keys.
+    // An element inside another one localises the same labels again. Then the text must not be used as a key.
     Ref<LocalisedFrom> before = text.Owner().Find<LocalisedFrom>();
     std::string key = before && before->words == text.Text() ? before->key : text.Text();
     if (key.empty() || key.starts_with('~') || Parse<int32_t>(key)) {

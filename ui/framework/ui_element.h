@@ -12,8 +12,8 @@ class Label;
 
 namespace gridlane {
 
-/// A screen tells all elements below it together what happens to it: the broadcasts reach every element of an object
-/// and of all below it, inactive ones too. Who overrides one of the hooks calls the base's as well.
+/// A screen reports what happens to it by broadcasts. They reach all elements on the screen's object and below it, even
+/// inactive ones. If you override one of the hooks, call that of the base class, too.
 class UIElement : public Component {
     DESCRIBE(UIElement, Component, m_useUILocalisedTexts)
 public:
@@ -23,24 +23,26 @@ public:
     void BroadcastOnWillTransitionOut();
     void BroadcastOnHasTransitionedIn();
     void BroadcastOnHasTransitionedOut();
-    /// The per-frame hooks of all elements run, or rest. Hidden screens stay active but rest.
+    /// These two start and stop the per-frame hooks of all elements. Hidden screens stay active, but their hooks are
+    /// stopped.
     void BroadcastOnEnable();
     void BroadCastOnDisable();
     void BroadcastOnWillBecomeTopPopup();
 
-    /// Once, when the screen or popup was made; its own root may hear it twice.
+    /// Called once, when the screen or popup is created. The element at its root may be called twice.
     virtual void OnInit(const Param& /*parameter*/) {}
-    /// Each time it is shown, and on request. The parameter is plain data or a controller (ui_controllers.h).
+    /// Called each time the screen is shown, and on request. The parameter is plain data or a controller
+    /// (ui_controllers.h).
     virtual void OnRefreshContent(const Param& /*parameter*/) {}
     virtual void OnWillTransitionIn() {}
-    /// Ends the event subscriptions that don't say Keep.
+    /// Ends the event subscriptions that aren't marked with Keep.
     virtual void OnWillTransitionOut();
     virtual void OnHasTransitionedIn() {}
     virtual void OnHasTransitionedOut() {}
-    /// The popup above this one has closed.
+    /// Called when the popup above this one has closed.
     virtual void OnWillBecomeTopPopup() {}
 
-    /// The texts below that were authored as keys get their words in the player's language.
+    /// Replaces the keys in all labels of this object and below it with the texts in the player's language.
     void LocaliseTextComponents();
 
 protected:
@@ -50,8 +52,8 @@ protected:
     void OnLateFrame() final;
     void OnDestroyed() final;
 
-    /// Override these in place of the engine's hooks above. The per-frame ones run only while the element is logically
-    /// enabled.
+    /// Override these instead of the engine's hooks above. The per-frame ones are called only while the element is
+    /// logically enabled.
     virtual void AwakeCallback() {}
     virtual void StartCallback() {}
     virtual void UpdateCallback() {}
@@ -60,9 +62,10 @@ protected:
     virtual void OnDisableCallback() {}
     virtual void OnDestroyCallback();
 
-    /// An empty text, a number and what begins with "~" stay as they are.
+    /// Leaves empty texts, numbers and texts that begin with "~" unchanged.
     void LocaliseTextComponent(Label& text);
-    /// Until the element leaves with its screen: Listen({UIEventCode::TopBar_Show}, &UITopBar::OnShow).
+    /// Subscribes to events until the element's screen is hidden: Listen({UIEventCode::TopBar_Show},
+    /// &UITopBar::OnShow).
     template <class C, class... A>
     RouterSubscription& Listen(std::vector<EnumValue> codes, void (C::*handler)(A...)) {
         return m_eventSubscriptions.emplace_back(
@@ -70,9 +73,9 @@ protected:
     }
     void ClearEventSubscriptions();
 
-    bool m_useUILocalisedTexts = false;  // only texts of the class UILocalisedText are keys
+    bool m_useUILocalisedTexts = false;  // whether only texts of the class UILocalisedText are keys
     std::vector<RouterSubscription> m_eventSubscriptions;
-    bool m_isEnabled = false;  // logically, whatever the engine says
+    bool m_isEnabled = false;  // logically enabled, whatever the engine's state is
 
 private:
     template <class... A>

@@ -1,4 +1,4 @@
-// Texts that are authored as keys.
+// Labels whose texts are keys in the template.
 #pragma once
 
 #include <string>
@@ -7,12 +7,12 @@
 
 namespace gridlane {
 
-/// Marks the texts to localise in templates that hold others too (UIElement::m_useUILocalisedTexts).
+/// Marks the labels that are localised in templates that also have others (UIElement::m_useUILocalisedTexts).
 class UILocalisedText : public Label {
     DESCRIBE(UILocalisedText, Label)
 };
 
-/// Remembers which key a text was made of.
+/// Remembers the key from which a label got its text.
 class LocalisedFrom : public Component {
     DESCRIBE(LocalisedFrom, Component, key, words)
 public:

@@ -1,4 +1,4 @@
-// A list of screens to load.
+// A list of the screens to load.
 #pragma once
 
 #include <string>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Authored in data/assets/.
+/// These lists are assets in data/assets/.
 class UIScreenNames : public Object {
     DESCRIBE(UIScreenNames, Object, name, m_screenNames)
 public:

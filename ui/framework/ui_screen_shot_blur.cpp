@@ -29,7 +29,7 @@ void UIScreenShotBlur::OnSetType(const Param& type) {
 Routine UIScreenShotBlur::Capture() {
     SetEnabled(true);
     AWAIT(NextFrame);
-    LargeTexture::FinishDrawn();  // of a screen that has only just come
+    LargeTexture::FinishDrawn();  // needed if the screen has only just appeared
     AWAIT(NextFrame);
     SetEnabled(false);
     Route(UIEventCode::ScreenShotBlur_Captured, m_blurType);

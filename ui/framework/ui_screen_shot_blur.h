@@ -1,4 +1,4 @@
-// Makes the blurred picture of the screen that popups and overlays show behind themselves.
+// Takes the blurred picture of the screen that popups and overlays use as their background.
 #pragma once
 
 #include "contracts/ui/i_screen_manager.h"
@@ -9,8 +9,8 @@
 
 namespace gridlane {
 
-/// Stands beside the camera whose picture it takes. ScreenShotBlur_SetType asks for one; two frames later
-/// ScreenShotBlur_Captured tells that it is in the screen manager's render texture. What the player sees stays sharp.
+/// Put it beside the camera whose picture it should take. ScreenShotBlur_SetType requests a picture. Two frames later
+/// ScreenShotBlur_Captured reports that it is in the screen manager's render texture. The screen itself isn't blurred.
 class UIScreenShotBlur : public Component, public IPicturePass {
     DESCRIBE(UIScreenShotBlur, Component, m_blitMaterial, m_darken, m_startRadius, m_screenManager)
 public:
@@ -23,9 +23,9 @@ private:
     void OnSetType(const Param& type);
     Routine Capture();
 
-    std::shared_ptr<Material> m_blitMaterial;  // softens a picture across in pass 0 and upwards in pass 1
+    std::shared_ptr<Material> m_blitMaterial;  // blurs a picture horizontally in pass 0 and vertically in pass 1
     float m_darken = 0.1f;
-    float m_startRadius = 0.0035f;  // share of the picture's width
+    float m_startRadius = 0.0035f;  // fraction of the picture's width
     Use<IScreenManager> m_screenManager;
     RouterSubscription m_eventSubscription;
     BlurType m_blurType = BlurType::DontBlurTopBar;

@@ -1,4 +1,4 @@
-// A screen with a race track behind it.
+// A screen with a race track as its background.
 #pragma once
 
 #include "contracts/ui/ui_event_data.h"
@@ -14,9 +14,9 @@ public:
 
 protected:
     void LoadTrack(const Param& challengeData);
-    /// Of a track that is already in the scene.
+    /// For a track that is already in the scene.
     void LoadTrackInfo(const std::shared_ptr<ChallengeData>& challengeData, const Ref<TrackData>& trackData);
-    /// The interface's own background comes back.
+    /// Also brings back the interface's own background.
     void UnloadTrack();
     virtual void OnTrackLoaded(const Param& parameter);
 

@@ -1,4 +1,4 @@
-// A row of the items that something costs or gives.
+// A row of the inventory items that something costs or gives.
 #pragma once
 
 #include "engine/assets/object_template.h"
@@ -13,7 +13,7 @@ class UIInventoryRequirementElement;
 class UIInventoryRequirementDisplay : public UIElement {
     DESCRIBE(UIInventoryRequirementDisplay, UIElement, m_elementTemplate, m_inventoryService)
 public:
-    /// No count; "x3"; held and needed, "1/3".
+    /// Nothing; the quantity, "x3"; or the owned and the needed number, "1/3".
     enum class TextDisplayMethod { None, QuantityOnly, Fraction };
 
     struct Options {
@@ -21,7 +21,7 @@ public:
         bool hasBeenConsumed{};
     };
 
-    /// The items are there when it returns.
+    /// The tiles exist when this returns.
     void Setup(const std::vector<InventoryRequirementData>& requirements, TextDisplayMethod textDisplayMethod) {
         Setup(requirements, textDisplayMethod, {});
     }

@@ -1,4 +1,4 @@
-// An inventory item as a prize or a price: its picture, its name and how many.
+// An inventory item as a prize or a price, with its picture, name and quantity.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@ namespace gridlane {
 class InventoryItem;
 class UILoadedImage;
 
-/// The template "ItemTile", as large as "CardGrid". A layout that takes taps binds its button to OnClick.
+/// Its template "ItemTile" has the size of "CardGrid". To react to taps, a layout binds the tile's button to OnClick.
 class UIInventoryRequirementElement : public Component {
     DESCRIBE(UIInventoryRequirementElement, Component, m_itemCountRequired, m_itemCountRequiredBackGround, m_itemName,
              m_description, m_imageLoader, m_itemConsumedOverlay, OnClick)
@@ -22,16 +22,16 @@ public:
 
     std::function<void()> OnItemClicked;
 
-    /// The item is null when the catalogue lacks it.
+    /// `item` is null if the catalogue doesn't have it.
     void Setup(const InventoryItem* item, const std::string& countText, const Color& countColour = Look::kText);
-    /// "x3"
+    /// Writes "x3".
     void Setup(const InventoryItem* item, int countGiven);
-    /// "1/3", red while the player holds too few.
+    /// Writes "1/3", in red if the player has too few.
     void Setup(const InventoryItem* item, int countRequired, int countHeld);
     void SetItemCountText(const std::string& text, const Color& colour);
-    /// It has been paid.
+    /// Shows whether the item has been paid.
     void SetItemConsumed(bool isConsumed);
-    /// Lets go of the picture and of whoever hears of taps.
+    /// Releases the picture and removes all callbacks for taps.
     void CleanUp();
 
     void OnClick();

@@ -1,4 +1,4 @@
-// What a list shows, whatever its items are.
+// The items of a list, of whatever type they are.
 #pragma once
 
 #include <vector>
@@ -7,13 +7,14 @@
 
 namespace gridlane {
 
-/// A window onto a vector that somebody else keeps; nothing is copied. Its items are anything that a Param carries,
-/// mostly shared objects, which are told apart by identity.
+/// A view of a vector that somebody else owns; nothing is copied. An item can be anything that a Param can hold. Mostly
+/// it is a shared object, and two items are equal if they are the same object.
 ///
 ///     GridItems GridDataSource() const override { return m_cards; }
 class GridItems {
 public:
-    /// No data yet, which is not the same as an empty list: who gets it leaves everything as it is.
+    /// This means that there is no data yet, which is different from an empty list. A list that gets it doesn't change
+    /// anything.
     GridItems() = default;
     template <class T>
     GridItems(const std::vector<T>& items)
@@ -25,11 +26,11 @@ public:
 
     explicit operator bool() const { return m_items != nullptr; }
     int Count() const { return m_items ? static_cast<int>(m_count(m_items)) : 0; }
-    /// None outside the list.
+    /// Empty for an index outside the list.
     Param operator[](int index) const {
         return index >= 0 && index < Count() ? m_at(m_items, static_cast<size_t>(index)) : Param();
     }
-    /// -1 for none and for what isn't in the list.
+    /// -1 for an empty item, or one that isn't in the list.
     int IndexOf(const Param& item) const {
         for (int i = 0, count = item ? Count() : 0; i < count; ++i) {
             if ((*this)[i] == item) {
@@ -45,14 +46,15 @@ private:
     Param (*m_at)(const void*, size_t) = nullptr;
 };
 
-/// An item that holds several things side by side, such as the two cards in a column of the garage.
+/// An item that consists of several things side by side, such as the two cards in a column of the garage.
 class GridRow : public Object {
 public:
     explicit GridRow(std::vector<Param> rowCells = {}) : cells(std::move(rowCells)) {}
     std::vector<Param> cells;
 };
 
-/// Marks an item that is made anew with each refresh and still means the same, such as a panel of buttons among cards.
+/// Marks an item that is created again for each refresh but always means the same, such as a panel of buttons among
+/// cards.
 class IGridPlaceholder {
 public:
     virtual ~IGridPlaceholder() = default;

@@ -1,4 +1,4 @@
-// Says which tiles a UIGenericGrid shows.
+// Decides which tiles a UIGenericGrid shows.
 #pragma once
 
 #include <memory>
@@ -8,13 +8,13 @@
 
 namespace gridlane {
 
-/// Fills one tile. Its class also derives from Object, because it travels in a Param.
+/// Fills one tile. The class must also derive from Object, because it is passed in a Param.
 template <class T>
 using TileController = std::shared_ptr<IUIElementController<T>>;
 template <class T>
 using TileControllers = std::vector<TileController<T>>;
 
-/// Says nothing but which grid asks, so that one controller can serve grids of several kinds of tiles.
+/// A tag that says which grid is asking, so that one controller can serve grids with different kinds of tiles.
 template <class T>
 struct TilesOf {};
 
@@ -22,9 +22,9 @@ template <class T>
 class IUIGenericGridController {
 public:
     virtual ~IUIGenericGridController() = default;
-    /// In the order of the grid. It asks in every frame in which it moves: return a list that you keep.
+    /// In the order of the grid. It is called in every frame in which the grid moves, so return a list that you store.
     virtual const TileControllers<T>& ElementControllers(TilesOf<T>) const = 0;
-    /// The one that a refresh brings into view.
+    /// The tile that a refresh scrolls to.
     virtual TileController<T> FocusedElement(TilesOf<T>) const { return nullptr; }
 };
 

@@ -35,7 +35,7 @@ IndexRange ListRuler::Within(float from, float to) const {
     if (Count() == 0) {
         return {};
     }
-    // An item ends one gap before the next one starts.
+    // An item ends where the gap before the next one begins.
     auto first = std::ranges::upper_bound(m_starts, double{from} + m_gaps.between) - m_starts.begin() - 1;
     auto last = std::ranges::lower_bound(m_starts, double{to}) - m_starts.begin() - 1;
     int firstItem = std::clamp(static_cast<int>(first), 0, Count() - 1);

@@ -1,4 +1,4 @@
-// Where the items of a list lie along it.
+// Calculates where the items of a list are along its length.
 #pragma once
 
 #include <functional>
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// From the first to the last, both included.
+/// A range of indexes, including the first and the last.
 struct IndexRange {
     int first = 0;
     int last = -1;
@@ -26,25 +26,27 @@ public:
         float after = 0;  // the last item
     };
 
-    /// Lays the items one behind the other; `lengthOf` is asked once for each, in order.
+    /// Places the items one after the other. `lengthOf` is called once for each item, in order.
     void Lay(int count, const Gaps& gaps, const std::function<float(int index)>& lengthOf);
 
     int Count() const { return static_cast<int>(m_starts.size()) - 1; }
     float Length() const;
-    /// An index outside the list counts as the nearest end of it.
+    /// An index outside the list is treated like the nearest item.
     float StartOf(int index) const;
     float LengthOf(int index) const;
-    /// From the start of the first of them to the end of the last; 0 for none.
+    /// From the start of the first item to the end of the last one; 0 for an empty range.
     float LengthOf(IndexRange items) const;
 
-    /// The items that show between two distances; where there is none, the nearest. Empty only for an empty list.
+    /// The items that are visible between two distances. If there is none, it returns the nearest item. The range is
+    /// empty only if the list is.
     IndexRange Within(float from, float to) const;
-    /// The most items that a window of that length ever shows at once.
+    /// The largest number of items that can be visible at once in a window of that length.
     int MostWithin(float window) const;
 
 private:
     Gaps m_gaps;
-    // Of each item, and of one more that would follow. Doubles, because many thousand lengths are added up.
+    // The start of each item, and where one more would start. These are doubles because many thousand lengths are added
+    // up.
     std::vector<double> m_starts{0};
 };
 

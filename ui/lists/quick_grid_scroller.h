@@ -1,4 +1,4 @@
-// A scroll bar for jumping far in a long list.
+// A scroll bar for jumping a long way in a list.
 #pragma once
 
 #include "engine/ui/canvas_group.h"
@@ -8,15 +8,16 @@
 
 namespace gridlane {
 
-/// While it is dragged the list stands still and a bubble tells where it would land; let go, the list jumps there. At
-/// other times its handle shows where the list stands, and it is hidden while the list fits its window. Its value runs
-/// from 0 at the first item to 1 at the last. It stands beside a Scrollbar, as in the template QuickScrollBar:
+/// While the player drags it, the list doesn't move, and a bubble shows where the list would jump to. When the player
+/// lets go, it jumps there. At other times the handle shows the list's position. The bar is hidden if the whole list is
+/// visible. Its value is 0 at the first item and 1 at the last. Put it beside a Scrollbar, as in the template
+/// QuickScrollBar:
 ///
 ///     "Quick": {"template": "QuickScrollBar", "RQGridScroller": {"m_gridScrollerRectTransform": "../List"}}
 class QuickGridScroller : public Component, public IPointerUp {
     DESCRIBE(QuickGridScroller, Component, m_gridScrollerRectTransform, m_targetScroll, m_valueDisplay, m_valueText)
 public:
-    /// Hears the index that a jump has led to.
+    /// The callback gets the index of the item to which the list has jumped.
     void SetUponSkipToIndexCallback(std::function<void(int)> callback) { m_skipToIndexCallback = std::move(callback); }
     void OnPointerUp(PointerEvent& event) override;
 
@@ -26,16 +27,16 @@ protected:
     void OnDisabled() override;
 
     virtual int AdjustIndexOnScroll(int index) const { return index; }
-    /// Fills the bubble; with the item's number, unless a subclass knows better.
+    /// Fills the bubble. By default it shows the number of the item.
     virtual void HandleOnScrollDataObject(int index);
-    /// From the item that is jumped to, to the first one that is shown with it.
+    /// Returns the first item that is shown together with the given one.
     virtual int GetIndividualGridDisplayIndex(int index) const { return index; }
-    /// The handle was let go at that value.
+    /// Called when the player lets go of the handle.
     virtual void OnReleased(float value) { SkipToTheRightPlace(value); }
 
     GridItems DataSources() const { return m_grid ? m_grid->GridDataSource() : GridItems(); }
     int IndexAt(float value) const;
-    /// Nothing happens while another jump is under way.
+    /// Jumps to that position. Does nothing during another jump.
     void SkipToTheRightPlace(float target);
     void TellIndex(int index) const;
 
@@ -44,12 +45,12 @@ protected:
 private:
     void OnValueChanged(float value);
     Routine ExecuteSkip(float target);
-    /// Between its own value and that of the list's bar, which for a list down has its 0 at the end.
+    /// Converts between the value of this bar and that of the list's own bar, which is 0 at the end of a vertical list.
     float Converted(float value) const;
     bool CanScroll() const;
 
-    OptionalRef<RectTransform> m_gridScrollerRectTransform;  // the list lies on it or below it
-    OptionalRef<Scrollbar> m_targetScroll;                   // the list's own bar, unless another is named
+    OptionalRef<RectTransform> m_gridScrollerRectTransform;  // the list is on this object or below it
+    OptionalRef<Scrollbar> m_targetScroll;                   // if not set, the list's own bar
     Ref<CanvasGroup> m_valueDisplay;
 
     Ref<IGridScroller> m_grid;
@@ -59,7 +60,7 @@ private:
     std::function<void(int)> m_skipToIndexCallback;
 };
 
-/// Over the rungs of a ladder. It only tells which rung was chosen: the screen scrolls there itself.
+/// For the rungs of a ladder. It only reports which rung was chosen, and the screen does the scrolling.
 class ChallengeRungQuickScroller : public QuickGridScroller {
     DESCRIBE(ChallengeRungQuickScroller, QuickGridScroller)
 protected:

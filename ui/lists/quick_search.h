@@ -1,4 +1,4 @@
-// The search box over a grid of cards.
+// The search box above a grid of cards.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -7,21 +7,21 @@
 
 namespace gridlane {
 
-/// What a search box writes into: the query that filters the cards.
+/// The query that filters the cards. The search box changes it.
 class ISearchableQuery {
 public:
     virtual ~ISearchableQuery() = default;
-    /// Makes a text the one value of a filter; an empty text removes that filter.
+    /// Makes the text the only value of a filter. An empty text removes the filter.
     virtual void SetFilterText(const std::string& key, const std::string& text) = 0;
 };
 
-/// A magnifying glass that unfolds a line to write in. It is emptied and folded whenever it is switched on or off, and
-/// when the player turns to the held cards. Its template is SearchBox.
+/// A magnifying glass that opens a text field. The field is cleared and closed whenever the search box is switched on
+/// or off, and when the player switches to the held cards. Its template is SearchBox.
 class QuickSearch : public Component {
     DESCRIBE(QuickSearch, Component, m_magnifyingGlassImage, m_closeImage, m_toggleButton, m_resetButton, m_searchField,
              m_searchEnabledObj)
 public:
-    /// Called with each change of the text.
+    /// Called whenever the text changes.
     std::function<void()> OnValueChangedCallback;
     void Setup(std::function<void()> callback) { OnValueChangedCallback = std::move(callback); }
 
@@ -48,8 +48,8 @@ private:
     Ref<Image> m_closeImage;
     Ref<Button> m_toggleButton;
     Ref<Button> m_resetButton;
-    Ref<TextField> m_searchField;                 // its parent is what unfolds
-    OptionalRef<SceneObject> m_searchEnabledObj;  // shown while there is a text
+    Ref<TextField> m_searchField;                 // its parent is the part that opens
+    OptionalRef<SceneObject> m_searchEnabledObj;  // shown while the field has a text
     RouterSubscription m_subscription;
 };
 

@@ -1,4 +1,4 @@
-// The quick scroll bar of the card grids.
+// The quick scroll bar of card grids.
 #pragma once
 
 #include "foundation/events/router_subscription.h"
@@ -6,12 +6,13 @@
 
 namespace gridlane {
 
-/// Its bubble shows the rating of the cards there. On Hand_SkipToRQRequest it jumps to the cards of that rating, or to
-/// the best below it.
+/// Its bubble shows the rating of the cards at that place. On Hand_SkipToRQRequest it jumps to the cards with that
+/// rating, or if there are none, to the next lower ones.
 class RQGridScroller : public QuickGridScroller {
     DESCRIBE(RQGridScroller, QuickGridScroller, m_isUsingObjectArray)
 public:
-    /// The first and the last row hold no cards and aren't searched. 0 when no card is as low as that.
+    /// The index of the cards with that rating, or the next lower one. The first and the last row are skipped, because
+    /// they have no cards. Returns 0 if all ratings are higher.
     int SearchForIndex(int rating) const;
 
 protected:
@@ -23,7 +24,7 @@ protected:
 private:
     void OnSkipToRQRequest(const Param& parameter);
 
-    bool m_isUsingObjectArray = true;  // the items are GridRows of cards, not cards
+    bool m_isUsingObjectArray = true;  // whether the items are GridRows of cards, and not single cards
     RouterSubscription m_subscription;
 };
 

@@ -7,7 +7,7 @@ DESCRIBED(UIBoilerPlateGridEntry)
 
 void UIBoilerPlateTile::OnRefreshContent(const Param& parameter) {
     UIElement::OnRefreshContent(parameter);
-    // The entry reaches those that are switched on.
+    // The entry itself refreshes the tiles that are switched on, so only the others are left.
     for (const Ref<UIElement>& tile : m_tiles) {
         if (!tile->Owner().IsActiveSelf()) {
             tile->OnRefreshContent(parameter);

@@ -1,11 +1,12 @@
-// A tile that can be one of several, for grids whose items are of different kinds.
+// A tile that can look like one of several others, for grids with different kinds of items.
 #pragma once
 
 #include "ui/lists/ui_generic_grid.h"
 
 namespace gridlane {
 
-/// Each of its tiles hears every refresh once, and switches itself on when the controller is meant for it, else off.
+/// Each of those tiles gets every refresh once. It switches itself on if the controller is meant for it, and otherwise
+/// off.
 class UIBoilerPlateTile : public UIElement {
     DESCRIBE(UIBoilerPlateTile, UIElement, m_tiles)
 public:

@@ -1,18 +1,18 @@
-// A recycling list with fixed panels before its first item and behind its last.
+// A recycling list with fixed panels before its first and after its last item.
 #pragma once
 
 #include "ui/lists/ui_pooled_scroller.h"
 
 namespace gridlane {
 
-/// The panels are loaded by name and scroll with the items. The list waits for all of them; a name without a template
-/// adds no panel.
+/// The panels are loaded by name and scroll with the items. The list isn't filled until all panels are loaded. A name
+/// without a template adds no panel.
 class UIBookendPooledScroller : public UIPooledScroller {
     DESCRIBE(UIBookendPooledScroller, UIPooledScroller, m_headerPanelNames, m_defaultGridEntryName, m_footerPanelNames)
 public:
     void OnInit(const Param& parameter) override;
 
-    /// For panels that have no name in the template: they follow the named ones. Before the list is filled.
+    /// Adds a panel that isn't named in the template; it comes after those that are. Call it before the list is filled.
     void AddToHeaderPrefabs(std::shared_ptr<ObjectTemplate> prefab) { m_headerPrefabs.push_back(std::move(prefab)); }
     void AddToFooterPrefabs(std::shared_ptr<ObjectTemplate> prefab) { m_footerPrefabs.push_back(std::move(prefab)); }
 
@@ -23,10 +23,10 @@ protected:
     void CacheSizes() override;
     void OnEntriesChanged() override;
 
-    /// All panels are switched on, wherever the list stands.
+    /// Switches all panels on, whatever part of the list is visible.
     void RevealHeadersAndFooters();
 
-    /// Once a subclass clears it, panels are switched on only while the first or the last item is shown.
+    /// If a subclass sets this to false, the panels are switched on only while the first or the last item is visible.
     bool m_headerFooterItemsAwaitingPopulation = true;
 
 private:
@@ -35,7 +35,7 @@ private:
 
     void LoadPanels(const std::vector<std::string>& names, Prefabs& prefabs);
     Panels MakePanels(const Prefabs& prefabs);
-    /// With one gap for each.
+    /// The total length, including one gap for each panel.
     float LengthOf(const Panels& panels) const;
     void PlacePanels(const Panels& panels, float distance) const;
 

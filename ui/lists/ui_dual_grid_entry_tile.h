@@ -1,4 +1,4 @@
-// Two tiles of one kind in one place of a grid.
+// Two tiles of the same kind that share one place in a grid.
 #pragma once
 
 #include "ui/framework/ui_element.h"
@@ -7,8 +7,8 @@
 
 namespace gridlane {
 
-/// With a DualGridEntryTileController it shows both, with the controller of a single tile only the first. Templates
-/// name a class derived from it: DESCRIBE(UIDualProductTile, UIElement, m_tile1, m_tile2).
+/// A DualGridEntryTileController fills both tiles. With the controller of a single tile only the first one is shown.
+/// Templates need the name of a derived class: DESCRIBE(UIDualProductTile, UIElement, m_tile1, m_tile2).
 template <class T>
 class UIDualGridEntryTile : public UIElement {
 public:

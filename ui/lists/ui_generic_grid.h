@@ -1,4 +1,4 @@
-// The list of tiles that most screens have: a controller names the items, and each item fills its tile.
+// The kind of list that most screens use: a controller supplies the items, and each item fills its tile.
 #pragma once
 
 #include "ui/lists/i_ui_generic_grid_controller.h"
@@ -6,8 +6,8 @@
 
 namespace gridlane {
 
-/// T is the tile, an element that calls RefreshUI of the controller that it is refreshed with. A grid and its entry
-/// need a described class each, so that templates can name them:
+/// T is the tile. It is an element that calls RefreshUI of the controller with which it is refreshed. Each grid and its
+/// entry need a class of their own, so that templates can name them:
 ///
 ///     class UIMatchGrid : public UIGenericGrid<UIMatch> {
 ///         DESCRIBE(UIMatchGrid, UIPooledScroller)
@@ -18,14 +18,14 @@ namespace gridlane {
 template <class T>
 class UIGenericGrid : public UIPooledScroller {
 public:
-    /// Anything but a grid controller is ignored.
+    /// Ignores parameters that aren't grid controllers.
     void OnRefreshContent(const Param& parameter) override {
         if (auto* controller = parameter.As<IUIGenericGridController<T>>()) {
             SetController(controller);
             UIPooledScroller::OnRefreshContent(parameter);
         }
     }
-    /// Goes to the focused element again.
+    /// Scrolls to the focused element again.
     void ForceRefreshGridFocus() { DetectChanges(true); }
 
     GridItems GridDataSource() const override {
@@ -43,7 +43,7 @@ private:
     Use<IUIGenericGridController<T>> m_gridController;
 };
 
-/// Hands its item to its tile, and to all elements on the tile that are switched on.
+/// Passes its item on to its tile, and to all elements on the tile that are switched on.
 template <class T>
 class UIGenericGridEntry : public UIGridEntry {
 public:
@@ -56,7 +56,7 @@ public:
     Ref<T> Tile() const { return m_tile ? Ref<T>(m_tile) : Owner().template FindBelow<T>(Inactive::Include); }
 
 protected:
-    OptionalRef<T> m_tile;  // the first on the entry, unless another is named
+    OptionalRef<T> m_tile;  // if not set, the first tile on the entry
 };
 
 }  // namespace gridlane

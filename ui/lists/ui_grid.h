@@ -1,4 +1,4 @@
-// A short list with one entry for each item: saved hands, a row of products.
+// A short list that has an entry for each item, such as saved hands or a row of products.
 #pragma once
 
 #include "engine/assets/object_template.h"
@@ -7,14 +7,15 @@
 
 namespace gridlane {
 
-/// Entries are made when an item comes and destroyed when it goes; a layout group places them. New ones go to the end,
-/// wherever their item stands in the data, unless the grid is sorted. Each shows its item in SetupCallback.
+/// An entry is created when its item is added, and destroyed when the item is removed. A layout group places the
+/// entries. New ones are added at the end, wherever their item is in the data, unless the grid is sorted. Each entry
+/// shows its item in SetupCallback.
 class UIGrid : public UIElement {
     DESCRIBE(UIGrid, UIElement, m_gridEntryPrefab, m_parentScrollRectDefaultVerticalNormalizedPosition,
              m_parentScrollRectDefaultHorizontalNormalizedPosition)
 public:
     void OnRefreshContent(const Param& parameter) override;
-    /// To be called whenever the data has changed. It scrolls back only when an item has come or gone.
+    /// Call it whenever the data has changed. It scrolls back only if an item was added or removed.
     virtual void DetectGridChanges(bool resetParentScrollRect);
 
     virtual GridItems GridDataSource() const { return {}; }
@@ -24,7 +25,7 @@ public:
 protected:
     void LateUpdateCallback() override;
 
-    /// Whether they found anything.
+    /// Both return whether they have changed anything.
     virtual bool CheckForGridDeletions();
     virtual bool CheckForGridAdditions();
     virtual void SortGridEntries();
@@ -33,10 +34,10 @@ protected:
     virtual bool ShouldDeleteGridEntryCallback(const UIGridEntry& /*entry*/) const { return false; }
     virtual bool ShouldAddGridDataSourceObjectCallback(const Param& /*item*/) const { return true; }
     virtual bool IsGridSorted() const { return false; }
-    /// Below 0 when the first comes before the second.
+    /// Returns a negative number if `a` comes before `b`.
     virtual int SortGridEntriesCallback(const UIGridEntry& /*a*/, const UIGridEntry& /*b*/) const { return 0; }
 
-    /// None when the template is no entry.
+    /// Null if the template has no UIGridEntry.
     virtual Ref<UIGridEntry> InstantiateGridEntry(const ObjectTemplate& prefab, const Param& item);
     virtual Ref<UIGridEntry> AddGridEntry(const ObjectTemplate& prefab, const Param& item);
     virtual void RemoveGridEntryAtIndex(int index);
@@ -44,7 +45,7 @@ protected:
     std::shared_ptr<ObjectTemplate> m_gridEntryPrefab;
     float m_parentScrollRectDefaultVerticalNormalizedPosition = 1;
     float m_parentScrollRectDefaultHorizontalNormalizedPosition = 0;
-    std::vector<Ref<UIGridEntry>> m_gridEntries;  // as they are shown
+    std::vector<Ref<UIGridEntry>> m_gridEntries;  // in the order in which they are shown
 
 private:
     bool m_resetParentScrollRect = false;

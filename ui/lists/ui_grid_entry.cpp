@@ -66,7 +66,8 @@ RectTransform& UIGridEntry::GetRectTransform() const {
 }
 
 void UIGridEntry::RefreshActiveElements(const SceneObject& object, const Param& parameter) {
-    // Collected first: an element that is switched on by this refresh has had it from whoever switched it on.
+    // The elements are collected first. One that is switched on during this refresh was already refreshed by the
+    // element that has done that.
     std::vector<Ref<UIElement>> elements;
     CollectActiveElements(object, elements);
     for (const Ref<UIElement>& element : elements) {

@@ -1,4 +1,4 @@
-// One place in a list or a grid.
+// An entry of a list or a grid.
 #pragma once
 
 #include "engine/ui/canvas.h"
@@ -10,35 +10,35 @@ class ObjectTemplate;
 
 namespace gridlane {
 
-/// Stands at the root of an entry's template. In a recycling list the same entry shows one item after the other, so
-/// IsOnscreenCallback sets everything that differs between items.
+/// This component is at the root of an entry's template. In a recycling list one entry shows different items one after
+/// the other, so IsOnscreenCallback must set everything that differs between items.
 class UIGridEntry : public UIElement {
     DESCRIBE(UIGridEntry, UIElement, m_canvas, m_graphicRaycaster)
 public:
-    /// An instance of the template below a list, initialised and in the player's language. None, with an error in the
-    /// log, when the template is no entry.
+    /// Creates an entry from the template below a list, initialises it and localises its texts. Returns null and logs
+    /// an error if the template has no UIGridEntry.
     static Ref<UIGridEntry> Make(const ObjectTemplate& prefab, SceneObject& list);
 
     const Param& DataObject() const { return m_dataObject; }
     void SetDataObject(const Param& item) { m_dataObject = item; }
-    /// -1 while it shows nothing.
+    /// -1 while the entry shows no item.
     int DataIndex() const { return m_dataIndex; }
     void SetDataObjectAndIndex(const Param& item, int index);
     void ClearDataObjectAndIndex() { SetDataObjectAndIndex({}, -1); }
 
-    /// Hides or shows it while its object stays active, by its canvas; an entry without one gets one.
+    /// Shows or hides the entry by its canvas, while its object stays active. An entry without a canvas gets one.
     void SetEnabled(bool isShown);
     RectTransform& GetRectTransform() const;
 
-    /// In a UIGrid, after each change.
+    /// Called in a UIGrid after each change.
     virtual void SetupCallback() {}
-    /// It has been given an item and is to show it.
+    /// Called when the entry was given an item and must show it.
     virtual void IsOnscreenCallback() {}
-    /// It is about to lose its item.
+    /// Called when the entry is about to lose its item.
     virtual void IsOffscreenCallback() {}
 
 protected:
-    /// OnRefreshContent for all elements of an object and below it that aren't switched off.
+    /// Calls OnRefreshContent for all elements on the object and below it that are switched on.
     static void RefreshActiveElements(const SceneObject& object, const Param& parameter);
 
     Param m_dataObject;
@@ -47,7 +47,7 @@ protected:
 private:
     void GetReferences();
 
-    OptionalRef<Canvas> m_canvas;  // the one on its own object, unless another is named
+    OptionalRef<Canvas> m_canvas;  // if not set, the one on its own object
     OptionalRef<CanvasInput> m_graphicRaycaster;
 };
 

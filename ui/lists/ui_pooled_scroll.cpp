@@ -145,7 +145,7 @@ bool UIPooledScroll::AddGridEntry(int index, End end) {
 }
 
 void UIPooledScroll::RemoveGridEntry(End end) {
-    // It stays switched on until the change is complete: mostly it is needed again at the other end.
+    // The entry stays switched on until the change is complete, because it is mostly needed again at the other end.
     Ref<UIGridEntry> entry = TakeUsed(end);
     m_gridEntriesUnused.push_back(entry);
     DeactivateGridEntry(*entry);

@@ -1,29 +1,29 @@
-// The recycling list for items of one size: the garage, leaderboards, packs.
+// A recycling list for items of equal size: the garage, leaderboards, packs.
 #pragma once
 
 #include "ui/lists/ui_recycling_list.h"
 
 namespace gridlane {
 
-/// Its layout group places the entries, between two empty spacers that stand in for all items before and behind them.
-/// Entries that aren't in use are switched off. Each refresh gives every entry in use its item again, also the same
-/// one, and ends with PooledScrollerRefreshed.
+/// A layout group places the entries between two empty spacers, which stand for all items before and after them.
+/// Entries that aren't in use are switched off. Each refresh gives all entries in use their items again, even if they
+/// are the same, and then routes PooledScrollerRefreshed.
 class UIPooledScroll : public UIRecyclingList {
     DESCRIBE(UIPooledScroll, UIRecyclingList, m_doShuffle)
 public:
     UIPooledScroll();
 
-    /// With a reset it goes to the focus item, or else to the start; without one it stays where it is.
+    /// With a reset, the list scrolls to the focus item, or else to the start. Otherwise it keeps its position.
     void DetectGridChanges(bool resetParentScrollRect) override;
 
     float GetContentHeaderSize() const { return m_contentHeader ? m_contentHeader->MinSize()[Along()] : 0; }
     float GetContentFooterSize() const { return m_contentFooter ? m_contentFooter->MinSize()[Along()] : 0; }
 
 protected:
-    /// The items that a refresh gives to the entries, as far as there are entries.
+    /// The range of items that a refresh shows, as far as there are enough entries.
     virtual IndexRange CalculateGridDataSourceRange(bool reset) const;
     virtual void RefreshGridEntries(IndexRange range, bool reset);
-    /// Gives an entry its item, and takes it away.
+    /// These two give an entry its item, and take it away.
     virtual void ActivateGridEntry(UIGridEntry& entry, int index);
     virtual void DeactivateGridEntry(UIGridEntry& entry);
 
@@ -40,7 +40,7 @@ private:
     void Shuffle(int firstIndex);
     void UpdateContentHeaderAndFooter();
 
-    bool m_doShuffle = false;  // when an item leaves, the others keep their entries
+    bool m_doShuffle = false;  // if set, the other items keep their entries when one is removed
     Ref<LayoutElement> m_contentHeader;
     Ref<LayoutElement> m_contentFooter;
 };

@@ -35,7 +35,7 @@ void UIPooledScroller::CacheSizes() {
 
     int count = GridDataSource().Count();
     if (count != m_ruler.Count()) {
-        ClearUsedGridEntries();  // an entry of its own may be meant for another item now
+        ClearUsedGridEntries();  // an entry that was made for one item may belong to another item now
     }
     m_gridEntrySizes.assign(static_cast<size_t>(count), usual);
     m_ruler.Lay(count, ItemGaps(), [this](int index) {
@@ -85,7 +85,7 @@ bool UIPooledScroller::AddGridEntry(int index, End end) {
     Ref<UIGridEntry> offered = m_gridEntriesUnused.empty() ? nullptr : m_gridEntriesUnused.back();
     Ref<UIGridEntry> entry = offered;
     ConfirmGridEntry(index, entry);
-    entry = entry ? entry : offered;  // an entry of its own that isn't loaded yet
+    entry = entry ? entry : offered;  // the item's own entry isn't loaded yet
     if (!entry) {
         return false;
     }

@@ -1,12 +1,12 @@
-// The recycling list whose items may differ in size: locations, matches, the store.
+// A recycling list whose items can have different sizes: locations, matches, the store.
 #pragma once
 
 #include "ui/lists/ui_recycling_list.h"
 
 namespace gridlane {
 
-/// It places the entries itself, and sets their anchors for that. Entries that aren't in use are hidden but stay
-/// active. Each refresh goes to the focus item, else to the focus position, else to the start.
+/// It places the entries itself and changes their anchors for that. Entries that aren't in use are hidden, but stay
+/// active. Each refresh scrolls to the focus item if there is one, else to the focus position, else to the start.
 class UIPooledScroller : public UIRecyclingList {
     DESCRIBE(UIPooledScroller, UIRecyclingList, m_getLayoutSettingsFromLayoutGroup, m_layoutGroupSpacing,
              m_layoutGroupPaddingStart, m_layoutGroupPaddingEnd)
@@ -14,21 +14,21 @@ public:
     UIPooledScroller();
 
     void DetectGridChanges(bool resetParentScrollRect) override { DetectChanges(resetParentScrollRect); }
-    /// Without `clear`, the entries are left alone as long as the items are the same.
+    /// If `clear` is false, the entries don't change as long as the items are the same.
     void DetectChanges(bool clear);
-    /// Sizes are asked for again only when the number of items changes, or by this.
+    /// Asks for the sizes of the items again. Otherwise this happens only when the number of items changes.
     void ForceCacheSizes();
     void ClearUsedGridEntries();
 
-    /// The scroll view's position to open at when there is no focus item; 0: the start.
+    /// The scroll view's position to start at when there is no focus item; 0 means the start.
     virtual float GridDataSourceFocusPosition() const { return 0; }
 
 protected:
-    /// May give one item another size than all have.
+    /// Override it to give an item a size that differs from the usual one.
     virtual void ConfirmGridEntrySize(int /*index*/, float& /*width*/, float& /*height*/) {}
-    /// May show one item with an entry of its own, made by SetupGridEntry, in place of the one that is offered.
+    /// Override it to show an item with an entry of its own, made by SetupGridEntry, instead of the given one.
     virtual void ConfirmGridEntry(int /*index*/, Ref<UIGridEntry>& /*entry*/) {}
-    /// The room before, between and behind the items.
+    /// The gaps before, between and after the items.
     virtual ListRuler::Gaps ItemGaps() const { return Gaps(); }
 
     void InitSettings() override;
@@ -38,14 +38,14 @@ protected:
     void RemoveGridEntry(End end) override;
     bool UsesBuffers() const override { return Along() == 0; }
 
-    /// Puts a child so far from the list's beginning, in the middle of its breadth.
+    /// Places a child at that distance from the start of the list, in the middle of its breadth.
     void Place(RectTransform& child, float distance, glm::vec2 size) const;
 
 private:
     void PlaceEntry(UIGridEntry& entry, int index) const;
 
     bool m_getLayoutSettingsFromLayoutGroup = true;
-    std::vector<glm::vec2> m_gridEntrySizes;  // by item
+    std::vector<glm::vec2> m_gridEntrySizes;  // one for each item
 };
 
 }  // namespace gridlane

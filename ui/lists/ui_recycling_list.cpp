@@ -14,7 +14,7 @@ DESCRIBED(UIRecyclingList)
 
 namespace {
 
-/// What its layout element asks for; where that says nothing, its rectangle.
+/// The size that the entry's layout element demands, or else that of its rectangle.
 glm::vec2 AuthoredSize(const UIGridEntry& entry) {
     glm::vec2 size = entry.GetRectTransform().Size();
     if (Ref<LayoutElement> element = entry.Owner().Find<LayoutElement>()) {
@@ -56,7 +56,7 @@ void UIRecyclingList::OnEnabled() {
 }
 
 void UIRecyclingList::StartPopulating() {
-    // On the game's root where there is one: the list may lie on a panel that isn't shown yet.
+    // The list may be on a panel that isn't active yet, so the routine runs on the game's root if there is one.
     Component* root = Game::Exists() ? Game::CoroutineDelegate().Get() : nullptr;
     Component& host = root ? *root : *this;
     if (m_isAskedToFill && !m_populating.IsRunning() && host.Owner().IsActiveInHierarchy()) {
@@ -92,7 +92,7 @@ bool UIRecyclingList::JoinScrollView() {
     m_isVertical = m_parentScrollRect->IsVertical();
     m_parentScrollRect->changed.Add(this, &UIRecyclingList::OnParentScrollRectValueChanged);
 
-    // The list sets its own length, and hangs on its beginning so that nothing moves when that changes.
+    // The list sets its own length. It is anchored at its start, so that nothing moves when the length changes.
     if (Ref<ContentFitter> fitter = Owner().Find<ContentFitter>()) {
         fitter->SetEnabled(false);
     }
@@ -150,7 +150,7 @@ void UIRecyclingList::FitToRuler() {
     size[Along()] = m_ruler.Length();
     list.SetSize(size);
 
-    // A list that has become shorter doesn't leave the window looking at nothing.
+    // If the list has become shorter, the window must not show the empty space after it.
     glm::vec2 place = list.AnchoredPosition();
     place[Along()] =
         m_isVertical ? std::clamp(place.y, 0.f, HiddenLength()) : std::clamp(place.x, -HiddenLength(), 0.f);
@@ -237,7 +237,7 @@ IndexRange UIRecyclingList::WantedRange() const {
     glm::vec2 seen = SeenSpan();
     IndexRange range = m_ruler.Within(seen[0], seen[1]);
     if (UsesBuffers()) {
-        // What is seen comes first, then what the player moves towards.
+        // The visible items come first, then those towards which the player is scrolling.
         int spare = std::max(static_cast<int>(m_gridEntriesCreated.size()) - range.Count(), 0);
         int ahead = std::clamp(m_numBufferGridEntriesAtEnd, 0, spare);
         int behind = std::clamp(m_numBufferGridEntriesAtStart, 0, spare - ahead);

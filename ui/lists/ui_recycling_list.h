@@ -1,4 +1,4 @@
-// A list of any length that has only as many entries as fill its window.
+// A list of any length that needs only as many entries as fit into its window.
 #pragma once
 
 #include "engine/assets/object_template.h"
@@ -11,20 +11,22 @@
 
 namespace gridlane {
 
-/// An entry that leaves the window on one side comes back on the other with another item. Derive from one of its two
-/// kinds: UIPooledScroll, whose items are all of one size and which keeps its place when they change, or
-/// UIPooledScroller (mostly as a UIGenericGrid), whose items may differ in size. Both need only GridDataSource:
+/// An entry that leaves the window on one side is used again on the other side for another item. Derive from one of the
+/// two kinds: UIPooledScroll has items of equal size and keeps its position when they change; UIPooledScroller, mostly
+/// used as a UIGenericGrid, can have items of different sizes. Both need only GridDataSource:
 ///
 ///     class UIRivalList : public UIPooledScroll {
 ///         DESCRIBE(UIRivalList, UIPooledScroll)
 ///         GridItems GridDataSource() const override { return m_rivals; }
 ///
-/// The list is the content of a scroll view; the templates ListDown and ListAcross bring both:
+/// The list is the content of a scroll view. The templates ListDown (vertical) and ListAcross (horizontal) contain
+/// both:
 ///
 ///     "Rivals": {"template": "ListDown", "children": {
 ///         "Content": {"UIRivalList": {"m_gridEntryPrefab": "RivalEntry"}}}}
 ///
-/// Its layout group gives spacing and padding. The first OnRefreshContent fills it, at the end of that frame.
+/// The list takes spacing and padding from its layout group. The first OnRefreshContent fills it at the end of that
+/// frame.
 class UIRecyclingList : public UIElement, public IGridScroller {
     DESCRIBE(UIRecyclingList, UIElement, m_gridEntryPrefab, m_gridEntryPrefabName, m_numVisibleGridEntries,
              m_numBufferGridEntriesAtStart, m_numBufferGridEntriesAtEnd, m_minTimeToScrollEntries,
@@ -37,19 +39,20 @@ public:
     void OnWillTransitionOut() override;
 
     GridItems GridDataSource() const override { return {}; }
-    /// The item that a refresh brings into view.
+    /// The item that a refresh scrolls to.
     virtual Param GridDataSourceFocus() const { return {}; }
-    /// The list waits until there is one.
+    /// The list isn't filled until this returns a template.
     virtual std::shared_ptr<ObjectTemplate> GridEntryPrefab() const { return m_gridEntryPrefab; }
 
-    /// Glides until the item is the first in the window; to the start for one that isn't in the list. Input is off
-    /// meanwhile: Screen_EnableInput is routed with false and, however it ends, with true.
+    /// Scrolls smoothly until the item is the first in the window, or to the start if the item isn't in the list. The
+    /// player's input is off meanwhile: Screen_EnableInput is routed with false first and with true at the end, even if
+    /// the scrolling is interrupted.
     void ScrollToObject(const Param& item) { ScrollToPosition(CalculateScrollPosition(item)); }
     void ScrollToPosition(float target);
     bool IsScrollingToObject() const { return m_isScrollingToObject; }
-    /// The scroll view's position along the list at which an item is the first in the window, as far as it can be.
+    /// The position of the scroll view at which the item is the first in the window, or as near to it as possible.
     float CalculateScrollPosition(const Param& item) const;
-    /// How far it is scrolled, from 0 at the start to 1 at the end; and how far it is with that item first.
+    /// The scroll position, from 0 at the start to 1 at the end; and the one at which that item is the first.
     float Progress() const;
     float ProgressAt(int index) const;
 
@@ -59,12 +62,12 @@ public:
     const std::vector<Ref<UIGridEntry>>& GridEntriesUsed() const final { return m_gridEntriesUsed; }
     const std::vector<Ref<UIGridEntry>>& GridEntriesUnused() const { return m_gridEntriesUnused; }
 
-    /// Sizes are along the list, and 0 until it has been filled.
+    /// These are measured along the list. They are 0 until it was filled.
     float GetGridEntrySize() const { return m_gridEntrySize; }
     float GetGridEntryPadding() const { return m_layoutGroupPaddingStart; }
     float GetGridEntrySpacing() const { return m_layoutGroupSpacing; }
     float GetParentScrollRectContentSize() const { return m_ruler.Length(); }
-    /// In the list's own space.
+    /// In the list's own coordinates.
     Rect CalculateGridEntryRect(int index) const;
     glm::vec2 GetGridEntryPosition(int entryIndex) const final;
 
@@ -75,52 +78,52 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // ---- What the kinds of lists do in their own way
+    // ---- What each kind of list must implement
     virtual bool IsReadyToPopulate() const { return GridEntryPrefab() != nullptr; }
-    /// Once, before the first entry is made.
+    /// Called once, before the first entry is created.
     virtual void InitSettings() = 0;
-    /// A new entry, not shown yet.
+    /// Creates an entry, which isn't visible yet.
     virtual Ref<UIGridEntry> SetupGridEntry(const ObjectTemplate& prefab) = 0;
-    /// Lays the ruler for the present items and entry size, and ends with FitToRuler.
+    /// Sets up the ruler for the current items and the size of the entries, and must call FitToRuler at the end.
     virtual void CacheSizes() = 0;
-    /// Shows an item at one end of those in use; false when no entry is left for it.
+    /// Shows another item before or after the visible ones. Returns false when there is no free entry.
     virtual bool AddGridEntry(int index, End end) = 0;
-    /// Takes an entry's item away, and the entry out of sight.
+    /// Takes the item from the first or the last entry in use, and hides the entry.
     virtual void RemoveGridEntry(End end) = 0;
-    /// Other items are shown than before.
+    /// Called when the list shows other items than before.
     virtual void OnEntriesChanged() {}
-    /// Whether items just outside the window are kept ready.
+    /// Whether entries just outside the window are prepared as well.
     virtual bool UsesBuffers() const { return true; }
-    /// Once, when the first items are shown.
+    /// Called once, when the first items are shown.
     virtual void OnGridPopulated() {}
 
-    // ---- What they share
-    /// Spacing and padding; none when the list has no layout group.
+    // ---- What all kinds of lists use
+    /// Reads spacing and padding. Null if the list has no layout group.
     Ref<LineLayout> ReadLayoutGroup();
-    /// Gives the list the ruler's length, and enough entries to fill the window wherever it stands.
+    /// Gives the list the length of the ruler, and creates enough entries to fill the window at any position.
     void FitToRuler();
-    /// Shows the items in and near the window, and no others.
+    /// Shows the items in and near the window, and hides all others.
     void UpdateVisibility();
     void SetScrollPosition(float position);
     float DefaultScrollPosition() const;
 
-    /// 0 for a list across, 1 for one down: the index of that direction in a vector.
+    /// The index of the list's direction in a vector: 0 for a horizontal list, 1 for a vertical one.
     int Along() const { return m_isVertical ? 1 : 0; }
     ListRuler::Gaps Gaps() const { return {m_layoutGroupPaddingStart, m_layoutGroupSpacing, m_layoutGroupPaddingEnd}; }
     IndexRange UsedRange() const;
     bool HasEntries() const { return !m_gridEntriesCreated.empty(); }
-    /// The distances along the list at which the part begins and ends that the player can see.
+    /// The start and the end of the visible part, as distances along the list.
     glm::vec2 SeenSpan() const;
     void InsertUsed(const Ref<UIGridEntry>& entry, End end);
     Ref<UIGridEntry> TakeUsed(End end);
 
     std::shared_ptr<ObjectTemplate> m_gridEntryPrefab;
-    std::string m_gridEntryPrefabName;     // in its place: loaded in the background
-    float m_numVisibleGridEntries = 3.5f;  // that fill the window; 0: the entry's template says how large it is
+    std::string m_gridEntryPrefabName;     // name of the template, if it is loaded in the background
+    float m_numVisibleGridEntries = 3.5f;  // how many fill the window; 0: as the template's size says
     int m_numBufferGridEntriesAtStart = 1;
     int m_numBufferGridEntriesAtEnd = 1;
-    float m_minTimeToScrollEntries = 0;  // seconds of the shortest glide
-    float m_maxTimeToScrollEntries = 0;  // and of one along the whole list
+    float m_minTimeToScrollEntries = 0;  // seconds for the shortest distance
+    float m_maxTimeToScrollEntries = 0;  // seconds for the whole list
     CurveUtils::CurveType m_scrollCurve = CurveUtils::CurveType::kNone;
     float m_parentScrollRectDefaultVerticalNormalizedPosition = 1;
     float m_parentScrollRectDefaultHorizontalNormalizedPosition = 0;
@@ -129,14 +132,14 @@ protected:
     float m_layoutGroupPaddingEnd = 0;
     Use<IAsyncResourceLoader> m_resourceLoader;
 
-    Ref<ScrollView> m_parentScrollRect;  // from the first filling on
+    Ref<ScrollView> m_parentScrollRect;  // null until the list is first filled
     ListRuler m_ruler;
     glm::vec2 m_templateSize{0};
     float m_gridEntrySize = 0;
     int m_maxNumGridEntriesVisible = 0;
     int m_maxNumBufferGridEntries = 0;
     std::vector<Ref<UIGridEntry>> m_gridEntriesCreated;
-    std::vector<Ref<UIGridEntry>> m_gridEntriesUnused;  // taken from the end
+    std::vector<Ref<UIGridEntry>> m_gridEntriesUnused;  // entries are taken from the end
     std::vector<Ref<UIGridEntry>> m_gridEntriesUsed;
     bool m_hasBeenPopulated = false;
 
@@ -154,11 +157,11 @@ private:
 
     bool m_isAskedToFill = false;
     bool m_isVertical = true;
-    bool m_followsScrolling = true;  // not while its screen is away
+    bool m_followsScrolling = true;  // false while the list's screen is hidden
     bool m_movesForward = true;
     bool m_isScrollingToObject = false;
     float m_lastProgress = 0;
-    glm::vec2 m_viewSize{0};  // that the entries were sized for
+    glm::vec2 m_viewSize{0};  // the size of the window for which the entries were made
     Started m_populating;
     Started m_gliding;
 };

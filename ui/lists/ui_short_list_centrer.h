@@ -1,11 +1,12 @@
-// Keeps a few tiles in the middle of the screen, where a list would start them at its left.
+// Centres a list with only a few tiles on the screen, instead of starting it at the left edge.
 #pragma once
 
 #include "ui/framework/ui_element.h"
 
 namespace gridlane {
 
-/// On a list across that is anchored by its middle: the list is no wider than its content, nor than its parent.
+/// For horizontal lists that are anchored at their middle. It makes the list as wide as its content, but not wider than
+/// its parent.
 class UIShortListCentrer : public UIElement {
     DESCRIBE(UIShortListCentrer, UIElement, m_content, m_margin)
 protected:
@@ -13,7 +14,7 @@ protected:
 
 private:
     Ref<RectTransform> m_content;
-    float m_margin = 0;  // left free at each side of the screen
+    float m_margin = 0;  // free space at each side of the screen
 };
 
 }  // namespace gridlane

@@ -1,11 +1,11 @@
-// Objects of a layout that are meant for other builds of the game remove themselves.
+// Components that remove their objects if these are meant for other builds of the game.
 #pragma once
 
 #include "engine/scene/component.h"
 
 namespace gridlane {
 
-/// Keeps its object only on the platforms that it is for. Here the game answers as on Android.
+/// Keeps its object only on certain platforms. This build counts as Android.
 class PlatformGameObjectToggler : public Component {
     DESCRIBE(PlatformGameObjectToggler, Component, m_enableForAndroid)
 protected:
@@ -15,14 +15,14 @@ private:
     bool m_enableForAndroid = true;
 };
 
-/// On objects that only developers need.
+/// For objects that only developers need.
 class UIProdObjectRemover : public Component {
     DESCRIBE(UIProdObjectRemover, Component)
 protected:
     void OnCreated() override;
 };
 
-/// On objects that belong to, or replace, a community service that this build doesn't have.
+/// For objects that belong to a community service, or replace it. This build doesn't have that service.
 class KtPlayDefineGameObjectRemove : public Component {
     DESCRIBE(KtPlayDefineGameObjectRemove, Component, m_doRemoveOnUnsetDefine)
 protected:

@@ -1,4 +1,4 @@
-// Groups of a screen that an event shows or hides.
+// Shows or hides parts of a screen when an event is routed.
 #pragma once
 
 #include "contracts/analytics/analytics_event_code.h"
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Shows the group (or hides it) when its event comes. Whether it can be touched doesn't change.
+/// Makes the group visible or invisible when its event is routed. Whether the group can be touched doesn't change.
 class EventCodeSetCanvasGroupActive : public Component {
     DESCRIBE(EventCodeSetCanvasGroupActive, Component, m_canvasGroup, m_isActive)
 protected:
@@ -43,7 +43,7 @@ private:
     AnalyticsEventCode m_analyticsEventCode = AnalyticsEventCode::None;
 };
 
-/// When the player wants to enter that game mode.
+/// Reacts when the player wants to enter that game mode.
 class GameModeEnterSetCanvasGroupActive : public EventCodeSetCanvasGroupActive {
     DESCRIBE(GameModeEnterSetCanvasGroupActive, EventCodeSetCanvasGroupActive, m_gameModeEnum)
 protected:

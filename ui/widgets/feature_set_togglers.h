@@ -1,4 +1,4 @@
-// Parts of a screen that exist only while a feature is on, or off.
+// Shows parts of a screen only while a feature is on, or only while it is off.
 #pragma once
 
 #include "platform/feature_sets/feature_identifier.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Shows one of two objects when Evaluate is called, from the layout, with a feature.
+/// Shows one of two objects. The layout must call Evaluate with the feature.
 class FeatureSetGameObjectToggler : public Component {
     DESCRIBE(FeatureSetGameObjectToggler, Component, m_featureEnabledGameObject, m_featureDisabledGameObject, Evaluate)
 public:
@@ -17,7 +17,7 @@ private:
     OptionalRef<SceneObject> m_featureDisabledGameObject;
 };
 
-/// Switches its own object; the broadcasts of its screen still reach it when it is off.
+/// Switches its own object on and off. Since it is a UIElement, it still gets the screen's broadcasts while it is off.
 class UIFeatureSetSingleGameObjectToggle : public UIElement {
     DESCRIBE(UIFeatureSetSingleGameObjectToggle, UIElement, m_featureId, m_waitForBootSync, m_toggleOnTransitionIn)
 public:

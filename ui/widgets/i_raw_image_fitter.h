@@ -1,4 +1,4 @@
-// Fits a raw image to what it shows.
+// Fits a raw image to its picture.
 #pragma once
 
 namespace gridlane {
@@ -6,7 +6,7 @@ namespace gridlane {
 class IRawImageFitter {
 public:
     virtual ~IRawImageFitter() = default;
-    /// To the texture's aspect ratio. Only the first time, unless forced.
+    /// Takes over the aspect ratio of the texture. Only the first call has an effect, unless `force` is true.
     virtual void Fit(bool force) = 0;
 };
 

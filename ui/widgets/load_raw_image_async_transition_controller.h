@@ -1,4 +1,4 @@
-// Fills a raw image with a picture that is there, then with one that is loaded by name.
+// Fills a raw image first with a picture that is already loaded, and then with one that is loaded by name.
 #pragma once
 
 #include "ui/widgets/raw_image_transition.h"
@@ -19,7 +19,7 @@ public:
         image.SetImage(m_startImage);
         image.SetImageAsync(m_finalImageName);
     }
-    /// For whoever wants to blend the two; it isn't started here.
+    /// For callers that want to blend from one picture to the other. They must start it themselves.
     const std::shared_ptr<RawImageBlendTransition>& BlendTransition() const { return m_rawImageBlendTransition; }
 
 private:

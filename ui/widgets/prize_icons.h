@@ -1,4 +1,4 @@
-// The sign and the colour of a prize that is an amount.
+// Icons and colours for prizes that are amounts.
 #pragma once
 
 #include <string>
@@ -10,7 +10,7 @@ namespace gridlane {
 
 struct PrizeIcons {
     static bool IsCurrencyPrize(PrizeType prize);
-    /// For any other prize magenta, which is meant to be noticed, and no sign.
+    /// Any other prize has no icon and gets magenta, so that the mistake is noticed.
     static Color GetPrizeColor(PrizeType prize);
     static std::string GetPrizeSymbol(PrizeType prize);
 };

@@ -1,4 +1,4 @@
-// A raw image passes from what it shows to another texture.
+// Changes a raw image from its current texture to another one.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -6,16 +6,16 @@
 
 namespace gridlane {
 
-/// Runs once: Setup, Start, then Update in every frame.
+/// Use it once: call Setup, then Start, and then Update in every frame.
 class RawImageTransition : public Object {
 public:
-    /// Hears true when the transition was completed, false when it was cancelled.
+    /// Called with true when the transition was completed, and with false when it was cancelled.
     using FinishCallback = std::function<void(bool isCompleted)>;
 
     virtual void Setup(const Ref<RawImage>& rawImage, const AssetHandle<Texture>& finalImage) = 0;
     virtual void Update() = 0;
     virtual void Start(FinishCallback onFinish);
-    /// Shows the final texture at once, unless told to leave the image as it is.
+    /// Shows the final texture at once, unless `clearImage` is false.
     virtual void Cancel(bool clearImage = true);
     bool HasStarted() const { return m_hasStarted; }
 
@@ -27,7 +27,7 @@ private:
     bool m_hasStarted = false;
 };
 
-/// Blends them, with a material that knows "_SecondTex" and "_BlendValue".
+/// Blends the two textures. The material must have the values "_SecondTex" and "_BlendValue".
 class RawImageBlendTransition : public RawImageTransition {
 public:
     static constexpr const char* kSecondTexShaderName = "_SecondTex";

@@ -12,7 +12,7 @@ bool IsAlive(const ImageActions& user) {
     return !user.owner || *user.owner;
 }
 
-/// One who fails must not keep the others from hearing.
+/// If one callback throws, the others must still be called.
 template <class... A>
 void Call(const ImageActions& user, const std::function<void(A...)>& action, const std::type_identity_t<A>&... values) {
     if (!action || !IsAlive(user)) {
@@ -144,7 +144,7 @@ void ScreenImages::ClearImage(const std::string& path, bool unloadUnusedAssets) 
 
 void ScreenImages::ClearCachedImagesForFlags(ScreenImageFlags imageFlags, bool includeCacheUntilReleaseImages,
                                              bool unloadUnusedAssets) {
-    std::vector<std::string> cleared;  // first all, because actions may ask for pictures
+    std::vector<std::string> cleared;  // they are collected first, because the callbacks may request pictures
     for (const auto& [path, entry] : m_cachedEntries) {
         bool isMeant = (entry.imageFlags & imageFlags) == imageFlags;
         bool isPinned = entry.cacheUntilRelease && !includeCacheUntilReleaseImages;

@@ -11,42 +11,45 @@
 
 namespace gridlane {
 
-/// What somebody who shows a picture is told, and asked.
+/// Callbacks for code that shows a picture.
 struct ImageActions {
-    /// The actions end with it, and are found by it to be withdrawn. Without one they are called in any case.
+    /// The callbacks end when the owner is destroyed, and can be removed through the owner. Without an owner they are
+    /// always called.
     std::optional<Ref<const Object>> owner{};
     std::function<void(const std::shared_ptr<Texture>&)> imageLoaded{};
     std::function<void()> imageReleased{};
     std::function<void()> imageLoadFailed{};
-    std::function<bool()> canImageBeReleased{};  // without it: always
+    std::function<bool()> canImageBeReleased{};  // if not set, the picture can always be released
 };
 
-/// Each picture is loaded once, however many ask for it, and stays until it is cleared and nobody minds.
+/// Each picture is loaded only once, however many elements need it. It stays loaded until it is cleared and no element
+/// objects to that.
 class ScreenImages : public Component {
     DESCRIBE(ScreenImages, Component, m_cashCardImage, m_goldCardImage, m_slotsCardImage, m_rQCardImage, m_xPCardImage,
              m_asyncLoadDelegate)
 public:
-    /// In turn with everything else that the game loads; at once, which holds up the frame; past the queue.
+    /// Queued waits for its turn among everything that the game loads. Immediate loads at once and stops the frame
+    /// meanwhile. Async doesn't wait for the queue.
     NAMED_ENUM_IN_CLASS(ImageLoadType, int, Queued, Immediate, Async)
 
-    /// A picture that is there is handed over at once. A pinned one (`cacheUntilRelease`) is only cleared by those who
-    /// include such; the first request decides.
+    /// If the picture is already loaded, the callback is called at once. With `cacheUntilRelease` the picture is
+    /// pinned: it is cleared only by calls that include pinned pictures. The first request decides about that.
     void ResourcesLoad(const std::string& path, ScreenImageFlags imageFlags, ImageActions actions,
                        ImageLoadType loadType = ImageLoadType::Queued, bool cacheUntilRelease = false);
-    /// Withdraws all actions that an owner has registered for a picture.
+    /// Removes all callbacks that the owner has registered for the picture.
     void UnregisterImageActions(const std::string& path, const Object& owner);
-    /// Only of a picture that is there.
+    /// Does nothing if the picture isn't loaded.
     void SetImageCachedUntilRelease(const std::string& path, bool cacheUntilRelease);
 
     void ClearImage(const std::string& path, bool unloadUnusedAssets);
-    /// Those that carry all these flags; with None all pictures.
+    /// Clears the pictures that have all these flags. With None it clears all pictures.
     void ClearCachedImagesForFlags(ScreenImageFlags imageFlags, bool includeCacheUntilReleaseImages,
                                    bool unloadUnusedAssets);
     void ClearAllCachedImages(bool includeCacheUntilReleaseImages, bool unloadUnusedAssets) {
         ClearCachedImagesForFlags(ScreenImageFlags::None, includeCacheUntilReleaseImages, unloadUnusedAssets);
     }
 
-    /// None for prizes that have a picture of their own.
+    /// Null for prizes that have a picture of their own.
     std::shared_ptr<Sprite> GetPrizeCardSprite(PrizeType prizeType) const;
 
     void RenderDebugPanel();
@@ -55,12 +58,12 @@ protected:
     void OnDestroyed() override;
 
 private:
-    /// One picture, loaded or being loaded.
+    /// A picture that is loaded or being loaded.
     struct Entry {
         std::shared_ptr<Texture> image;
-        ScreenImageFlags imageFlags = ScreenImageFlags::None;  // of all who asked for it
+        ScreenImageFlags imageFlags = ScreenImageFlags::None;  // the flags of all requests together
         bool cacheUntilRelease = false;
-        std::vector<ImageActions> users;  // once it is loaded, one entry for each owner
+        std::vector<ImageActions> users;  // once the picture is loaded, each owner has only one entry
 
         void Keep(ImageActions user);
         void Forget(const Object& owner);

@@ -1,4 +1,4 @@
-// Images that change when something is touched.
+// Images that change when the player touches something.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// One picture for each state of a toggle, which the layout binds to OnToggleState.
+/// Has a picture for each state of a toggle. The layout must bind it to OnToggleState.
 class UIGenericSpriteSwapToggle : public UIElement {
     DESCRIBE(UIGenericSpriteSwapToggle, UIElement, m_toggleOnSprite, m_toggleOffSprite, m_backgroundImage,
              OnToggleState)
@@ -20,7 +20,7 @@ private:
     Ref<Image> m_backgroundImage;
 };
 
-/// When touched, gives the puck this one's colour.
+/// When it is touched, the puck gets its colour.
 class SwapColour : public Component, public IPointerClick {
     DESCRIBE(SwapColour, Component, m_puckColour, m_thisColour)
 public:
@@ -31,7 +31,7 @@ private:
     Ref<Image> m_thisColour;
 };
 
-/// When touched, gives the puck this one's picture.
+/// When it is touched, the puck gets its picture.
 class SwapSprite : public Component, public IPointerClick {
     DESCRIBE(SwapSprite, Component, m_puckSprite, m_thisSprite)
 public:

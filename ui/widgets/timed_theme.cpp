@@ -50,7 +50,7 @@ void TimedPrefabTheme::Process(DateTime now) {
         return;
     }
     if (std::shared_ptr<ObjectTemplate> decoration = PrefabUtils::LoadPrefab(m_prefabName)) {
-        m_spawnedObject = decoration->Instantiate(&m_parentTransform->Owner());  // at the place that it was given
+        m_spawnedObject = decoration->Instantiate(&m_parentTransform->Owner());  // keeps the position from the template
     } else {
         Log::Error("There is no decoration " + m_prefabName);
     }

@@ -1,4 +1,4 @@
-// Decorations that screens wear from one date to another.
+// Decorations that screens have between two dates.
 #pragma once
 
 #include <string>
@@ -10,14 +10,14 @@
 
 namespace gridlane {
 
-/// Authored on a screen, where a TimedThemeManager asks it each time the screen comes. Once it has been seen it stays
-/// for the life of the screen, also beyond its last date.
+/// It is part of a screen's template, and a TimedThemeManager checks it each time the screen is shown. Once it was
+/// shown, it stays as long as the screen exists, even after its last date.
 class TimedTheme : public Component {
     DESCRIBE(TimedTheme, Component, m_showDate, m_hideDate, m_isValid)
 public:
     virtual void Process(DateTime now) = 0;
 
-    /// From the show date until just before the hide date.
+    /// True from the show date until just before the hide date.
     bool ShouldEnableTheme(DateTime now) const { return ShowDate() <= now && now < HideDate(); }
     DateTime ShowDate() const;
     DateTime HideDate() const;
@@ -27,13 +27,13 @@ protected:
     bool Applies(DateTime now);
 
 private:
-    std::string m_showDate;  // "dd/MM/yyyy HH:mm:ss"; one that can't be read is the earliest date
+    std::string m_showDate;  // "dd/MM/yyyy HH:mm:ss"; a text that can't be read counts as the earliest date
     std::string m_hideDate;
     bool m_isValid = false;
     bool m_wasEnabled = false;
 };
 
-/// Another picture in an image.
+/// Replaces the picture of an image.
 class TimedImageTheme : public TimedTheme {
     DESCRIBE(TimedImageTheme, TimedTheme, m_imageName, m_targetImage)
 public:
@@ -44,7 +44,7 @@ private:
     Ref<UILoadedImage> m_targetImage;
 };
 
-/// Another colour.
+/// Changes the colour of an image.
 class TimedImageColourTheme : public TimedTheme {
     DESCRIBE(TimedImageColourTheme, TimedTheme, m_desiredColor, m_targetImage)
 public:
@@ -55,7 +55,7 @@ private:
     Ref<Graphic> m_targetImage;
 };
 
-/// Something more, from a template.
+/// Adds an object from a template.
 class TimedPrefabTheme : public TimedTheme {
     DESCRIBE(TimedPrefabTheme, TimedTheme, m_prefabName, m_parentTransform)
 public:

@@ -1,4 +1,4 @@
-// Dresses a screen for the day.
+// Applies the decorations that a screen has on the current date.
 #pragma once
 
 #include "contracts/game/i_server_date_time_service.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 
 class TimedTheme;
 
-/// On a screen: each time it comes, the themes on it and below apply themselves by the server's clock.
+/// Put it on a screen. Each time the screen is shown, all themes on it and below it are checked by the server's clock.
 class TimedThemeManager : public UIElement, public IInjectable {
     DESCRIBE(TimedThemeManager, UIElement, m_serverDateTimeService)
 public:

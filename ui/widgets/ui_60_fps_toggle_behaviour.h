@@ -1,4 +1,4 @@
-// Shows whether the game runs at 60 frames a second.
+// Shows whether the game runs at 60 frames per second.
 #pragma once
 
 #include "engine/ui/toggle.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Whoever owns the toggle writes the setting.
+/// The toggle's owner must store the setting.
 class UI60FPSToggleBehaviour : public UIElement {
     DESCRIBE(UI60FPSToggleBehaviour, UIElement, m_toggle)
 public:

@@ -1,11 +1,11 @@
-// Routes an event that was chosen in the layout.
+// Routes an event that is chosen in the layout.
 #pragma once
 
 #include "engine/scene/component.h"
 
 namespace gridlane {
 
-/// For buttons and animations to call. Only a UIEventCode is routed, with this object.
+/// Buttons and animations can call it. It only routes UIEventCodes, with this object as the parameter.
 class UIEventCodeBroadcast : public Component {
     DESCRIBE(UIEventCodeBroadcast, Component, m_eventCode, Broadcast)
 public:

@@ -1,4 +1,4 @@
-// Elements that show a texture asset by name, and hold it only as long as they show it.
+// Elements that show a texture asset by its name, and keep it loaded only while they show it.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -8,16 +8,16 @@
 
 namespace gridlane {
 
-/// What both have in common. An asset that is missing shows as a magenta surface.
+/// What both elements have in common. A missing asset is shown as a magenta surface.
 class UILoadTextureAsyncHelper : public UIElement, public IInjectable {
     DESCRIBE(UILoadTextureAsyncHelper, UIElement, m_assetManagementService)
 public:
-    /// Of several names in a row only the last one is shown.
+    /// If it is called several times in a row, only the last picture is shown.
     void SetImageAsync(const std::string& textureName);
-    /// The same, but the picture before is gone at once, and one that somebody holds already is there at once.
+    /// The same, but the old picture disappears at once. If the new one is already loaded, it is shown at once, too.
     void ReplaceImage(const std::string& textureName);
     bool HasImageLoaded() const { return m_hasImageLoaded; }
-    /// Also when it failed.
+    /// Also true if the last attempt has failed.
     bool HasLoadAttemptFinished() const { return m_hasLoadAttemptFinished; }
 
     void OnHasTransitionedOut() override;
@@ -29,9 +29,9 @@ protected:
     virtual Ref<Graphic> ShownBy() const = 0;
     virtual void Show(const std::shared_ptr<Texture>& texture) = 0;
     virtual Color OwnColour() const { return Color(1, 1, 1); }
-    /// Also when the element was hidden before, or has shown that an asset is missing.
+    /// Restores the element's own colour, if it was hidden or has shown that an asset is missing.
     void ShowInItsColours(const std::shared_ptr<Texture>& texture);
-    /// In place of what is still being loaded.
+    /// Keeps the texture loaded, and cancels a picture that is still being loaded.
     void Hold(const AssetHandle<Texture>& texture);
     void OnLoadFailed();
     void LetGo();
@@ -42,7 +42,7 @@ private:
 
     Use<IAssetManagementService> m_assetManagementService;
     AssetHandle<Texture> m_imageAssetHandle;
-    int m_request = 0;  // the last one counts
+    int m_request = 0;  // number of the last request; earlier ones are ignored
     bool m_hasImageLoaded = false;
     bool m_hasLoadAttemptFinished = false;
 };
@@ -54,7 +54,7 @@ public:
 
 protected:
     Ref<Graphic> ShownBy() const override { return m_image; }
-    /// It keeps its tint.
+    /// The image keeps its tint.
     Color OwnColour() const override;
     void Show(const std::shared_ptr<Texture>& texture) override;
 
@@ -67,7 +67,7 @@ class UILoadRawImageAsyncHelper : public UILoadTextureAsyncHelper {
 public:
     void Setup(IUIElementController<UILoadRawImageAsyncHelper>* elementController);
     void SetImage(const std::shared_ptr<Texture>& texture) { ShowInItsColours(texture); }
-    /// Holds it as well.
+    /// Also keeps the texture loaded.
     void SetImage(const AssetHandle<Texture>& texture);
     void ClearTexture() { LetGo(); }
     const Ref<RawImage>& GetRawImage() const { return m_rawImage; }

@@ -20,7 +20,7 @@ void UILoadedImage::OnInit(const Param& parameter) {
 void UILoadedImage::OnDisableCallback() {
     UIElement::OnDisableCallback();
     if (m_dynamicImageHandle) {
-        Drop();  // there are few of them, and hidden screens don't need theirs
+        Drop();  // such pictures are limited in number, and hidden screens don't need theirs
     }
 }
 
@@ -131,7 +131,7 @@ void UILoadedImage::OnImageLoadFailed() {
     Drop();
     m_lastImageLoadFailed = true;
     if (tell) {
-        tell(*this);  // last, because it may ask for another picture
+        tell(*this);  // must come last, because the callback may request another picture
     }
 }
 

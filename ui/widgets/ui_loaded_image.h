@@ -1,4 +1,4 @@
-// Shows a picture that is loaded, or made, while the game runs.
+// Shows a picture that is loaded or made while the game runs.
 #pragma once
 
 #include "contracts/ui/i_screen_manager.h"
@@ -11,41 +11,42 @@
 
 namespace gridlane {
 
-/// Takes it from the screen manager's images and lets it go there when nobody needs it any more. Shows itself in an
-/// Image or a RawImage on the same object; pictures made at run time need a RawImage.
+/// It gets the picture from the screen manager's images, and lets them release it when nobody needs it any more. It
+/// needs an Image or a RawImage on the same object; pictures that are made while the game runs need a RawImage.
 class UILoadedImage : public UIElement {
     DESCRIBE(UILoadedImage, UIElement, m_imageLoadType, m_loadedColour, m_waitingColour, m_image, m_rawImage,
              m_screenManager)
 public:
     using Callback = std::function<void(UILoadedImage&)>;
 
-    /// The images have dropped the picture.
+    /// Raised when the screen manager's images have released the picture.
     Signal<> ImageReleased;
 
-    /// An empty path changes nothing. Callbacks may come before this returns, when the picture is there already.
+    /// Does nothing if the path is empty. If the picture is already loaded, the callbacks may be called before this
+    /// returns.
     void Setup(const std::string& path, ScreenImageFlags imageFlags, bool cacheUntilRelease = false,
                Callback succeeded = nullptr, Callback failed = nullptr);
     void Setup(const std::string& path, ScreenImageFlags imageFlags, ScreenImages::ImageLoadType loadType,
                bool cacheUntilRelease = false, Callback succeeded = nullptr, Callback failed = nullptr);
-    /// Takes over the caller's hold on the picture.
+    /// The caller's claim on the picture passes to this element.
     void Setup(const std::shared_ptr<DynamicImageHandle>& handle, Callback succeeded = nullptr,
                Callback failed = nullptr);
-    /// Shows nothing, and lets the images forget the picture unless somebody else needs it.
+    /// Shows nothing, and releases the picture unless another element needs it.
     void Clear();
-    /// Shows nothing; the images keep the picture.
+    /// Shows nothing, but the picture stays loaded.
     void UnRegister();
 
     void SetColour(const Color& colour);
     void SetColourAlpha(float alpha);
     void SetMaterial(const std::shared_ptr<Material>& material);
-    /// Of the material that others may share.
+    /// Changes the material itself, so other graphics that share it change as well.
     void SetMaterialFloatProperty(ValueId property, float value);
     void SetMaterialFloatPropertyAsInstance(ValueId property, float value);
-    /// A copy for this picture alone; none without an image.
+    /// A copy of the material for this element alone; null if there is no image.
     std::shared_ptr<Material> InstancedMaterial();
 
     bool IsImageLoaded() const;
-    /// Of the last Setup; both false while it is under way.
+    /// The state of the last Setup. Both are false while the picture is being loaded.
     bool LastImageLoadFailed() const { return m_lastImageLoadFailed; }
     bool LastImageLoadSucceeded() const { return m_lastImageLoadSucceeded; }
     const Ref<Image>& InternalImage() const { return m_image; }
@@ -72,7 +73,7 @@ private:
 
     ScreenImages::ImageLoadType m_imageLoadType = ScreenImages::ImageLoadType::Queued;
     Color m_loadedColour{1, 1, 1};
-    Color m_waitingColour{0.703125f, 0.703125f, 0.703125f};  // while there is no picture
+    Color m_waitingColour{0.703125f, 0.703125f, 0.703125f};  // the colour while there is no picture
     OptionalRef<Image> m_image;
     OptionalRef<RawImage> m_rawImage;
     Ref<IRawImageFitter> m_rawImageAspectRatioFitter;

@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// Shows the text that its screen or popup was opened with.
+/// Shows the text that its screen or popup has received as its parameter.
 class UIMessage : public UIElement {
     DESCRIBE(UIMessage, UIElement, m_message)
 public:

@@ -292,7 +292,7 @@ bool UIUtils::IsInPortrait() {
     return screen.y > screen.x;
 }
 
-// ---- For those who lay out screens
+// ---- Helpers for designing layouts
 
 std::optional<std::string> UIUtils::CheckForOverflow(bool includeDisabledObjects) {
     std::string report;

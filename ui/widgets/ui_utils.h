@@ -35,7 +35,7 @@ class UILoadedImage;
 
 class UIUtils {
 public:
-    // ---- Setters that leave out what a layout doesn't have.
+    // ---- Setters. They do nothing if the layout doesn't have the object.
     static void SetGameObjectActive(const Ref<SceneObject>& object, bool active);
     static void SetGameObjectActive(const Ref<Component>& component, bool active);
     template <class T>
@@ -45,7 +45,7 @@ public:
         }
     }
     static void SetBehaviourActive(const Ref<Component>& component, bool enabled);
-    /// Shown and touchable, or neither.
+    /// Makes the group visible and touchable, or neither.
     static void SetCanvasGroupActive(const Ref<CanvasGroup>& group, bool active);
     static void SetButtonInteractable(const Ref<Button>& button, bool interactable);
     static void SetText(const Ref<Label>& label, const std::string& text);
@@ -60,41 +60,42 @@ public:
     static void SetImageAlpha(const Ref<Image>& image, float alpha);
     static void SetRawImageAlpha(const Ref<RawImage>& image, float alpha);
     static void SetImageFillAmount(const Ref<Image>& image, float amount);
-    /// Without a sprite the image keeps the one that it has.
+    /// If `sprite` is null, the image keeps its old one.
     static void SetSprite(const Ref<Image>& image, const std::shared_ptr<Sprite>& sprite);
-    /// The whole texture, or nothing.
+    /// Shows the whole texture, or nothing if it is null.
     static void SetImageSprite(const Ref<Image>& image, const std::shared_ptr<Texture>& texture);
     static void SetTexture(const Ref<RawImage>& image, const std::shared_ptr<Texture>& texture);
 
     // ---- Scene objects
-    /// The first whose own object is switched off.
+    /// Returns the first component whose own object is switched off.
     template <class T>
     static Ref<T> GetFirstInactiveGameObject(const std::vector<Ref<T>>& components) {
         auto found = std::ranges::find_if(
             components, [](const Ref<T>& component) { return component && !component->Owner().IsActiveSelf(); });
         return found == components.end() ? nullptr : *found;
     }
-    /// It keeps its placement relative to the parent.
+    /// The object keeps its position relative to the parent.
     static void SetGameObjectParentAndSetActive(const Ref<Component>& component, RectTransform& parent);
-    /// "/Root/Panel/Label"
+    /// Returns a path such as "/Root/Panel/Label".
     static std::string GetComponentPath(const Component& component);
 
-    // ---- Icons, which the game's fonts draw, and the colours of tiers
+    // ---- Icons, which are characters of the game's fonts, and the colours of tiers
     NAMED_ENUM_IN_CLASS(Icons, int, Cash, Gold, GarageSlots, RQ, XP, FestivalPasses, MilestonePoints, LicensePoints,
                         AchievementPoints)
     static const std::string& GetIcon(Icons icon);
     static std::string GetIconWithValueString(Icons icon, int value);
     static Color GetIconColor(Icons icon);
 
-    /// Tiers are 1 to 7, "F" to "S"; any other has no colour and no letter.
+    /// Tiers are 1 to 7, with the letters "F" to "S". Other numbers have neither a colour nor a letter.
     static Color GetTierColour(int tier);
     static const std::string& GetTierCharacter(int tier);
-    /// Of the prize tiers of an event, the best first. Beyond the last: the last; below 0: any.
+    /// The colours of an event's prize tiers, the best first. An index beyond the last gives the last colour, and one
+    /// below 0 a random one.
     static Color GetEventTierColour(int index);
     static uint8_t GetEventTierFxAlpha(int index);
 
-    // ---- Pictures by name. For the caller to start; they end when the picture is there or has failed, and then show
-    // the fallback, or nothing when there is none.
+    // ---- Pictures by name. The caller must start these routines. They end when the picture is loaded or has failed;
+    // then they show the fallback, or nothing if there is none.
     static Routine LoadImageAsync(Ref<UILoadedImage> loadedImage, std::string path, std::string fallbackPath);
     static Routine LoadImageAsync(Ref<UILoadedImage> loadedImage, std::string path, std::string fallbackPath,
                                   glm::vec2 scale);
@@ -102,21 +103,22 @@ public:
                                            std::string fallbackPath, ScreenImageFlags imageFlags);
 
     // ---- Layout and pointer
-    /// The child fills the parent's shorter side and keeps its aspect ratio.
+    /// The child fills the shorter side of the parent and keeps its aspect ratio.
     static void FitChildTransform(const RectTransform& parent, RectTransform& child);
-    /// Where `to` must be anchored to lie with its pivot on that of `from`.
+    /// The anchored position at which the pivot of `to` is on that of `from`.
     static glm::vec2 SwitchToRectTransform(const RectTransform& from, const RectTransform& to);
     static bool IsPointerDoubleClick(const PointerEvent& event);
-    /// Whether that object is the foremost at a place of the screen; without one, whether anything is there.
+    /// Whether the object is the foremost one at that place of the screen. If `object` is null, whether there is any
+    /// object.
     static bool IsPointerOverUIGameObject(glm::vec2 screenPosition, const Ref<SceneObject>& object = nullptr);
-    /// Whether a layout binds that operation to the signal.
+    /// Whether a layout has bound that operation to the signal.
     static bool DoesPersistentEventExist(const SignalBase& event, const Object& target, std::string_view operation);
     static bool IsInPortrait();
 
-    // ---- For those who lay out screens
-    /// The labels that cut off their text, with the part that is shown and the part that is missing.
+    // ---- Helpers for designing layouts
+    /// Lists the labels whose text is cut off, with the visible and the missing part.
     static std::optional<std::string> CheckForOverflow(bool includeDisabledObjects);
-    /// How many of the widest letters fit.
+    /// How many of the widest letters fit into the label.
     static int CheckForOverflow(Label& label);
 };
 

@@ -1,4 +1,4 @@
-// The face of a prize that is no car: cash, gold, experience and the like.
+// The face of a prize that isn't a car: cash, gold, experience and the like.
 #pragma once
 
 #include "contracts/match/prize_type.h"
@@ -13,7 +13,8 @@ struct CardAwardData {
     int amount = 0;
 };
 
-/// The template "CardAward", as large as "CardGrid", has a face for each kind of prize and shows one of them.
+/// Its template "CardAward" has the size of "CardGrid". It contains a face for each kind of prize, and shows one of
+/// them.
 class UICardAward : public UIElement {
     DESCRIBE(UICardAward, UIElement, m_prizeCards)
 public:
@@ -24,9 +25,9 @@ public:
         MEMBERS(PrizeCard, m_root, m_label, m_prizeType)
     };
 
-    /// A car changes nothing: it has a face of its own.
+    /// Does nothing for a car, because cars are shown by a UICard.
     void Setup(const CardAwardData& prize);
-    /// The same for a CardAwardData, or an entry of a prize board.
+    /// Takes a CardAwardData or an entry of a prize board.
     void OnRefreshContent(const Param& parameter) override;
 
 private:

@@ -1,4 +1,4 @@
-// The effects with which a card or a prize lands.
+// The effects that play when a card or a prize lands.
 #pragma once
 
 #include <array>
@@ -10,8 +10,8 @@
 
 namespace gridlane {
 
-/// One effect behind the card and one before it, in the colour of its tier, and the larger the rarer it is. They are
-/// made once, and moved below whatever lands, whose size they take.
+/// One effect plays behind the card and one in front of it, in the colour of its tier, and larger for rarer cards. The
+/// effects are created once. Each time they are moved below the object that lands, and take its size.
 class UICardDropVFXController : public UIElement {
     DESCRIBE(UICardDropVFXController, UIElement)
 public:
@@ -19,7 +19,7 @@ public:
 
     void PlayCardBackDropVFX(SceneObject& parent, PrizeType prizeType, int cardTier, glm::vec3 localPosition = {});
     void PlayCardFrontDropVFX(SceneObject& parent, PrizeType prizeType, int cardTier);
-    /// For a car that the player has wished for.
+    /// Plays the effects for a car on the player's wish list.
     void PlayCardDropWishlist(SceneObject& backParent, SceneObject& frontParent);
     void StopCardDropVFX();
     void DestroyCardDropVFX();
@@ -30,9 +30,9 @@ protected:
 private:
     enum Effect : size_t { kBack, kFront, kWishlistBack, kWishlistFront, kNumEffects };
 
-    /// Made anew when it has gone with the card that it was below.
+    /// The object of the effect. It is created again if it was destroyed with the card that it was below.
     SceneObject& Instance(Effect effect);
-    /// None outside a canvas, where it couldn't be seen.
+    /// Returns null if the parent isn't on a canvas, because the effect couldn't be seen there.
     Ref<SceneObject> Play(Effect effect, SceneObject& parent);
 
     std::array<Ref<SceneObject>, kNumEffects> m_effects;

@@ -1,4 +1,4 @@
-// A few words about a card, closed by a tap anywhere.
+// A short text about a card. A tap anywhere closes it.
 #pragma once
 
 #include "engine/ui/label.h"
@@ -19,7 +19,7 @@ private:
     Ref<Label> m_messageText;
 };
 
-/// Both texts are in the player's language already.
+/// Both texts must already be in the player's language.
 class UICardMessagingPopupController : public Object, public IUIGenericPopupController<UICardMessagingPopup> {
 public:
     UICardMessagingPopupController(std::string headerText, std::string messageText)

@@ -1,4 +1,4 @@
-// Says beside a card that its car has changed its tier, or can only be won.
+// A panel beside a card. It says that the car has changed its tier, or that it can only be won.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -9,14 +9,14 @@ namespace gridlane {
 
 class IScreenManager;
 
-/// The template "CardSpecialInfoPanel". It is filled by an IUIElementController<UICardSpecialInfoPanel>; each of its
-/// two signs opens an explanation.
+/// Its template is "CardSpecialInfoPanel", and an IUIElementController<UICardSpecialInfoPanel> fills it. It has two
+/// signs, and a tap on either opens an explanation.
 class UICardSpecialInfoPanel : public UIElement {
     DESCRIBE(UICardSpecialInfoPanel, UIElement, m_legacyTierRootObject, m_legacyTierButtonImage, m_prizeCarRootObject,
              m_specialInfoText, m_screenManager, OnLegacyTierInfoButtonClicked, OnPrizeCarInfoButtonClicked)
 public:
     void Setup(bool isLegacyCar, bool isPrizeCar);
-    /// Of the legacy sign. What is no tier changes nothing.
+    /// Colours the sign for changed tiers. Does nothing if the number isn't a tier.
     void SetTierColor(int tier);
     void OnLegacyTierInfoButtonClicked() { Explain("POPUP_LEGACY_HEADER", "POPUP_LEGACY_MESSAGE"); }
     void OnPrizeCarInfoButtonClicked() { Explain("POPUP_PRIZE_CAR_HEADER", "POPUP_PRIZE_CAR_MESSAGE"); }

@@ -1,4 +1,4 @@
-// Names the tier of a card while a pack is opened.
+// Shows the tier of a card while a pack is being opened.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -11,14 +11,14 @@ namespace gridlane {
 
 class IScreenManager;
 
-/// The template "CardTierKey", hidden at first.
+/// Its template is "CardTierKey". It is hidden at first.
 class UICardTierKey : public UIElement {
     DESCRIBE(UICardTierKey, UIElement, m_canvasGroup, m_cardTierImage, m_cardTierLabel, m_screenManager)
 public:
     static constexpr float kFadeDuration = 0.25f;  // game seconds
 
     void Setup(const CardRecord& cardRecord);
-    /// A fade runs the whole way, wherever the one before has stopped.
+    /// Each fade starts from the beginning, even if the one before was interrupted.
     void Show() { FadeTo(1); }
     void Hide() { FadeTo(0); }
     void HideImmediate();

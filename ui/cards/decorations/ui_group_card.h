@@ -1,4 +1,4 @@
-// The face of a prize that is some car of a group.
+// The face of a prize that is any car of a group.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -9,11 +9,11 @@ namespace gridlane {
 
 class EventPrizeData;
 
-/// The template "GroupCard", as large as "CardGrid".
+/// Its template "GroupCard" has the size of "CardGrid".
 class UIGroupCard : public UIElement {
     DESCRIBE(UIGroupCard, UIElement, m_image, m_textLabel)
 public:
-    /// A ladder's prize is one as well.
+    /// Also works for the prizes of ladders.
     void Setup(const EventPrizeData& prizeData);
 
 private:

@@ -1,4 +1,4 @@
-// The slots of other screens on which a card of a grid or of the hand can be dropped.
+// The slots on other screens where the player can drop a card from a grid or from the hand.
 #pragma once
 
 #include <memory>
@@ -12,26 +12,27 @@ namespace gridlane {
 
 class ICardFuseSlot;
 
-/// The place beneath one race on the screen where all cards are set at once. It swaps cards with the hand.
+/// The slot of one race on the screen where the player assigns all cards at once. It swaps cards with the hand.
 class ICardPickSlot {
 public:
     virtual ~ICardPickSlot() = default;
     virtual bool IsDisabled() const = 0;
-    /// Null while it is empty.
+    /// Null while the slot is empty.
     virtual std::shared_ptr<CardRecord> AttachedCard() const = 0;
-    /// False when it refuses the card; then nothing has changed.
+    /// Returns false if the slot refuses the card; nothing changes then.
     virtual bool PerformDropCard(const std::shared_ptr<CardRecord>& card) = 0;
-    /// Whether it stands out as the next one to fill.
+    /// Highlights the slot as the next one to fill, or ends that.
     virtual void Enable(bool isEnabled) = 0;
 };
 
-/// The place for the card of the next race. A hand card that is dropped there stays in the hand, dimmed.
+/// The slot for the card of the next race. A card that is dropped there also stays in the hand, where it is dimmed.
 class IChallengeCardSlot {
 public:
     virtual ~IChallengeCardSlot() = default;
 };
 
-/// For a slot's OnDrop: lets what was dragged drop its card there, if it can. DropCardOn<ICardFuseSlot>(*this, event).
+/// Call it from a slot's OnDrop: DropCardOn<ICardFuseSlot>(*this, event). It makes the dragged object drop its card on
+/// the slot, if it can.
 template <class Slot>
 void DropCardOn(Slot& slot, const PointerEvent& event) {
     if (auto source = event.dragged ? event.dragged->Find<IUICardDropHandler<Slot>>() : nullptr) {

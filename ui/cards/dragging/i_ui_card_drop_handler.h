@@ -1,11 +1,11 @@
-// What the places between which cards are dragged know of each other.
+// The interfaces between the places from and to which cards are dragged.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
 
 namespace gridlane {
 
-/// Something whose card can be dropped on a slot of that kind. The slot finds it on the dragged object and calls it.
+/// An object whose card can be dropped on this kind of slot. The slot looks for it on the dragged object and calls it.
 template <class Slot>
 class IUICardDropHandler {
 public:
@@ -13,15 +13,16 @@ public:
     virtual void OnCardDrop(Slot& slot) = 0;
 };
 
-/// Where a dragged card came from: a cell of a grid, a slot of a hand or of a fuse.
+/// The place from which a card is dragged: a cell of a grid, or a slot of a hand or a fuse.
 class ICardDragSource {
 public:
     virtual ~ICardDragSource() = default;
-    /// The drag has ended without a drop, by a pause or a lost touch: the card stays where it was, and looks as before.
+    /// Called when a drag ends without a drop, because the game was paused or the touch was lost. The card stays where
+    /// it was and looks as before.
     virtual void OnDragCutShort() = 0;
 };
 
-/// The overlay of the first match, which takes the card that the player was asked to drag.
+/// The overlay in the first match. It takes the card that the player was asked to drag.
 class ICardDropOverlay {
 public:
     virtual ~ICardDropOverlay() = default;

@@ -1,11 +1,11 @@
-// How a cell or a slot has its card lifted and put away.
+// Lets a cell or a slot start and end the drag of its card.
 #pragma once
 
 #include "ui/cards/dragging/ui_card_dragger.h"
 
 namespace gridlane {
 
-/// Each source keeps one for all its drags:
+/// Each cell or slot keeps one of these for all its drags:
 ///     m_drag->SetupDrag(card, event.pointerId, target, this);
 ///     Route(UIEventCode::Card_BeginDrag, m_drag);    ...    Route(UIEventCode::Card_EndDrag, m_drag);
 class SimpleUICardDraggerController : public Object,

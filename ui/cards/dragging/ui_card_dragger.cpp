@@ -67,7 +67,7 @@ void UICardDragger::OnPause(bool paused) {
     }
 }
 
-// ---- Lifting
+// ---- Starting a drag
 
 void UICardDragger::OnCardBeginDrag(const Param& parameter) {
     if (!IsActiveAndEnabled()) {
@@ -82,7 +82,7 @@ void UICardDragger::OnCardBeginDrag(const Param& parameter) {
 
 void UICardDragger::BeginCardDrag(std::shared_ptr<gridlane::CardRecord> cardRecord, int pointerId,
                                   const Ref<Transform>& dragTarget) {
-    MakeDraggableCard();  // again, when it has gone with a popup that closed during a drag
+    MakeDraggableCard();  // the old one may have been destroyed with a popup that closed during a drag
     if (!m_draggableCard || !cardRecord || !HasTouch(*cardRecord, pointerId)) {
         return;
     }
@@ -135,7 +135,7 @@ Ref<Canvas> UICardDragger::TopCanvas() const {
     return Canvas::Of(Owner());
 }
 
-// ---- Following
+// ---- Following the finger
 
 void UICardDragger::UpdateCallback() {
     UIElement::UpdateCallback();
@@ -170,7 +170,7 @@ void UICardDragger::ScaleTowardsDragTarget() {
                                                   std::lerp(1.f, m_cardScaleMultiplierAtDragTarget, nearness));
 }
 
-// ---- Putting away
+// ---- Ending a drag
 
 void UICardDragger::OnCardEndDrag(const Param& parameter) {
     if (parameter.As<CardEndDragData>()) {

@@ -1,4 +1,4 @@
-// The loose card that follows the finger above everything else.
+// The card that follows the finger in front of everything else.
 #pragma once
 
 #include "engine/scene/transform.h"
@@ -17,7 +17,7 @@ class IScreenManager;
 class UICard;
 class UICardDragger;
 
-/// What Card_BeginDrag and Card_EndDrag carry, unless it is their plain data.
+/// The parameter of Card_BeginDrag and Card_EndDrag. They can also carry plain data.
 class IUICardDraggerController {
 public:
     virtual ~IUICardDraggerController() = default;
@@ -25,23 +25,23 @@ public:
     virtual void OnEndDrag(UICardDragger& dragger) = 0;
 };
 
-/// There is one, with the bottom bar. It hears Card_BeginDrag and Card_EndDrag and knows nothing of grids or slots. Its
-/// card is made once and waits, hidden, below it.
+/// There is only one, on the bottom bar. It reacts to Card_BeginDrag and Card_EndDrag, and knows nothing about grids or
+/// slots. Its card is created once and hidden between drags.
 class UICardDragger : public UIElement {
     DESCRIBE(UICardDragger, UIElement, m_draggableCardName, m_scaleCardTowardsDragTarget,
              m_cardScaleMultiplierAtDragTarget, m_loader, m_screenManager)
 public:
-    /// The pointer is the index of a touch. On its way to the target, which may be none, the card changes its size.
+    /// `pointerId` is the index of a touch. On its way to the target, which may be null, the card changes its size.
     void BeginCardDrag(std::shared_ptr<gridlane::CardRecord> cardRecord, int pointerId,
                        const Ref<Transform>& dragTarget);
-    /// Puts the card away, and tells nobody.
+    /// Hides the card without notifying anybody.
     void EndCardDrag();
-    /// Who is told when the next drag is cut short.
+    /// Sets who is notified if the next drag is cut short.
     void SetParentEndDragHandler(Ref<ICardDragSource> handler) { m_parentEndDragHandler = handler; }
 
-    /// Null unless one is dragged.
+    /// Null while no card is dragged.
     const std::shared_ptr<gridlane::CardRecord>& CardRecord() const { return m_cardRecord; }
-    /// None until it is loaded. Lessons borrow it to show a drag.
+    /// Null until the card is loaded. Lessons use it to show how to drag.
     const Ref<SceneObject>& DraggableCard() const { return m_draggableCard; }
     const Ref<UICard>& DraggableCardUICard() const { return m_draggableCardUICard; }
     glm::vec3 DraggableCardStartLocalScale() const { return m_draggableCardStartLocalScale; }
@@ -78,12 +78,12 @@ private:
     Ref<UICard> m_draggableCardUICard;
     glm::vec3 m_draggableCardStartLocalScale{1};
 
-    // The drag under way.
+    // The state of the current drag.
     std::shared_ptr<gridlane::CardRecord> m_cardRecord;
     int m_pointerId = -1;
     Ref<Canvas> m_draggableCardParentCanvas;
     glm::vec3 m_dragTargetWorldPosition{0};
-    float m_draggableCardStartDistanceToDragTargetSqr = 0;  // 0: the card keeps its size
+    float m_draggableCardStartDistanceToDragTargetSqr = 0;  // the card keeps its size if this is 0
     Ref<ICardDragSource> m_parentEndDragHandler;
 };
 

@@ -1,4 +1,4 @@
-// How a car's figures are written, the same on the face, on the back and in previews.
+// How a car's figures are written. The front and the back of cards and the previews all use these functions.
 #pragma once
 
 #include <string>
@@ -6,14 +6,15 @@
 
 namespace gridlane::CardFigures {
 
-/// Rounded, halves to even, with at least two digits: "07".
+/// Rounds to a whole number, halves to the even one, and writes at least two digits: "07".
 std::string Whole(float figure);
-/// "4.5"
+/// Writes one decimal place: "4.5".
 std::string Tenths(float figure);
 bool ReachesSixty(float topSpeed);
-/// The time, or that there is none.
+/// The time, or a text for cars that never reach 60 mph.
 std::string ZeroToSixty(float seconds, float topSpeed);
-/// In the player's language; and its three or four letters. Both are "NA" for tyres that don't exist.
+/// The name of the tyres in the player's language, and its abbreviation of three or four letters. Both are "NA" for
+/// tyres that don't exist.
 std::string Tyres(std::string_view tyreType);
 std::string ShortTyres(std::string_view tyreType);
 

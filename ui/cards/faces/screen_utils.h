@@ -1,4 +1,4 @@
-// The tiers' colours as materials.
+// Finds the materials that have the colours of the tiers.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@ namespace gridlane {
 class IScreenManager;
 
 struct ScreenUtils {
-    /// "T1" to "T7" of the screens' materials; none for another tier. Masks cut them like everything else.
+    /// The screens' materials are named "T1" to "T7". Null for any other tier. Masks work on these materials, too.
     static std::shared_ptr<Material> GetUIMaterialForTier(const IScreenManager& screenManager, int tier);
 };
 

@@ -1,4 +1,4 @@
-// Fills a face with one card.
+// Shows one card on a face.
 #pragma once
 
 #include "engine/scene/scene_object.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Switches the face on; without a card it is cleared.
+/// Also switches the face on. Without a card it clears the face.
 class SimpleUICardController : public Object, public IUIElementController<UICard> {
 public:
     explicit SimpleUICardController(std::shared_ptr<CardRecord> cardRecord) : m_cardRecord(std::move(cardRecord)) {}

@@ -12,10 +12,10 @@ namespace {
 
 constexpr float kLeastUsefulFriction = 0.15f;
 
-/// What is still to be played.
+/// The cards of the hand that aren't played yet.
 struct Rivals {
     std::vector<const CardRecord*> cards;
-    long slots = 0;  // empty ones too
+    long slots = 0;  // includes empty slots
 
     explicit Rivals(const Hand& hand) {
         for (int slot = 0; slot < Hand::k_maxHandSize; ++slot) {
@@ -34,7 +34,7 @@ struct Rivals {
         return leader != cards.end() && (*leader)->Guid() == card.Guid();
     }
 
-    /// What all have in common is nobody's advantage.
+    /// A property that all cards have is no advantage for any of them.
     bool OnlySomeHave(auto value, auto property) const {
         long count = std::ranges::count(cards, value, property);
         return count >= 1 && count < slots;
@@ -67,7 +67,7 @@ const std::string& TyresOf(const CardRecord* card) {
     return card->CardData().TyreType();
 }
 
-/// Of the first two surfaces the one on which the card grips better; dry asphalt decides nothing.
+/// The one of the first two surfaces on which the card grips better. Dry asphalt isn't considered.
 SurfaceType DecidingSurface(const ChallengeData& race, const CardRecord& card) {
     auto grip = [&](int index) {
         return race.GetSurface(index) == SurfaceType::AsphaltDry ? 0

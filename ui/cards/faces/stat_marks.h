@@ -1,4 +1,4 @@
-// Which figures of a card count in a race, and at which of them it is the best of the hand.
+// Works out which figures of a card matter in a race, and whether it is the best card of the hand in them.
 #pragma once
 
 #include <array>
@@ -11,12 +11,12 @@ namespace gridlane {
 
 NAMED_ENUM(StatMark, int, None, Important, Best)
 
-/// The five figures of a face, in its order.
+/// The five figures on the face of a card, in their order.
 inline constexpr std::array kCardStats = {HintType::TopSpeed, HintType::Zeroto60, HintType::Handling,
                                           HintType::DriveTraction, HintType::Tyres};
 
-/// The card competes with the unplayed ones of the hand; of equals the first is the best. Without a card or a hand
-/// every figure that counts is Best.
+/// Compares the card with the unplayed cards of the hand; if several are equal, the first one counts as the best.
+/// Without a card or a hand, every figure that matters is marked as Best.
 StatMark MarkOfStat(HintType stat, const ChallengeData& race, const CardRecord* card, const Hand* hand);
 
 }  // namespace gridlane

@@ -41,7 +41,7 @@ void ShowPreview(const Ref<Label>& label, std::string (*write)(float), float fig
                                              : UICard::kUpgradeStatMinus);
 }
 
-/// The colour with which a race marks a figure stays.
+/// The label keeps its colour if that marks the figure as important for a race.
 void EndPreview(const Ref<Label>& label) {
     if (label && (label->GetColor() == UICard::kUpgradeStatPlus || label->GetColor() == UICard::kUpgradeStatMinus)) {
         label->SetColor(Color(1, 1, 1));
@@ -125,7 +125,7 @@ void UICard::OnCardUpgraded(const Param& card) {
     }
 }
 
-// ---- What it shows
+// ---- Showing a card
 
 void UICard::Setup(std::shared_ptr<gridlane::CardRecord> cardRecord) {
     SetupDetailsOnly(std::move(cardRecord));
@@ -275,7 +275,7 @@ void UICard::SetWeightLabelColour(const Color& colour) {
     UIUtils::SetTextColour(m_weightLabel, colour);
 }
 
-// ---- Parts
+// ---- Showing and hiding parts
 
 void UICard::EnableInfoLayer(bool enableInfo) {
     UIUtils::SetGameObjectActive(m_carInfoRoot, enableInfo);

@@ -1,4 +1,4 @@
-// The face of a card, wherever one is shown: in grids, hands, popups, packs and prizes.
+// The face of a card. It is used wherever cards are shown: in grids, hands, popups, packs and prizes.
 #pragma once
 
 #include <optional>
@@ -27,10 +27,10 @@ class UIImageMaterialSetter;
 class UILoadedImage;
 class UILoadRawImageAsyncHelper;
 
-/// The templates "CardFull" (500 x 700), "CardGrid" (240 x 336) and "CardHand" (170 x 238) are one design in three
-/// sizes; any part may be missing from a template. A face is given one card after the other and keeps nothing of the
-/// one before. It has no rules of its own, and tells of a tap by Card_Selected. When its screen is hidden it forgets
-/// its card: owners set it up again in OnRefreshContent.
+/// The templates "CardFull" (500 x 700), "CardGrid" (240 x 336) and "CardHand" (170 x 238) show one design in three
+/// sizes. A template may leave out any part. A face can show one card after the other, and keeps nothing of the one
+/// before. It contains no rules, and a tap on it routes Card_Selected. When its screen is hidden, it forgets its card,
+/// so the owner must set it up again in OnRefreshContent.
 class UICard : public UIElement, public ICardView {
     DESCRIBE(UICard, UIElement, m_carTierRoot, m_tierColourableImages, m_carInfoRoot, m_dropShadow,
              m_loadCarImageAsyncHelper, m_makeImage, m_countryFlag, m_makeLabel, m_modelLabel, m_nameLabel,
@@ -44,50 +44,51 @@ class UICard : public UIElement, public ICardView {
              m_useThumbnails, m_allCarsUnownedCanvasAlpha, m_heldCardCanvasAlpha, m_wishlistedDisplay, m_screenManager,
              m_cardFilteringManager, m_carWishlistService, m_serverDateTimeService, m_playerDeck, m_match, OnClicked)
 public:
-    /// The colours of a figure that an upgrade would make better, and worse.
+    /// The colours of a figure that an upgrade would improve, or make worse.
     static constexpr Color kUpgradeStatPlus = 0x19DED6_rgb;
     static constexpr Color kUpgradeStatMinus = 0xEC1C24_rgb;
 
-    // ---- What it shows
+    // ---- The card that it shows
     void Setup(std::shared_ptr<gridlane::CardRecord> cardRecord);
-    /// A new card of that car, which nobody owns.
+    /// Shows a new card of that car, which nobody owns.
     void Setup(const gridlane::CardData& cardData);
-    /// The bare car, which never needs a service and is never held.
+    /// Shows the car without an owner, so it never needs a service and is never held.
     void SetupAsStockCar(const gridlane::CardData& cardData);
-    /// Everything but the car's picture, which stays as it is.
+    /// Changes everything except the car's picture.
     void SetupDetailsOnly(std::shared_ptr<gridlane::CardRecord> cardRecord);
     void Setup(IUIElementController<UICard>* controller);
-    /// No card, and no hold on any picture.
+    /// Shows no card and releases all pictures.
     void Clear();
 
-    /// Null while it shows nothing.
+    /// Null while the face shows nothing.
     const std::shared_ptr<gridlane::CardRecord>& CardRecord() const { return m_cardRecord; }
     const gridlane::CardData* CardData() const;
     const gridlane::CardData* ShownCar() const override { return CardData(); }
     std::shared_ptr<gridlane::CardRecord> ShownCard() const override { return m_cardRecord; }
     bool HasCardDataOrRecord() const { return m_cardRecord != nullptr; }
-    /// All false without a card.
+    /// These are false when the face shows no card.
     bool IsStockCard() const;
     bool IsOpponentPreviewCard() const;
     bool IsHoldingCard() const { return m_cardRecord && m_isHoldingCard; }
     bool IsServiceCard() const;
     bool IsFusingCard() const;
 
-    // ---- Banners over the picture. Each starts its countdown, if the card is in that state.
+    // ---- Banners over the picture. If the card is in that state, each of these starts the banner's countdown.
     void ShowServicingState();
     void ShowHoldingState();
     void ShowFusingState();
 
     // ---- Figures
-    /// As they would be after one more step of that part, coloured by whether they get better.
+    /// Shows the figures as they would be after one more upgrade of that part. The colours tell whether they get
+    /// better.
     void ShowPotentialUpgrade(CardUpgradeType upgradeType);
     void SetTopSpeedLabelColour(const Color& colour);
     void SetZeroTo60LabelColour(const Color& colour);
     void SetGripLabelColour(const Color& colour);
     void SetWeightLabelColour(const Color& colour);
 
-    // ---- Parts
-    /// Without the two layers only the picture is left, as when a pack reveals a card step by step.
+    // ---- Showing and hiding parts
+    /// Without the two layers only the picture remains. Packs use this to reveal a card step by step.
     void EnableInfoLayer(bool enableInfo);
     void EnableTierLayer(bool enableRarity);
     void ShowHandRatingLabel(bool show);
@@ -98,14 +99,14 @@ public:
 
     // ---- Pictures
     void SetupCarImage(const std::shared_ptr<Texture>& texture);
-    /// The face holds it as well.
+    /// The face also holds the texture, so that it stays loaded.
     void SetCarImage(const AssetHandle<Texture>& texture);
     void SetCarImageAsync(const std::string& fullImageName, const std::string& thumbnailImageName);
     void SetupCarManufacturerImage(const std::string& carManufacturerImagePath);
     Ref<UILoadedImage> ManufacturerImage() const { return m_makeImage; }
     Ref<UILoadRawImageAsyncHelper> CarImageAsyncHelper() const { return m_loadCarImageAsyncHelper; }
 
-    /// The opacity that grids give a car which the player doesn't own, and a card that was picked.
+    /// The opacity that grids use for cars that the player doesn't own, and for cards that were picked.
     float AllCarsUnownedCanvasAlpha() const { return m_allCarsUnownedCanvasAlpha; }
     float HeldCarsCanvasAlpha() const { return m_heldCardCanvasAlpha; }
 
@@ -154,7 +155,7 @@ private:
 
     OptionalRef<SceneObject> m_holdingRoot, m_serviceRoot, m_fusingRoot;
     OptionalRef<Label> m_holdingLabel, m_serviceLabel, m_fusingLabel;
-    std::string m_holdingLabelFormat = "CARD_HOLDING_TIME";  // empty: the bare time
+    std::string m_holdingLabelFormat = "CARD_HOLDING_TIME";  // if empty, only the time is shown
     OptionalRef<Image> m_serviceIcon;
 
     OptionalRef<UIImageMaterialSetter> m_carTierBorder;
@@ -169,8 +170,8 @@ private:
     OptionalRef<Image> m_retuneIconImage;
     bool m_useRetuneIconImage = false;
 
-    Rect m_carImageUVs{.min = {0, 0}, .size = {1, 1}};  // the part of the picture that is shown with the info layer
-    glm::vec2 m_carImageSizeDelta{0};                   // how much it grows without; 0 switches both off
+    Rect m_carImageUVs{.min = {0, 0}, .size = {1, 1}};  // the part of the picture that is visible with the info layer
+    glm::vec2 m_carImageSizeDelta{0};  // how much the picture grows without that layer; 0 switches both off
     bool m_useThumbnails = false;
     float m_allCarsUnownedCanvasAlpha = 0.25f;
     float m_heldCardCanvasAlpha = 0.2f;
@@ -185,13 +186,13 @@ private:
     std::shared_ptr<gridlane::CardRecord> m_cardRecord;
     bool m_isHoldingCard = false;
     bool m_isRetuningUIOn = false;
-    std::optional<double> m_nextTimeLabelUpdate;  // unscaled time
+    std::optional<double> m_nextTimeLabelUpdate;  // in unscaled time
 
     struct Frame {
         Ref<RectTransform> rect;
         glm::vec2 offsetMin, offsetMax;
     };
-    std::optional<Frame> m_carImageFrame;  // the mask around the picture, as it was authored
+    std::optional<Frame> m_carImageFrame;  // the mask around the picture, as the template has it
 };
 
 }  // namespace gridlane

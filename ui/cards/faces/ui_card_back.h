@@ -1,4 +1,4 @@
-// The back of a card: its data sheet, its upgrades and its history with the player.
+// The back of a card: the car's data sheet, the card's upgrades and its history with the player.
 #pragma once
 
 #include "cards/i_card_view.h"
@@ -9,7 +9,7 @@ namespace gridlane {
 
 class IPlayerDeckService;
 
-/// The template "CardBack" is as large as "CardFull". Any label may be missing.
+/// Its template "CardBack" has the size of "CardFull". A template may leave out any label.
 class UICardBack : public UIElement, public ICardView {
     DESCRIBE(UICardBack, UIElement, m_name, m_zeroToSixtyTimeLabel, m_zeroToHundredTimeTitle, m_zeroToHundredTimeLabel,
              m_sixtyToZeroTimeLabel, m_sixtyToZeroDistanceLabel, m_topSpeedLabel, m_gripLabel, m_weightLabel,
@@ -20,16 +20,16 @@ class UICardBack : public UIElement, public ICardView {
              m_description, m_tierEdge, m_magazineAddress, m_playerDeck, OnWebPageClicked)
 public:
     void Setup(std::shared_ptr<gridlane::CardRecord> cardRecord);
-    /// The same card again, as it is now.
+    /// Shows the current state of the same card.
     void Setup();
 
-    /// Null before the first card.
+    /// Null until a card was set.
     const std::shared_ptr<gridlane::CardRecord>& CardRecord() const { return m_cardRecord; }
     const gridlane::CardData* CardData() const;
     const gridlane::CardData* ShownCar() const override { return CardData(); }
     std::shared_ptr<gridlane::CardRecord> ShownCard() const override { return m_cardRecord; }
 
-    /// Opens the magazine's page about the car's maker.
+    /// Opens the page of the magazine about the car's maker.
     void OnWebPageClicked();
 
 private:
@@ -50,7 +50,7 @@ private:
     OptionalRef<Label> m_ownedForLabel, m_challengesPlayedLabel, m_challengesWinRatioLabel, m_saleCostLabel,
         m_serviceCostLabel;
     OptionalRef<Graphic> m_tierEdge;
-    std::string m_magazineAddress;  // the maker's name follows it
+    std::string m_magazineAddress;  // the maker's name is appended to it
     Use<IPlayerDeckService> m_playerDeck;
 
     std::shared_ptr<gridlane::CardRecord> m_cardRecord;

@@ -47,7 +47,7 @@ void UICardFlipper::OnClicked() {
 
 void UICardFlipper::LayFaceUp() {
     if (!m_cardFrontCanvas) {
-        return;  // it has never been shown
+        return;  // the card has never been shown
     }
     StopRoutine(m_turning);
     m_isCardFront = true;

@@ -1,4 +1,4 @@
-// A card that a tap turns over.
+// A card that turns over when it is tapped.
 #pragma once
 
 #include "engine/ui/canvas_group.h"
@@ -12,8 +12,8 @@ class UICard;
 class UICardBack;
 class UITilter;
 
-/// The template "CardFlipper" has a full face and a back on one pivot. Its owner sets up the face; the side that comes
-/// into view shows the card of the face as it is now. When its screen is hidden it lies face up again.
+/// Its template "CardFlipper" has a full face and a back on a common pivot. The owner sets up only the face. Whichever
+/// side turns up shows the current state of that card. When the screen is hidden, the card is laid face up again.
 class UICardFlipper : public UIElement {
     DESCRIBE(UICardFlipper, UIElement, m_cardPivot, m_cardFront, m_cardBack, m_rotateDuration, m_rotationCurveType,
              OnClicked)
@@ -21,12 +21,12 @@ public:
     const Ref<UICard>& CardFront() const { return m_cardFront; }
     const Ref<UICardBack>& CardBack() const { return m_cardBack; }
     bool IsCardFront() const { return m_isCardFront; }
-    /// Hears the tap. RemoveAll leaves a card that only code turns.
+    /// Receives the taps. Call RemoveAll on it for a card that only code may turn.
     const Ref<PointerTrigger>& EventTrigger() const { return m_eventTrigger; }
 
-    /// Nothing while it turns.
+    /// Does nothing while the card is turning.
     void OnClicked();
-    /// At once, also in the middle of a turn.
+    /// Turns the card at once, without an animation, and ends a turn that is under way.
     void LayFaceUp();
 
 protected:

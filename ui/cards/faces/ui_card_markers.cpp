@@ -1,4 +1,4 @@
-// What a face tells beside the car itself: pips, the markers on the picture, and banners with their countdowns.
+// What a face shows besides the car itself: pips, markers on the picture, and banners with countdowns.
 #include "cards/card_record.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/cards/i_card_filtering_manager.h"
@@ -20,13 +20,13 @@ namespace gridlane {
 
 namespace {
 
-constexpr float kUnlit = 0.2f;  // the opacity of a pip that isn't earned yet
+constexpr float kUnlit = 0.2f;  // opacity of pips that aren't earned yet
 constexpr int kLevelsOfAPip = 8;
 constexpr std::array kUpgradeStates = {"UpgradeNone", "UpgradeStage1", "UpgradeStage2", "UpgradeStage3"};
-constexpr std::array kServiceStates = {"ServiceNow", "Service1", "Service2"};  // by the races that are left
+constexpr std::array kServiceStates = {"ServiceNow", "Service1", "Service2"};  // the index is the number of races left
 constexpr const char* kServiceNoneState = "ServiceNone";
 
-/// A narrow banner breaks its line before the time, not within it, as long as the time fits on one.
+/// On a narrow banner the line breaks before the time, and not within it, as long as the time fits on one line.
 std::string TimeUntil(DateTime end) {
     constexpr size_t kLettersInALine = 14;
     std::string time = TimeUtils::BuildTimeText(end - Game::ServerTime());
@@ -116,7 +116,8 @@ void UICard::WatchRetuneExpiry() {
 
 // ---- Banners
 
-/// Until somebody starts its countdown a banner only names the state, and never shows the time of the card before.
+/// A banner first shows only the name of the state. The time appears when its countdown is started, so that the time of
+/// the last card is never seen.
 void UICard::ResetBanners() {
     m_nextTimeLabelUpdate.reset();
     UIUtils::SetGameObjectActive(m_holdingRoot, false);

@@ -1,4 +1,4 @@
-// Lights up the figures of a card that count in a race.
+// Highlights the figures of a card that matter in a race.
 #pragma once
 
 #include <map>
@@ -10,17 +10,18 @@
 
 namespace gridlane {
 
-/// Stands beside the UICard of every face. A figure that counts gets a plate; the best of the hand a glow as well.
+/// Every card face has one beside its UICard. A figure that matters gets a plate behind it. If the card is the best of
+/// the hand in it, the figure also glows.
 class UICardStatHighlighter : public UIElement {
     DESCRIBE(UICardStatHighlighter, UIElement, m_topSpeedLabel, m_topSpeedHighlight, m_topSpeedBestGlow,
              m_zeroTo60Label, m_zeroTo60Highlight, m_zeroTo60BestGlow, m_gripLabel, m_gripHighlight, m_gripBestGlow,
              m_driveLabel1, m_driveLabel2, m_driveHighlight, m_driveBestGlow, m_tyresLabel, m_tyresHighlight,
              m_tyresBestGlow, m_highlightFont, m_highlightFontColour, m_highlightAlphaTip, m_highlightAlphaBest)
 public:
-    /// Without a race nothing is marked. See MarkOfStat for card and hand.
+    /// Without a race no figure is marked. MarkOfStat explains the card and the hand.
     void Setup(const ChallengeData* currentChallenge, const CardRecord* comparisonCardRecord,
                const Hand* comparisonHand);
-    /// What isn't one of the five figures changes nothing.
+    /// Does nothing if `stat` isn't one of the five figures of a face.
     void Mark(HintType stat, StatMark mark);
 
 protected:
@@ -29,7 +30,7 @@ protected:
         Ref<Image> plate{};
         Ref<Image> glow{};
     };
-    /// Nothing for what isn't one of the five.
+    /// Empty if `stat` isn't one of the five figures.
     virtual Figure FigureOf(HintType stat) const;
 
 private:
@@ -38,7 +39,7 @@ private:
     OptionalRef<Label> m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_driveLabel1, m_driveLabel2, m_tyresLabel;
     OptionalRef<Image> m_topSpeedHighlight, m_zeroTo60Highlight, m_gripHighlight, m_driveHighlight, m_tyresHighlight;
     OptionalRef<Image> m_topSpeedBestGlow, m_zeroTo60BestGlow, m_gripBestGlow, m_driveBestGlow, m_tyresBestGlow;
-    std::shared_ptr<Font> m_highlightFont;  // none: labels keep theirs
+    std::shared_ptr<Font> m_highlightFont;  // if null, the labels keep their font
     Color m_highlightFontColour;
     float m_highlightAlphaTip = 0.15f;
     float m_highlightAlphaBest = 0.3f;
@@ -46,12 +47,12 @@ private:
     std::map<const Label*, std::shared_ptr<Font>> m_initialFonts;
 };
 
-/// On the large card after a race, where the race's analysis says what counted.
+/// For the large card after a race. The analysis of the race says which figures mattered.
 class UIFullCardStatHighlighter : public UICardStatHighlighter {
     DESCRIBE(UIFullCardStatHighlighter, UICardStatHighlighter, m_topSpeedDescription, m_zeroTo60Description,
              m_gripDescription, m_driveDescription, m_tyresDescription)
 public:
-    /// Best for the most important figure.
+    /// `mark` is Best for the most important figure.
     void SetHighlight(HintType statToHighlight, StatMark mark) { Mark(statToHighlight, mark); }
     void DisableAllHighlights() { Setup(nullptr, nullptr, nullptr); }
 

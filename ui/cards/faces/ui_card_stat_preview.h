@@ -1,4 +1,4 @@
-// A car's picture and main figures, for places too small for a face.
+// A car's picture and main figures, for places that are too small for a whole card.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"

@@ -1,4 +1,4 @@
-// A grid's filters for a match whose requirements are groups of cards, and for the garage by itself.
+// The filters of a card grid, for matches whose requirements are groups of cards and for the garage itself.
 #pragma once
 
 #include "ui/cards/filter_options/card_filter_options_query_base.h"
@@ -9,7 +9,7 @@ class CardFilterOptionsQuery final : public CardFilterOptionsQueryBase {
 public:
     CardFilterOptionsQuery(ICardFilteringManager& cardFilteringManager, const CardList& cardList)
         : CardFilterOptionsQueryBase(cardFilteringManager, cardList) {}
-    /// With all these requirements switched on. There may be none.
+    /// All these requirements start switched on. The pointer may be null.
     CardFilterOptionsQuery(const MatchEligibilityGroup* requirements, ICardFilteringManager& cardFilteringManager,
                            const CardList& cardList);
 
@@ -17,7 +17,7 @@ public:
     bool HasEligibilityCriteriaGroup(const GroupData& requirement) const override;
     void AddEligibilityCriteriaGroup(const GroupData& requirement) override;
     void RemoveEligibilityCriteriaGroup(const GroupData& requirement) override;
-    /// Always one line, without a label.
+    /// Always a single line without a label.
     DisplayNames GetDisplayNames(const GroupData& requirement) const override;
     std::string GetDisplayName(const GroupData& requirement) const override;
 
@@ -25,7 +25,7 @@ private:
     bool HasAnyEligibilityCriteria() const override { return !m_eligibilityCriterias.empty(); }
     std::vector<Requirement> RequirementsOfSelection(const IMatchEngine& matchEngine) const override;
 
-    std::vector<const CardGroupData*> m_eligibilityCriterias;  // switched on
+    std::vector<const CardGroupData*> m_eligibilityCriterias;  // those that are switched on
 };
 
 }  // namespace gridlane

@@ -1,5 +1,5 @@
-// What narrows down the cards of a grid: the match's requirements that the player has switched on, the choices of the
-// filter popup, the search box, and whether the cards are the player's own or one of every car.
+// The filters of a card grid: the requirements of the match that the player has switched on, the choices of the filter
+// popup, the text in the search box, and whether the grid shows the player's cards or all cars of the game.
 #pragma once
 
 #include "contracts/cards/i_card_filtering_manager.h"
@@ -11,33 +11,34 @@ namespace gridlane {
 class CardList;
 class IMatchEngine;
 
-/// One object, shared by the options bar, the grid and the filter popup, which hand it on as the parameter of
-/// CardFilterQueryEligibility_Apply and CardFilterQueryPopup_Apply. CardFilterOptionsQueryFactory picks the class that
-/// fits the match's kind of requirements.
+/// The options bar, the grid and the filter popup share one such object. They pass it on as the parameter of
+/// CardFilterQueryEligibility_Apply and CardFilterQueryPopup_Apply. CardFilterOptionsQueryFactory chooses the class
+/// that suits the match's kind of requirements.
 class CardFilterOptionsQueryBase : public Object, public ISearchableQuery {
 public:
     using QueryData = ICardFilteringManager::QueryData;
     /// One requirement: a group of cards, or a query.
     using GroupData = MatchEligibility::RequirementData;
 
-    /// The lines that describe a requirement: "Year" and "1990-1999", "Country" and "Japan".
+    /// The labels and values that describe a requirement: "Year" and "1990-1999", "Country" and "Japan".
     struct DisplayNames {
         std::vector<std::string> labels{};
         std::vector<std::string> values{};
     };
 
-    // ---- Which cards pass. Where a query can't be read, none does.
-    /// The requirements that are switched on.
+    // ---- Filtering. If a query can't be read, no card passes.
+    /// The cards that meet the requirements that are switched on.
     virtual CardRecordList GetEligibilityCriteriaFilteredCardRecordsList() const = 0;
-    /// Those, the popup's choices and the search.
+    /// The cards that also match the popup's choices and the search.
     CardRecordList GetFilteredCardRecordsList() const;
     bool HasActiveFilters() const { return !m_filterQueryData.empty() || HasAnyEligibilityCriteria(); }
 
-    // ---- Of which cards
+    // ---- The cards that are filtered
     bool IsInAllCarsMode() const { return m_isInAllCarsMode; }
-    /// Switching it on drops the choices that are barred from all cars, for good.
+    /// Switching it on deletes the choices that can't be used for all cars. They don't come back when it is switched
+    /// off.
     void SetAllCarsModeState(bool isInAllCarsMode);
-    /// Shared with whoever keeps it up to date: a copy would still hold a card that was sold.
+    /// The list is shared with its owner, who keeps it up to date. A copy would still contain cards that were sold.
     void SetUnfilteredPlayerDeckList(std::shared_ptr<const CardRecordList> cards);
     const CardRecordList& UnfilteredPlayerDeck() const { return *m_unfilteredPlayerDeck; }
     const CardDataList& UnfilteredAllCarsData() const;
@@ -47,7 +48,7 @@ public:
     void SetFilterQueryData(QueryData choices) { m_filterQueryData = std::move(choices); }
     void ClearAllFilterData() { m_filterQueryData.clear(); }
     void SetFilterText(const std::string& key, const std::string& text) override;
-    /// Its keywords ask what only a player's card has, such as a lock.
+    /// Sets the choices that ask for something that only a player's card has, such as a lock.
     void SetBarredFromAllCarsFilterQueryData(QueryData barred);
 
     // ---- The match's requirements
@@ -56,8 +57,8 @@ public:
     virtual void RemoveEligibilityCriteriaGroup(const GroupData& requirement) = 0;
     virtual DisplayNames GetDisplayNames(const GroupData& requirement) const = 0;
     virtual std::string GetDisplayName(const GroupData& requirement) const = 0;
-    /// Appends each requirement with the number of cards that it asks for: those that this was made with, or else those
-    /// of what the engine has selected.
+    /// Appends each requirement and the number of cards that it demands. If this object was made without requirements,
+    /// it appends those of what the match engine has selected.
     void AddEligibilityDataForUI(const IMatchEngine& matchEngine, std::vector<int>& numEligibilityCardsRequired,
                                  std::vector<GroupData>& eligibilityCardGroupsData) const;
 
@@ -73,11 +74,11 @@ protected:
     static std::vector<Requirement> RequirementsOf(const MatchEligibilityGroup* group);
     virtual bool HasAnyEligibilityCriteria() const = 0;
     virtual std::vector<Requirement> RequirementsOfSelection(const IMatchEngine& matchEngine) const = 0;
-    /// The player's cards, or a stock card of each car.
+    /// The player's cards, or in the mode for all cars a stock card of each car.
     const CardRecordList& UnfilteredCards() const;
 
     Ref<ICardFilteringManager> m_cardFilteringManager;
-    std::vector<Requirement> m_requirements;  // that it was made with
+    std::vector<Requirement> m_requirements;  // the requirements that it was made with
 
 private:
     void RemoveBarredFilters();

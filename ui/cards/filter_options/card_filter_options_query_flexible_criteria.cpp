@@ -10,7 +10,7 @@ namespace gridlane {
 
 namespace {
 
-/// A query no longer than this has room for no second term.
+/// A query that isn't longer than this has only one term.
 constexpr size_t kOnlyFuseQueryMaxLength = 14;
 
 std::string QueryOf(const CardFilterOptionsQueryBase::GroupData& requirement) {

@@ -1,17 +1,17 @@
-// A grid's filters for an event or a ladder whose requirements are queries.
+// The filters of a card grid, for events and ladders whose requirements are queries.
 #pragma once
 
 #include "ui/cards/filter_options/card_filter_options_query_base.h"
 
 namespace gridlane {
 
-/// A requirement that asks for fuses among other things filters without them, so that the grid also shows the cards
-/// that the player could still fuse for it.
+/// If a requirement demands fuses among other things, they are left out of the filter. So the grid also shows the cards
+/// that the player could still fuse to meet it.
 class CardFilterOptionsQueryFlexibleCriteria final : public CardFilterOptionsQueryBase {
 public:
     CardFilterOptionsQueryFlexibleCriteria(ICardFilteringManager& cardFilteringManager, const CardList& cardList)
         : CardFilterOptionsQueryBase(cardFilteringManager, cardList) {}
-    /// With all these requirements switched on. There may be none.
+    /// All these requirements start switched on. The pointer may be null.
     CardFilterOptionsQueryFlexibleCriteria(const MatchEligibilityGroup* requirements,
                                            ICardFilteringManager& cardFilteringManager, const CardList& cardList);
 
@@ -26,7 +26,7 @@ private:
     bool HasAnyEligibilityCriteria() const override { return !m_flexibleCriteria.empty(); }
     std::vector<Requirement> RequirementsOfSelection(const IMatchEngine& matchEngine) const override;
 
-    std::vector<std::string> m_flexibleCriteria;  // switched on, as they filter
+    std::vector<std::string> m_flexibleCriteria;  // the queries that are switched on, as they are used for filtering
 };
 
 }  // namespace gridlane

@@ -1,11 +1,11 @@
-// The order in which the player wants a grid's cards.
+// How the player has sorted a grid of cards.
 #pragma once
 
 #include "cards/filters/card_filtering.h"
 
 namespace gridlane {
 
-/// What CardSort_Selected carries, and what the sort popup is opened with. No parameter at all means no sorter.
+/// The parameter of CardSort_Selected and of the sort popup. No parameter means that no sorter is chosen.
 struct CardSortSelectedData {
     CardSortType sortType = CardSortType::None;
     const CardGroupData* sorter = nullptr;

@@ -30,7 +30,7 @@ Ref<UICardGridBase> UICardGridBase::CurrentActiveCardGridBase() {
     return m_currentActiveCardGridBases.empty() ? nullptr : m_currentActiveCardGridBases.front();
 }
 
-// ---- Coming and going
+// ---- Showing and hiding the grid
 
 void UICardGridBase::OnRefreshContent(const Param& parameter) {
     BuildMasterCardList();
@@ -111,7 +111,7 @@ void UICardGridBase::RefreshDisplayedCardGrid(bool reset) {
     ShowCards(reset);
 }
 
-/// A query that lets all of the player's cards through is dropped.
+/// If all of the player's cards pass the query, the query is dropped.
 void UICardGridBase::RunFilter() {
     if (IsFiltered() && (m_currentFilterPopupData->HasActiveFilters() || IsInAllCarsMode())) {
         m_filteredCardList = m_currentFilterPopupData->GetFilteredCardRecordsList();
@@ -128,7 +128,7 @@ void UICardGridBase::ShowCards(bool reset) {
     DetectGridChanges(reset);
 }
 
-// ---- The order
+// ---- Sorting
 
 void UICardGridBase::OnSortSelected(const Param& parameter) {
     const auto* chosen = parameter.As<CardSortSelectedData>();
@@ -154,10 +154,10 @@ void UICardGridBase::SortByDefault(CardRecordList& cards) const {
     SortByCar(cards, ComesFirstByDefault);
 }
 
-// ---- Cards that come and go
+// ---- Adding and removing cards
 
 void UICardGridBase::KeepCardRecord(const std::shared_ptr<CardRecord>& card) {
-    m_masterCardList->insert(m_masterCardList->begin(), card);  // so it stands before its equals
+    m_masterCardList->insert(m_masterCardList->begin(), card);  // at the front, so before equal cards
     SortCardList(*m_masterCardList);
     RunFilter();
 }
@@ -169,7 +169,7 @@ void UICardGridBase::RemoveCardRecords(const CardRecordList& cards) {
     }
 }
 
-/// A sync replaces all cards by new objects.
+/// A sync replaces all cards with new objects.
 void UICardGridBase::OnReceivedDeck() {
     BuildMasterCardList();
     RefreshDisplayedCardGrid(false);

@@ -1,4 +1,4 @@
-// A scrolling grid of cards that the player sorts and filters.
+// A scrolling grid of cards that the player can sort and filter.
 #pragma once
 
 #include <memory>
@@ -15,20 +15,20 @@ class CardFilterOptionsQueryBase;
 class ICardFilteringManager;
 class IMatchEngine;
 
-/// It keeps all its cards (the master list) and those that pass the filters, both in the chosen order; a subclass says
-/// where the cards come from and makes items of them. Filters reach only the grid that was refreshed last, so that a
-/// popup's grid and the one beneath don't both follow them. The order reaches all.
+/// It has a list of all its cards (the master list) and one of those that pass the filters, both in the chosen order. A
+/// subclass decides where the cards come from, and makes the grid's items of them. Filters affect only the grid that
+/// was refreshed last, so that a popup's grid doesn't change the one beneath it. The sort order affects all grids.
 class UICardGridBase : public UIPooledScroll, public IInjectable {
     DESCRIBE(UICardGridBase, UIPooledScroll, m_dragTarget, m_nothingFound, m_cardFilteringManager, m_matchEngine)
 
 public:
-    /// None while no grid is shown.
+    /// Null while no grid is shown.
     static Ref<UICardGridBase> CurrentActiveCardGridBase();
 
-    /// The list itself, for queries that must never see a card which has left.
+    /// The list itself, and not a copy, for queries that must never see a card that has left it.
     std::shared_ptr<const CardRecordList> MasterCardList() const { return m_masterCardList; }
     const CardRecordList& FilteredCardList() const { return m_filteredCardList; }
-    /// One of the two.
+    /// The filtered list while there is a filter, else the master list.
     const CardRecordList& ShownCards() const { return IsFiltered() ? m_filteredCardList : *m_masterCardList; }
 
     Param GridDataSourceFocus() const override { return m_focusObject; }
@@ -39,25 +39,25 @@ public:
     void OnWillTransitionOut() override;
 
 protected:
-    /// Fills the master list, in its order.
+    /// Fills the master list. The order of the cards is that of the grid.
     virtual void BuildMasterCardList() = 0;
-    /// Makes the items for ShownCards.
+    /// Makes the grid's items from ShownCards.
     virtual void BuildGridData() = 0;
     virtual Param ChooseFocusObject() const { return {}; }
-    /// The order without a sorter, which also decides between cards that a sorter finds equal: the highest rating
-    /// first, then by name.
+    /// The order when no sorter is chosen: the highest rating first, then by name. It also decides between cards that
+    /// are equal for a sorter.
     virtual void SortByDefault(CardRecordList& cards) const;
 
     void SortCardList(CardRecordList& cards) const;
     void KeepCardRecord(const std::shared_ptr<CardRecord>& card);
     void RemoveCardRecords(const CardRecordList& cards);
-    /// After the lists have changed. Without a reset the grid stays where it is.
+    /// Call it when the lists have changed. Without `reset` the grid keeps its scroll position.
     void ShowCards(bool reset);
 
     bool IsFiltered() const { return m_currentFilterPopupData != nullptr; }
     bool IsInAllCarsMode() const;
 
-    OptionalRef<RectTransform> m_dragTarget;  // where its cards can be dragged to
+    OptionalRef<RectTransform> m_dragTarget;  // the place to which the player can drag its cards
     std::shared_ptr<CardRecordList> m_masterCardList = std::make_shared<CardRecordList>();
 
 private:
@@ -72,17 +72,17 @@ private:
     void RefreshDisplayedCardGrid(bool reset);
     void RunFilter();
 
-    static inline std::vector<Ref<UICardGridBase>> m_currentActiveCardGridBases;  // the last refreshed first
+    static inline std::vector<Ref<UICardGridBase>> m_currentActiveCardGridBases;  // the last refreshed grid comes first
 
-    OptionalRef<SceneObject> m_nothingFound;  // shown while no card passes the filters
+    OptionalRef<SceneObject> m_nothingFound;  // shown when no card passes the filters
     Use<ICardFilteringManager> m_cardFilteringManager;
     Use<IMatchEngine> m_matchEngine;
 
     Param m_focusObject;
     CardSortSelectedData m_sort;
-    std::shared_ptr<CardFilterOptionsQueryBase> m_currentFilterPopupData;  // null: all cards are shown
+    std::shared_ptr<CardFilterOptionsQueryBase> m_currentFilterPopupData;  // null when all cards are shown
     CardRecordList m_filteredCardList;
-    std::vector<RouterSubscription> m_switchSubscriptions;  // from the refresh on
+    std::vector<RouterSubscription> m_switchSubscriptions;  // these start with the first refresh
 };
 
 }  // namespace gridlane

@@ -28,7 +28,7 @@ DESCRIBED(UICardGridEntry)
 namespace {
 
 constexpr double kLongestTap = 0.35;    // seconds
-constexpr float kShortestStep = 0.01f;  // of the screen
+constexpr float kShortestStep = 0.01f;  // as a fraction of the screen
 constexpr int kStepsThatLift = 2;
 
 }  // namespace
@@ -39,11 +39,11 @@ std::shared_ptr<CardRecord> UICardGridEntry::CardRecord() const {
     return m_dataObject.Share<gridlane::CardRecord>();
 }
 
-// ---- What it shows
+// ---- Showing a card
 
 void UICardGridEntry::IsOnscreenCallback() {
     UIGridEntry::IsOnscreenCallback();
-    ClearEventSubscriptions();  // a refresh of the grid comes here again
+    ClearEventSubscriptions();  // this function is called again for each refresh of the grid
     Listen({UIEventCode::CardGridEntry_SetPicked}, &UICardGridEntry::OnSetPicked);
     Listen({UIEventCode::Card_Returned}, &UICardGridEntry::OnCardReturned);
     Listen({GameEventCode::PlayerCardUpgrades_CardUpgraded, GameEventCode::PlayerCardServicing_CardServiced,
@@ -84,7 +84,7 @@ void UICardGridEntry::SetupCard() {
     }
     UICard& face = *GridCard();
     if (face.CardRecord() != card) {
-        EndPotentialDrag();  // the grid has changed beneath the finger, which holds another card
+        EndPotentialDrag();  // the grid has changed, and the cell under the finger now has another card
         face.Setup(card);
     }
     face.ShowFusingState();
@@ -149,7 +149,7 @@ void UICardGridEntry::OnCardChanged(EnumValue event, const Param& parameter) {
     }
 }
 
-// ---- A tap
+// ---- Taps
 
 bool UICardGridEntry::IsScrollViewStationary() const {
     Ref<ScrollView> view = ParentScrollRect();
@@ -173,7 +173,7 @@ void UICardGridEntry::OnPointerUp(PointerEvent&) {
     }
 }
 
-// ---- A drag
+// ---- Drags
 
 void UICardGridEntry::OnBeginDrag(PointerEvent& event) {
     if (m_dragTarget && m_dragTarget->Owner().IsActiveInHierarchy() && !m_isPicked) {
@@ -198,7 +198,7 @@ void UICardGridEntry::OnEndDrag(PointerEvent& event) {
 }
 
 void UICardGridEntry::FollowPotentialDrag(glm::vec2 position) {
-    // Small movements add up to a step, so that a slow hand lifts a card as well.
+    // Small movements are added up to a step, so that a slow hand can lift a card, too.
     glm::vec2 from = m_potentialDrag->position;
     if (glm::length((position - from) / glm::vec2(Window::ScreenSize())) <= kShortestStep) {
         return;

@@ -1,4 +1,4 @@
-// One card in a grid, which the player taps, drags out, or scrolls the grid by.
+// One card in a grid. The player can tap it, drag it out of the grid, or scroll the grid with it.
 #pragma once
 
 #include <memory>
@@ -19,8 +19,9 @@ class SimpleUICardDraggerController;
 class UICard;
 class UIHandCard;
 
-/// Its template is CardGridEntry; its item is a CardRecord. A short touch on a grid that stands still selects the card.
-/// A drag that heads for the drag target for two steps in a row lifts it; any other drag is the scroll view's.
+/// Its template is CardGridEntry, and its item is a CardRecord. A short touch selects the card, unless the grid is
+/// moving. A drag towards the drag target lifts the card after two steps in that direction; any other drag scrolls the
+/// grid.
 class UICardGridEntry : public UIGridEntry,
                         public IInjectable,
                         public IPointerDown,
@@ -37,20 +38,20 @@ class UICardGridEntry : public UIGridEntry,
 public:
     UICardGridEntry();
 
-    /// Null while it shows none.
+    /// Null while the cell shows no card.
     std::shared_ptr<gridlane::CardRecord> CardRecord() const;
-    /// The face in use.
+    /// The face that is in use.
     Ref<UICard> GridCard() const { return m_isCompact ? Ref<UICard>(m_compactCard) : m_gridCard; }
     bool CardBeingDragged() const { return m_cardBeingDragged; }
 
-    /// No card can be lifted without a target, or while it is switched off.
+    /// Without a target, or while the target is switched off, no card can be lifted.
     void SetDragTarget(const Ref<RectTransform>& target) { m_dragTarget = target; }
-    /// For a grid that is shown smaller than it was made: the face with fewer and larger texts.
+    /// For a grid that is shown smaller than it was designed: uses the face with fewer and larger texts.
     void SetCompact(bool isCompact);
 
-    /// Dimmed: the card lies in the hand, or in a slot.
+    /// Dims the card, because it is in the hand or in a slot.
     void SetPicked(bool isPicked);
-    /// It stays picked when its drag ends; none takes that back.
+    /// The card stays dimmed when its drag ends. Null undoes that.
     void MarkAsDropped(const Ref<Object>& dropHandler);
 
     void IsOnscreenCallback() override;
@@ -70,10 +71,10 @@ protected:
     void OnDisabled() override;
 
 private:
-    /// A drag that may yet lift the card.
+    /// A drag that may still lift the card.
     struct PotentialDrag {
         int pointerId = -1;
-        glm::vec2 position{0};  // at which the last step ended
+        glm::vec2 position{0};  // where the last step ended
         int stepsTowardsTarget = 0;
     };
 
@@ -102,7 +103,7 @@ private:
 
     bool m_isCompact = false;
     bool m_isPicked = false;
-    std::optional<double> m_pointerDownTime;  // of a touch that may become a tap
+    std::optional<double> m_pointerDownTime;  // set while a touch may become a tap
     Ref<RectTransform> m_dragTarget;
     std::optional<PotentialDrag> m_potentialDrag;
     bool m_cardBeingDragged = false;

@@ -1,4 +1,4 @@
-// Where a card of the hand is dropped to put it back into the garage.
+// Where the player drops a card of the hand to return it to the garage.
 #pragma once
 
 #include "engine/ui/pointer.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Stands on an object above the grid, so that it hears the drops on all its cells.
+/// It belongs on an object above the grid, so that it receives the drops on all cells.
 class UICardDeckGridReturnCardsSlot : public UIElement, public IDrop {
     DESCRIBE(UICardDeckGridReturnCardsSlot, UIElement)
 

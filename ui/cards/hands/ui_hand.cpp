@@ -129,7 +129,7 @@ void UIHand::OnNameRequestChange() {
     Route(UIEventCode::Hand_NameChangeRequested, this);
 }
 
-// ---- What the player's hand hears
+// ---- Events that change the player's hand
 
 void UIHand::OnWillTransitionIn() {
     UIElement::OnWillTransitionIn();
@@ -212,8 +212,8 @@ void UIHand::OnHandSetWithCards(const Param& parameter) {
     SetRQLabel();
 }
 
-/// A sync replaces all cards by new objects. A match goes on with those it began with: its cards change places among
-/// the slots, which must not be written back into the engine's hand.
+/// A sync replaces all cards with new objects. A match must go on with the cards that it has started with: they change
+/// places among the slots, and that must not be written back into the engine's hand.
 void UIHand::OnReceivedDeck() {
     if (m_isInMatch) {
         return;

@@ -1,4 +1,4 @@
-// The row of five slots in which the player puts together the cards for a match.
+// The row of five slots in which the player puts together a hand for a match.
 #pragma once
 
 #include <string>
@@ -15,11 +15,11 @@ class IPlayerDeckService;
 struct HandSetWithCardData;
 struct SavedPlayerHandData;
 
-/// How many cards the match takes that the engine has ready; five while it has none.
+/// The number of cards for the match that the engine has selected; five when there is none.
 int MatchHandSize(const IMatchEngine& matchEngine);
 
-/// The hand of the bottom bar shows the match engine's and edits it; others fill it by the events Hand_Set... The rows
-/// of the saved hands are hands too, which only show cards (m_isSavedHand).
+/// The hand on the bottom bar shows and edits the match engine's hand. Other code fills it by the events Hand_Set...
+/// Saved hands are shown by this class, too (m_isSavedHand), but can't be edited.
 class UIHand : public UIElement, public IInjectable {
     DESCRIBE(UIHand, UIElement, m_handNameLabel, m_handRQLabel, m_handCardTemplate, m_handCardsParent,
              m_handCardsDragTarget, m_handCardsKey, m_handCardsKeyEnabled, m_isSavedHand, m_matchEngine, m_playerDeck,
@@ -29,21 +29,22 @@ public:
     using Mode = HandMode;
 
     const std::string& HandName() const { return m_handName; }
-    /// Five, by their index.
+    /// Always five slots, in the order of their index.
     const std::vector<Ref<UIHandCard>>& HandCards() const { return m_handCards; }
     bool HandCardsKeyEnabled() const { return m_handCardsKeyEnabled; }
     void SetHandCardsKeyEnabled(bool isEnabled);
 
-    /// A card that is no longer kept leaves its slot empty.
+    /// The slots of cards that are no longer kept stay empty.
     void Setup(const SavedPlayerHandData& savedHandData);
-    /// The same for a hand that an older version has saved.
+    /// The same for a hand that was saved by an older version of the game.
     void Setup(const PlayerHands::HandRecord& handRecord);
-    /// For a match the cards are only shown: the hand screen attaches them.
+    /// For a match, this only shows the cards. The hand screen attaches them.
     void Setup(Mode mode, const Hand& hand, int challengeCount);
-    /// Shares out what is missing to the target among the empty slots; the first ones get what doesn't divide.
+    /// Distributes the rating that is missing to the target evenly over the empty slots. The first slots get the
+    /// remainder.
     void UpdateHandAssistanceState(int currentHandTotalRQ, int targetHandRQ, int numChallenges);
 
-    // The buttons of a saved hand.
+    // These react to the buttons of a saved hand.
     void OnSelected();
     void OnDeleteClicked();
     void OnNameRequestChange();
@@ -77,7 +78,7 @@ private:
 
     std::string m_handName;
     std::vector<Ref<UIHandCard>> m_handCards;
-    bool m_isInMatch = false;  // the hand is picked, and its cards are being set against the races
+    bool m_isInMatch = false;  // the hand is complete, and the player is assigning its cards to the races
 };
 
 }  // namespace gridlane

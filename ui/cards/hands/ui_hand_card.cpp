@@ -56,7 +56,7 @@ void UIHandCard::ClearAttachedCard(Notify notify) {
         Hand& hand = *m_matchEngine->PlayerHand();
         hand.ClearCard(m_handIndex);
         KeepPictures(*card, false);
-        // Another slot may show the same car, or one of the same maker.
+        // Another slot may show the same car, or one of the same maker, and still need the pictures.
         for (const std::shared_ptr<CardRecord>& other : HandUtils::CreateCardRecordList(hand)) {
             if (other) {
                 KeepPictures(*other, true);
@@ -113,7 +113,7 @@ void UIHandCard::KeepPictures(const CardRecord& card, bool keep) const {
     }
 }
 
-// ---- Its look
+// ---- Its looks
 
 void UIHandCard::SetPicked(bool isPicked) {
     if (m_card->IsFusingCard() || m_card->IsServiceCard()) {
@@ -187,7 +187,7 @@ bool UIHandCard::IsOnOpponentSkipScreen() const {
     return m_screenManager->TopScreen().As<IOpponentSkipScreen>() != nullptr;
 }
 
-// ---- What it hears
+// ---- Events
 
 void UIHandCard::OnWillTransitionIn() {
     UIElement::OnWillTransitionIn();

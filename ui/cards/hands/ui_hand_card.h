@@ -23,16 +23,17 @@ class UICard;
 class UICardDeckGridReturnCardsSlot;
 class UICardStatHighlighter;
 
-/// How a card gets into a slot.
+/// How a card is attached to a slot.
 struct HandAttachOptions {
     bool notifyCardDropped = true;
-    bool notifyClearAttachedCard = true;            // of the card that it replaces
-    bool useDraggerCardImageAsPlaceholder = false;  // it comes from the finger, whose picture is there already
+    bool notifyClearAttachedCard = true;            // for the card that is replaced
+    bool useDraggerCardImageAsPlaceholder = false;  // for a card that was dragged here: its picture is loaded already
 };
 
-/// A slot is empty, has a card attached, or only shows one, as in a saved hand. Only an attached card can be tapped and
-/// dragged. While a hand is picked for a match, each change is written into the match engine's hand and told by
-/// Card_Dropped and Card_Returned. While its cards are set against the races, the slots only show which are left.
+/// A slot is empty, has a card attached, or only shows a card, as in a saved hand. The player can tap and drag only
+/// attached cards. While a hand is being picked for a match, each change is written into the match engine's hand, and
+/// Card_Dropped and Card_Returned report it. Later, while the cards are assigned to the races, the slots only show
+/// which cards are left.
 class UIHandCard : public UIElement,
                    public IInjectable,
                    public IHandSlot,
@@ -60,7 +61,7 @@ public:
     void SetHandIndex(int index) { m_handIndex = index; }
     const Ref<RectTransform>& DragTarget() const { return m_dragTarget; }
     void SetDragTarget(const Ref<RectTransform>& target) { m_dragTarget = target; }
-    /// It belongs to a saved hand, and hears nothing of what happens to the player's.
+    /// For a slot of a saved hand, which must not react to events about the player's hand.
     void SetDisplayOnly() { m_isDisplayOnly = true; }
 
     // ---- Its card
@@ -69,26 +70,27 @@ public:
     bool HasAttachedCard() const { return m_attachedCardRecord != nullptr; }
     const std::shared_ptr<CardRecord>& AttachedCard() const { return m_attachedCardRecord; }
 
-    /// These two write the engine's hand. Null, and the card that is attached already, change nothing.
+    /// These two change the match engine's hand. AttachCard does nothing for null, or for the card that is attached
+    /// already.
     void AttachCard(std::shared_ptr<CardRecord> card, HandAttachOptions options = {});
     void ClearAttachedCard(Notify notify = Notify::Yes);
-    /// These two leave the engine's hand alone and tell nobody. Null empties the slot.
+    /// These two don't change the match engine's hand, and route no events. Null empties the slot.
     void AttachCardLightweight(std::shared_ptr<CardRecord> card);
     void SetEmpty();
-    /// Only shows the card.
+    /// Shows the card without attaching it.
     void Setup(const std::shared_ptr<CardRecord>& card, bool hasCardBeenPlayed = false,
                const ChallengeData* currentChallenge = nullptr);
 
-    // ---- Its look
+    // ---- Its looks
 
-    /// Dimmed and untouchable, while its card is elsewhere.
+    /// Dims the slot and ignores touches, while its card is somewhere else.
     void SetPicked(bool isPicked);
-    /// The match has no race for it.
+    /// For a slot that isn't needed, because the match has fewer races.
     void SetDisabled(bool isDisabled);
     bool IsDisabled() const { return m_isDisabled; }
     void SetDisableContentActive(bool isActive);
     void SetEmptyContentActive(bool isActive);
-    /// The rating that a card should have here. A tap on it scrolls the garage to such cards.
+    /// The rating that a card should have in this slot. If the player taps on it, the garage scrolls to such cards.
     void SetTargetRQAmount(int targetRQValue);
     void SetActiveTargetRQAmountLabel(bool isActive);
     void OnSkipToRQButtonClicked();
@@ -147,12 +149,12 @@ private:
     std::shared_ptr<CardRecord> m_attachedCardRecord;
     int m_handAssistTargetValue = 0;
 
-    // The drag under way.
+    // The state of the current drag.
     Ref<RectTransform> m_dragTarget;
     std::shared_ptr<SimpleUICardDraggerController> m_cardDraggerController;
     bool m_cardBeingDragged = false;
     int m_dragPointerId = -1;
-    Ref<Object> m_dropHandler;  // the slot of the next race, once the card lies there
+    Ref<Object> m_dropHandler;  // set when the card was dropped on the slot of the next race
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// How a slot's card is tapped, lifted and dropped.
+// How the player taps, drags and drops the card of a slot.
 #include "cards/card_drop_data.h"
 #include "cards/card_record.h"
 #include "contracts/match/i_match_engine.h"
@@ -20,7 +20,7 @@ void UIHandCard::OnPointerClick(PointerEvent&) {
     }
 }
 
-// ---- Lifting its card
+// ---- Starting a drag
 
 bool UIHandCard::CanDrag() const {
     bool isPicking = m_handMode == HandMode::PickingForMatch || m_handMode == HandMode::PickingForChallenge;
@@ -51,7 +51,7 @@ void UIHandCard::EndDrag() {
     Route(UIEventCode::Card_EndDrag, m_cardDraggerController);
 }
 
-// ---- Dropping. The pointer drags a slot also when its card wasn't lifted, or was put back by a pause.
+// ---- Dropping. The pointer can also drag a slot whose card wasn't lifted, or was put back when the game was paused.
 
 void UIHandCard::OnDrop(PointerEvent& event) {
     if (!m_isDisabled && (!m_attachedCardRecord || CanDrag())) {

@@ -10,8 +10,9 @@ namespace gridlane {
 
 class UIHand;
 
-/// Its template is SavedHandList. It only reads the saved hands: whoever shows it answers the buttons of its rows
-/// (Hand_Selected, Hand_Deleted, Hand_NameChangeRequested), and must hear of a deletion before it does.
+/// Its template is SavedHandList. It only reads the saved hands. The screen that shows it must handle the buttons of
+/// the rows (Hand_Selected, Hand_Deleted, Hand_NameChangeRequested), and must receive the event of a deletion before
+/// this list does.
 class UIHandGrid : public UIGrid {
     DESCRIBE(UIHandGrid, UIGrid)
 
@@ -25,10 +26,10 @@ private:
     void OnHandDeleted();
     void ReadSavedHands();
 
-    std::vector<Param> m_savedHands;  // each a SavedPlayerHandData
+    std::vector<Param> m_savedHands;  // each is a SavedPlayerHandData
 };
 
-/// One row.
+/// One saved hand in the list.
 class UIHandGridEntry : public UIGridEntry {
     DESCRIBE(UIHandGridEntry, UIGridEntry, m_gridHand)
 

@@ -1,5 +1,5 @@
-// What a hand must hold, and whether the player's garage has it: a header for each requirement, and a row for each of
-// its terms.
+// Shows what a hand must contain, and whether the player's garage has it. Each requirement has a header, and a row for
+// each of its terms.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -16,13 +16,13 @@ class FlexibleCriteriaData;
 class ICardFilteringManager;
 class IPlayerDeckService;
 
-/// "You need 3", and how many of them the player has.
+/// Shows how many cards are needed, and how many of them the player has.
 class UIRequirementPanelEventHeader : public UIElement {
     DESCRIBE(UIRequirementPanelEventHeader, UIElement, m_title, m_count, m_tickBox, m_cross, m_background,
              m_bonusHeaderBgColor)
 public:
     void Set(int needed, int owned);
-    /// Of cars that win more points; none of them is needed.
+    /// For cars that bring more points but aren't required.
     void SetBonus(int owned);
 
 private:
@@ -32,7 +32,7 @@ private:
     Color m_bonusHeaderBgColor = Look::kCareful;
 };
 
-/// "Drive: rear-wheel". A group of cars has only its name.
+/// One term of a requirement, such as "Drive: rear-wheel". A group of cars has only its name.
 class UIFlexibleCriteriaEventFilter : public Component {
     DESCRIBE(UIFlexibleCriteriaEventFilter, Component, m_title, m_value)
 public:
@@ -42,19 +42,20 @@ private:
     Ref<Label> m_title, m_value;
 };
 
-/// The template "CriteriaDisplay", as high as its lines.
+/// Its template is "CriteriaDisplay". It is as high as its rows.
 class UIFlexibleCriteriaEventDisplay : public UIElement {
     DESCRIBE(UIFlexibleCriteriaEventDisplay, UIElement, m_headerTemplate, m_filterTemplate, m_cardFilteringManager,
              m_playerDeckService)
 public:
     enum class Purpose { MustHave, Bonus };
 
-    /// Without criteria it stays empty.
+    /// Stays empty if there are no criteria.
     void Setup(const FlexibleCriteriaData* criteria, Purpose purpose = Purpose::MustHave);
     void Setup(const CardGroupData* group, int carsNeeded);
-    /// For lists, whose tiles mustn't search the garage: after CreateLocalisedCriteria, with a count for each query.
+    /// For tiles in lists, which must not search the whole garage. Call it after CreateLocalisedCriteria, with the
+    /// number of matching cards for each query.
     void SetupWithPrecalculatedData(const FlexibleCriteriaData* criteria, const std::vector<int>& satisfiedCardCounts);
-    /// Below what it shows already.
+    /// Adds the group below the existing rows.
     void AddGroup(const CardGroupData& group, int carsNeeded);
     void Clear();
 

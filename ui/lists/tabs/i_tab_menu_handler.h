@@ -1,4 +1,4 @@
-// What a tab does.
+// Decides what a tab does.
 #pragma once
 
 #include "engine/core/object.h"
@@ -7,15 +7,15 @@ namespace gridlane {
 
 class UITabbedMenu;
 
-/// The usual ones are in tab_menu_behaviours.h. The menu shares it.
+/// The usual handlers are in tab_menu_behaviours.h. The menu shares the ownership.
 class ITabMenuHandler : public Object {
 public:
     virtual void OnTabEntered(UITabbedMenu& menu) = 0;
     virtual void OnTabExited(UITabbedMenu& menu) = 0;
-    /// Then a click waits a moment for a second one.
+    /// If true, a click on the tab waits a moment for a second click.
     virtual bool CanBeDoubleClicked() const { return false; }
 
-    // Set by the menu before the tab is entered, and cleared once it has been left.
+    // The menu sets this before it opens the tab, and resets it when the tab was left.
     bool WasDoubleClicked = false;
     bool WasTabEnteredByClick = false;
 };

@@ -1,12 +1,12 @@
-// One long grid with a section for each tab, as in the store.
+// Connects tabs with the sections of one long grid, as in the store.
 #pragma once
 
 #include "ui/lists/tabs/tab_menu_behaviours.h"
 
 namespace gridlane {
 
-/// A click on a tab brings its section into view, and scrolling lights the tab of the section that is reached. Refresh
-/// both grid and menu with it, make it the listener of the tabs' UIGridTabMenuBehaviours, and call
+/// A click on a tab scrolls to its section, and scrolling highlights the tab of the current section. Use it to refresh
+/// both the grid and the menu, make it the listener of the tabs' UIGridTabMenuBehaviours, and call
 /// OnGridScrollRectChanged whenever the grid moves.
 template <class T>
 class ScrollToGridTabMenuController : public Object,
@@ -20,7 +20,7 @@ public:
         int LastTabEntryIndex;
     };
 
-    /// The entries of one tab are added one after the other.
+    /// Add all entries of one tab before those of the next.
     void AddGridEntryController(int tabIndex, TileController<T> entry) {
         int index = static_cast<int>(m_entries.size());
         m_entries.push_back(std::move(entry));
@@ -35,7 +35,7 @@ public:
         m_entries.clear();
         m_focus = nullptr;
     }
-    /// None: the first.
+    /// Null means the first entry.
     void SetFocus(const TileController<T>& entry) { m_focus = entry || m_entries.empty() ? entry : m_entries.front(); }
     void SetOnTabClickCallback(std::function<void(int tabIndex)> callback) { m_onTabClick = std::move(callback); }
 
@@ -62,7 +62,8 @@ public:
         auto distanceTo = [&](const TabBookmark& bookmark) {
             return grid.ProgressAt(bookmark.FirstTabEntryIndex) - grid.Progress();
         };
-        // Several sections may share the last window: of those the one stays lit that the player has chosen.
+        // Several short sections may be visible at the end of the grid. The one that the player has chosen stays
+        // highlighted then.
         const TabBookmark* open = BookmarkOf(m_menu->CurrentActiveTabIndex());
         if (open && std::abs(distanceTo(*open)) <= kNear) {
             return;

@@ -1,4 +1,4 @@
-// The things that tabs usually do.
+// The usual handlers for tabs.
 #pragma once
 
 #include "contracts/ui/i_screen_manager.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// For a menu whose owner only listens to which tab is entered.
+/// Does nothing. For menus whose owner only needs to know which tab was opened.
 class NullTabMenuHandler : public ITabMenuHandler {
 public:
     void OnTabEntered(UITabbedMenu&) override {}
@@ -25,7 +25,7 @@ private:
     Ref<SceneObject> m_panel;
 };
 
-/// Shows a panel, and fills the grid on it anew.
+/// Shows a panel and refreshes the grid on it.
 template <class T>
 class ToggleUIGridTabMenuBehaviour : public ToggleUITabMenuBehaviour {
 public:
@@ -43,7 +43,7 @@ private:
     Use<IUIGenericGridController<T>> m_controller;
 };
 
-/// Opens a popup; when that closes, the default tab opens.
+/// Opens a popup. When that closes, the default tab is opened.
 class OpenPopupTabMenuBehaviour : public ITabMenuHandler {
 public:
     OpenPopupTabMenuBehaviour(IScreenManager* screenManager, std::string popupName)
@@ -64,7 +64,7 @@ public:
     virtual void OnTabExited(int tabIndex, UIGenericGrid<T>& grid) = 0;
 };
 
-/// For tabs that share one grid: tells a listener, which it only watches.
+/// For tabs that share one grid. It notifies a listener, which it doesn't own.
 template <class T>
 class UIGridTabMenuBehaviour : public ITabMenuHandler {
 public:

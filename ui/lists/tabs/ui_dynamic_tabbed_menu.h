@@ -1,4 +1,4 @@
-// A row with as many tabs as its data asks for.
+// A row of tabs whose number depends on the data.
 #pragma once
 
 #include "platform/assets/prefab_pool.h"
@@ -7,31 +7,31 @@
 
 namespace gridlane {
 
-/// Its controller calls CreateButtons, then AddTab for each, and FreeButtons when the screen has gone.
+/// Its controller calls CreateButtons, then AddTab for each tab, and FreeButtons when the screen was hidden.
 class UIDynamicTabbedMenu : public UITabbedMenu {
     DESCRIBE(UIDynamicTabbedMenu, UITabbedMenu, m_buttonPrefabName, m_buttonPoolSize, m_usedButtonsParent)
 public:
-    /// Also takes an IUIElementController<UIDynamicTabbedMenu>.
+    /// Also accepts an IUIElementController<UIDynamicTabbedMenu>.
     void OnRefreshContent(const Param& parameter) override;
     void OnHasTransitionedOut() override;
 
-    /// In place of all that it has, from left to right. No tab is open afterwards.
+    /// Replaces all buttons and returns the new ones from left to right. No tab is open afterwards.
     std::vector<Ref<UITabButton>> CreateButtons(int count);
-    /// Takes back what CreateButtons gave, and empties the list.
+    /// Takes the buttons from CreateButtons back, and empties the list.
     void FreeButtons(std::vector<Ref<UITabButton>>& buttons);
 
-    /// A tab that is there stays.
+    /// Does nothing if the menu already has a tab with that index.
     void AddTab(int index, std::shared_ptr<ITabMenuHandler> handler, bool isDisabled = false) override;
     void RemoveTab(int index) { m_tabs.erase(index); }
-    /// Leaves a tab without opening another.
+    /// Closes a tab without opening another one.
     void DeselectTab(int index) { LeaveTab(index); }
 
 private:
     void FreeAllButtons();
 
     std::string m_buttonPrefabName = "TabButton";
-    int m_buttonPoolSize = 0;                      // buttons that are made with the first
-    OptionalRef<SceneObject> m_usedButtonsParent;  // its own object, unless another is named
+    int m_buttonPoolSize = 0;                      // how many buttons are created in advance
+    OptionalRef<SceneObject> m_usedButtonsParent;  // if not set, the menu's own object
     Use<IUIElementController<UIDynamicTabbedMenu>> m_controller;
     std::optional<PrefabPool<UITabButton>> m_buttonPool;
 };

@@ -13,14 +13,14 @@ void UITabButton::AwakeCallback() {
     if (Ref<Button> button = Owner().Find<Button>()) {
         button->clicked.Add(this, &UITabButton::OnTabButtonClicked);
     }
-    // A template gives the caption once, to the first panel.
+    // In a template the caption is set only once, on the first panel.
     if (Ref<Label> caption = Owner().FindBelow<Label>(Inactive::Include)) {
         SetText(std::string(caption->Text()));
     }
 }
 
 void UITabButton::OnTabButtonClicked() {
-    if (TabButtonOnClick onClick = m_tabButtonOnClickDelegate) {  // it may make the tabs anew
+    if (TabButtonOnClick onClick = m_tabButtonOnClickDelegate) {  // a copy: the callback may create new tabs
         onClick();
     }
 }

@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// It has a panel for each of its states, of which one is shown. Its template is TabButton.
+/// It has a panel for each of its three states, and shows one of them. Its template is TabButton.
 class UITabButton : public UIElement {
     DESCRIBE(UITabButton, UIElement, m_selectedButtonPanel, m_deselectedButtonPanel, m_disabledButtonPanel)
 public:
@@ -16,7 +16,7 @@ public:
     using TabButtonOnClick = std::function<void()>;
 
     void SetButtonState(ButtonState state);
-    /// On all three panels.
+    /// Sets the text on all three panels.
     void SetText(const std::string& text);
     void SetTabButtonClickedCallback(TabButtonOnClick callback) { m_tabButtonOnClickDelegate = std::move(callback); }
 
@@ -32,7 +32,7 @@ private:
     TabButtonOnClick m_tabButtonOnClickDelegate;
 };
 
-/// A component on a tab's button, or below it, that looks different with the tab's state.
+/// For components on a tab's button or below it that change their looks with the tab's state.
 class ITabButtonStateChangedListener {
 public:
     virtual ~ITabButtonStateChangedListener() = default;

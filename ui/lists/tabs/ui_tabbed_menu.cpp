@@ -91,7 +91,7 @@ void UITabbedMenu::SwitchTo(int index, By by) {
 
 void UITabbedMenu::EnterTab(int index, By by) {
     if (HasTab(index) && !m_tabs[index].m_isDisabled) {
-        std::shared_ptr<ITabMenuHandler> handler = m_tabs[index].m_handler;  // it may clear the tabs
+        std::shared_ptr<ITabMenuHandler> handler = m_tabs[index].m_handler;  // a copy: the handler may clear the tabs
         handler->WasTabEnteredByClick = by == By::Click;
         ButtonAt(index).SetButtonState(ButtonState::Selected);
         handler->OnTabEntered(*this);

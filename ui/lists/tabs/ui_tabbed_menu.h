@@ -1,4 +1,4 @@
-// A row of tabs of which one is open.
+// A row of tabs, one of which is open.
 #pragma once
 
 #include <map>
@@ -9,7 +9,8 @@
 
 namespace gridlane {
 
-/// Its template names the buttons; each shows once a handler was added for it. No tab is open until one is selected.
+/// The template names the buttons. A button is visible once a handler was added for it. No tab is open until one is
+/// selected.
 ///
 ///     "Tabs": {"template": "TabRow", "UITabbedMenu": {"m_tabButtons": ["Packs", "Gold"]}, "children": {
 ///         "Packs": {"template": "TabButton", "caption": "STORE_PACKS"}, ...
@@ -18,30 +19,31 @@ class UITabbedMenu : public UIElement {
 public:
     enum class By { Code, Click };
 
-    /// Takes an IUIElementController<UITabbedMenu>.
+    /// Accepts an IUIElementController<UITabbedMenu>.
     void OnRefreshContent(const Param& parameter) override;
 
-    /// In place of the one that is there.
+    /// Replaces the tab with that index, if there is one.
     virtual void AddTab(int index, std::shared_ptr<ITabMenuHandler> handler, bool isDisabled = false);
-    /// Hides all buttons. The index of the open tab stays, so that it is still open when the tabs are added again.
+    /// Hides all buttons. The index of the open tab is kept, so that the same tab is open when the tabs are added
+    /// again.
     void ClearAllTabs();
     void SetTabName(int index, const std::string& text);
 
-    /// Tabs hear of it in the order of the row: a new one on the left is entered before the old one is left. A disabled
-    /// one isn't entered, but the old one is left all the same.
+    /// The tabs are notified from left to right, so a new tab on the left is entered before the old one is left. A
+    /// disabled tab isn't entered, but the old one is left all the same.
     void SelectTab(int index, By by = By::Code);
     void ReturnToDefaultTab() { SelectTab(m_defaultTabIndex); }
-    /// The default tab can't be disabled; it opens when the open one is.
+    /// The default tab can't be disabled. It is opened when the open tab gets disabled.
     void DisableTab(int index);
     void UndisableTab(int index);
 
     bool IsTabSelected(int index) const { return index == m_currentActiveTabIndex; }
-    /// -1 before the first selection.
+    /// -1 until a tab was selected.
     int CurrentActiveTabIndex() const { return m_currentActiveTabIndex; }
     int NumberOfTabs() const { return static_cast<int>(m_tabButtons.size()); }
     const std::vector<Ref<UITabButton>>& TabButtons() const { return m_tabButtons; }
 
-    /// Hears the index after each selection, until it is taken off or its owner has gone.
+    /// The callback gets the index after each selection, until it is removed or its owner is destroyed.
     template <class Owner>
     void SubscribeOnTabEntered(Owner* owner, void (Owner::*callback)(int)) {
         m_onTabEnteredCallback.Add(owner, callback);
@@ -61,7 +63,7 @@ protected:
     void LeaveTab(int index);
 
     std::vector<Ref<UITabButton>> m_tabButtons;
-    std::map<int, Tab> m_tabs;  // those that were added, by the index of their button
+    std::map<int, Tab> m_tabs;  // the tabs that were added; the key is the index of their button
     int m_currentActiveTabIndex = -1;
 
 private:
@@ -73,7 +75,7 @@ private:
 
     int m_defaultTabIndex = 0;
     float m_doubleClickTabTimeThreshold = 0.13f;  // seconds
-    int m_currentSingleClickedTabIndex = -1;      // waits for a second click
+    int m_currentSingleClickedTabIndex = -1;      // the tab that is waiting for a second click
     double m_lastTabClickedTime = 0;
     Signal<int> m_onTabEnteredCallback;
 };

@@ -1,11 +1,11 @@
-// One colour or one material for many images.
+// Components that give many images the same colour or material.
 #pragma once
 
 #include "engine/ui/image.h"
 
 namespace gridlane {
 
-/// For all images of its object and below it, as they are when it is first used.
+/// Affects all images on its object and below it. It looks for them when it is first used.
 class UIImageSetter : public Component {
     DESCRIBE(UIImageSetter, Component)
 public:
@@ -42,7 +42,7 @@ private:
     std::shared_ptr<Material> m_sharedMaterial;
 };
 
-/// For the images that its template names.
+/// Colours only the images that its template names.
 class UIColouriser : public Component {
     DESCRIBE(UIColouriser, Component, m_masterColor, m_colorables)
 public:

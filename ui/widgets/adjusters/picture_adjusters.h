@@ -6,15 +6,15 @@
 
 namespace gridlane {
 
-/// Shows only the middle of a sprite that has a border.
+/// Shows only the inner part of a sprite that has a border.
 class UITrimSprite : public Component {
     DESCRIBE(UITrimSprite, Component)
 protected:
     void OnFirstFrame() override;
 };
 
-/// Keeps the width, or the height, and gives the other side the length that the picture's shape asks for, around the
-/// anchors. It does so at the end of the frame, when the layout has come to rest.
+/// Keeps either the width or the height, and changes the other one so that the picture isn't distorted. The image grows
+/// and shrinks around its anchors. This happens at the end of the frame, when the layout is settled.
 class UIRawImageAspectRatioFitter : public Component, public IRawImageFitter {
     DESCRIBE(UIRawImageAspectRatioFitter, Component, m_matchToRectTransform)
 public:
@@ -29,7 +29,8 @@ private:
     bool m_hasFit = false;
 };
 
-/// Shows a little less than the whole picture, and slides that window as the image moves: it seems to lie deeper.
+/// Shows slightly less than the whole picture, and shifts that part when the image moves, so that the picture seems to
+/// lie deeper.
 class UIRawImageParallax : public Component {
     DESCRIBE(UIRawImageParallax, Component, m_mode, m_amplitude, m_baseCropping)
 public:
@@ -42,7 +43,7 @@ private:
     Rect CroppedWindow() const;
 
     ParallaxMode m_mode = ParallaxMode::Horizontal;
-    float m_amplitude = 0.1f;  // in texture coordinates, to each side
+    float m_amplitude = 0.1f;  // the largest shift to each side, in texture coordinates
     Rect m_baseCropping{.min = {0, 0}, .size = {1, 1}};
 };
 

@@ -1,15 +1,15 @@
-// Components that hold, fit or turn a rectangle.
+// Components that keep, fit or turn a rectangle.
 #pragma once
 
 #include "engine/scene/transform.h"
 
 namespace gridlane {
 
-/// Holds its object at one place in the world, whatever moves those above it.
+/// Keeps its object at the same place in the world, even if its parents move.
 class UIRectTransformLockPosition : public Component {
     DESCRIBE(UIRectTransformLockPosition, Component, m_lockEvent)
 public:
-    /// When the place is taken.
+    /// The moment at which that place is remembered.
     NAMED_ENUM_IN_CLASS(LockEvent, int, OnAwake, OnStart, OnEnable)
 
 protected:
@@ -25,7 +25,7 @@ private:
     std::optional<glm::vec3> m_startPosition;
 };
 
-/// Holds a pivot against an animation that moves it.
+/// Prevents an animation from moving the pivot.
 class AnimationPivotEnforcer : public Component {
     DESCRIBE(AnimationPivotEnforcer, Component, m_pivotX, m_pivotY, m_rectTransform)
 protected:
@@ -37,7 +37,7 @@ private:
     OptionalRef<RectTransform> m_rectTransform;
 };
 
-/// On request, makes a child as large as fits into its parent, in its own shape.
+/// On request, makes a child as large as possible within its parent, without changing its proportions.
 class TransformFitter : public Component {
     DESCRIBE(TransformFitter, Component, m_parentRectTransform, m_childTransform)
 public:
@@ -78,12 +78,12 @@ protected:
 
 private:
     Ref<RectTransform> m_rectTransform;
-    float m_speed = 1;  // degrees a second, clockwise
+    float m_speed = 1;  // degrees per second, clockwise
 };
 
 class TweenUtils {
 public:
-    /// Gently from 0 to 1; it stands still outside that range.
+    /// A smooth curve from 0 to 1. Outside that range it stays at the nearest end.
     static float SineCurve(float progress);
 };
 

@@ -19,7 +19,7 @@ void UITilter::OnLateFrame() {
     glm::quat target = RotationFromAngles({degrees, 0});
     const glm::quat& now = GetTransform().LocalRotation();
     glm::quat apart = target - (glm::dot(now, target) < 0 ? -now : now);
-    if (glm::length(apart) > 1e-4f) {  // else it rests, and isn't drawn anew
+    if (glm::length(apart) > 1e-4f) {  // otherwise it is at rest, and needn't be drawn again
         GetTransform().SetLocalRotation(glm::slerp(now, target, std::min(Clock::FrameTime() * m_smoothingScaler, 1.f)));
     }
 }
@@ -40,7 +40,7 @@ glm::vec2 UIMoveTilter::CalculateNormalisedTilt() {
         return {0, 0};
     }
     std::array<glm::vec3, 4> corners = canvas->Root().GetRectTransform().WorldCorners();
-    // A move of half the screen in a second is the whole turn.
+    // Moving across half the screen within a second gives the full tilt.
     glm::vec2 whole = glm::abs(glm::vec2(corners[2] - corners[0])) / 2.f * Clock::FrameTime();
     return whole.x > 0 && whole.y > 0 ? glm::vec2(moved.y / whole.y, -moved.x / whole.x) : glm::vec2(0);
 }

@@ -1,17 +1,17 @@
-// Panels that lean as they, or the device, are moved.
+// Panels that tilt when they, or the device, are moved.
 #pragma once
 
 #include "engine/scene/transform.h"
 
 namespace gridlane {
 
-/// It leans gently from the turn that it had when it was enabled.
+/// It tilts smoothly, starting from the rotation that the panel had when it was enabled.
 class UITilter : public Component {
     DESCRIBE(UITilter, Component, m_rotationAroundX, m_rotationAroundY, m_smoothingScaler)
 protected:
     void OnEnabled() override;
     void OnLateFrame() override;
-    /// Around x and y; 1 is the whole authored turn. Asked once a frame.
+    /// The tilt around x and y, where 1 is the largest angle of the template. Called once a frame.
     virtual glm::vec2 CalculateNormalisedTilt() = 0;
 
 private:
@@ -21,7 +21,7 @@ private:
     glm::vec2 m_originalEuler{0};
 };
 
-/// Follows the gyroscope. The device has none, so it switches itself off.
+/// Follows the device's gyroscope. There is none here, so the component switches itself off.
 class UIGyroTilter : public UITilter {
     DESCRIBE(UIGyroTilter, UITilter)
 protected:
@@ -29,8 +29,8 @@ protected:
     glm::vec2 CalculateNormalisedTilt() override { return {0, 0}; }
 };
 
-/// Leans into its own movement, as a card that is dragged. Only on a canvas that a camera shows: an overlay has no
-/// depth.
+/// Tilts in the direction in which it is moved, like a card that is dragged. It works only on canvases that a camera
+/// draws, because an overlay has no depth.
 class UIMoveTilter : public UITilter {
     DESCRIBE(UIMoveTilter, UITilter)
 protected:

@@ -1,15 +1,15 @@
-// Dims a graphic whose colour others may set meanwhile.
+// Dims a graphic, even if other code changes the graphic's colour meanwhile.
 #pragma once
 
 #include "engine/ui/graphic.h"
 
 namespace gridlane {
 
-/// A channel that isn't what was written last has been set by somebody else, and counts as the undimmed one from then
-/// on. So a screen may recolour a button while it is pressed or disabled.
+/// It remembers the colour that it has written last. If a channel is different now, other code has set it, and it
+/// becomes the new undimmed value. So a screen may change the colour of a button that is pressed or disabled.
 class Dimmer {
 public:
-    /// White gives the graphic its own colour back. Without a graphic nothing happens.
+    /// With white, the graphic gets its own colour back. Does nothing if `graphic` is null.
     void Apply(Graphic* graphic, const Color& factor) {
         if (!graphic) {
             return;

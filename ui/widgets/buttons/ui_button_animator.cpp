@@ -43,7 +43,7 @@ void UIButtonAnimator::OnPointerClick(PointerEvent&) {
 void UIButtonAnimator::Release() {
     m_isHeld = false;
     if (m_isAtRest) {
-        StopRoutine(m_press);  // it only waited for a long hold
+        StopRoutine(m_press);  // the routine was only waiting for a long touch
     }
 }
 
@@ -95,7 +95,7 @@ void UIButtonAnimator::Rest() {
 }
 
 void UIButtonAnimator::SetPivot(glm::vec2 pivot) const {
-    // It shrinks towards its middle, whichever corner it hangs on.
+    // The button shrinks towards its centre, wherever its pivot is.
     RectTransform& rect = *Owner().GetRect();
     rect.SetAnchoredPosition(rect.AnchoredPosition() + rect.SizeDelta() * (pivot - rect.Pivot()));
     rect.SetPivot(pivot);

@@ -1,4 +1,4 @@
-// A button gives way under the finger.
+// Animates a button while it is pressed.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -7,8 +7,9 @@
 
 namespace gridlane {
 
-/// Beside a Button, whose own tint for being pressed should be white. The button dips to 90 %, settles at 95 %, darkens
-/// and loses its shadow; it springs back when it is let go, but however short the tap, the whole press is shown first.
+/// Put it beside a Button whose own tint for the pressed state is white. The button shrinks to 90 %, settles at 95 %,
+/// gets darker and loses its shadow. It springs back when it is released. However short the tap is, the whole press is
+/// shown first.
 class UIButtonAnimator : public Component,
                          public IPointerDown,
                          public IPointerUp,
@@ -40,7 +41,7 @@ private:
     OptionalRef<Image> m_buttonImage;
     OptionalRef<RawImage> m_buttonRawImage;
     OptionalRef<Image> m_buttonDropShadow;
-    bool m_waitForOnClick = false;  // in a list a touch may become a drag: only a click or a long hold presses it
+    bool m_waitForOnClick = false;  // for lists: only a click or a long touch starts the animation
 
     Started m_press;
     bool m_isAtRest = true;

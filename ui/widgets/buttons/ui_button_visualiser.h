@@ -1,4 +1,4 @@
-// A button shows that it can't be used.
+// Shows that a button can't be used.
 #pragma once
 
 #include "engine/ui/control.h"
@@ -7,8 +7,8 @@
 
 namespace gridlane {
 
-/// Beside a Button, whose own tint for being disabled should be white. While that isn't interactable, picture and
-/// caption are half as opaque and the shadow is gone.
+/// Put it beside a Button whose own tint for the disabled state is white. While the button isn't interactable, its
+/// picture and its caption are half transparent, and the shadow is hidden.
 class UIButtonVisualiser : public Component {
     DESCRIBE(UIButtonVisualiser, Component, m_dropShadow, m_image, m_text, m_disabledTextLight)
 protected:
@@ -18,8 +18,8 @@ protected:
 private:
     OptionalRef<Image> m_dropShadow;
     OptionalRef<Image> m_image;
-    OptionalRef<Graphic> m_text;    // or the sign that stands in its place
-    float m_disabledTextLight = 1;  // times as bright: the dark caption of a loud button, which is grey then
+    OptionalRef<Graphic> m_text;    // the caption, or an icon in its place
+    float m_disabledTextLight = 1;  // brightens a dark caption, so that it is readable on the grey button
     Ref<Button> m_button;
     bool m_looksUsable = true;
     Dimmer m_imageDimmer;

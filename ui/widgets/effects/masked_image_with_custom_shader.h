@@ -1,4 +1,4 @@
-// An image whose material has values of its own, such as how grey a faction's button is.
+// An image with its own values for its material, such as how grey a faction's button is.
 #pragma once
 
 #include <map>
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Other images with the same material don't change with it.
+/// Other images with the same material aren't affected.
 class MaskedImageWithCustomShader : public Image {
     DESCRIBE(MaskedImageWithCustomShader, Image)
 public:

@@ -52,7 +52,7 @@ void ParticleAttractor::Pull(float strength) const {
         if (distance < m_minDist) {
             particle.velocity *= 0.1f;
         } else if (float step = glm::length(particle.velocity) * Clock::FrameTime(); step > distance) {
-            particle.velocity *= distance / step;  // with long frames it would leap over the place, to and fro
+            particle.velocity *= distance / step;  // in long frames it would jump back and forth
         }
     }
 }

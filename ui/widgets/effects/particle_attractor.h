@@ -1,4 +1,4 @@
-// Draws an effect's particles to a place, as the cash that flies to the top bar.
+// Pulls the particles of an effect to a place, for example the cash that flies to the top bar.
 #pragma once
 
 #include <functional>
@@ -8,16 +8,16 @@
 
 namespace gridlane {
 
-/// Beside a ParticleEmitter. The particles first fly freely; then the pull sets in and grows. At last it destroys the
-/// whole effect, which is the parent of the attractor.
+/// Put it beside a ParticleEmitter. At first the particles fly freely, then they are pulled more and more strongly. In
+/// the end it destroys the whole effect, which is the parent of its object.
 class ParticleAttractor : public Component, public IParticleAttractor {
     DESCRIBE(ParticleAttractor, Component, m_attractorTransform, m_delay, m_rampUpTime, m_attractorForce,
              m_attractorDamping, m_minDist, m_deathDuration)
 public:
     void SetAttractorTransform(const Ref<Transform>& attractor) { m_attractorTransform = attractor; }
-    /// In the world.
+    /// In world coordinates.
     void SetAttractorPosition(glm::vec3 position) override;
-    /// For a place that moves: asked in every frame.
+    /// For a place that moves. The function is called in every frame.
     void SetAttractorPositionFunc(std::function<glm::vec3()> position);
 
 protected:
@@ -28,11 +28,11 @@ private:
     void Pull(float strength) const;
 
     Ref<Transform> m_attractorTransform;
-    float m_delay = 1;  // seconds, as all times here, since it was enabled
+    float m_delay = 1;  // seconds after it was enabled, like all times here
     float m_rampUpTime = 1;
-    float m_attractorForce = 100;      // metres a second that are gained in each frame
-    float m_attractorDamping = 0.05f;  // share of the speed that is lost in each frame
-    float m_minDist = 1;               // nearer than this a particle keeps only a tenth of its speed
+    float m_attractorForce = 100;      // the speed in metres per second that is gained in each frame
+    float m_attractorDamping = 0.05f;  // the fraction of the speed that is lost in each frame
+    float m_minDist = 1;               // closer than this, a particle keeps only a tenth of its speed
     float m_deathDuration = 7.5f;
     double m_startTime = 0;
     std::function<glm::vec3()> m_posFunc;

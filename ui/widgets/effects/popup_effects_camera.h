@@ -1,4 +1,4 @@
-// Lets the prizes that fly to the top bar be seen in front of a popup.
+// Shows the prizes that fly to the top bar in front of a popup.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 
 class ScreenCameras;
 
-/// The template "PopupEffectsCamera", as a child of the popup. It looks from where the screens' cameras look.
+/// Its template "PopupEffectsCamera" must be a child of the popup. The camera has the position of the screens' cameras.
 class PopupEffectsCamera : public Component {
     DESCRIBE(PopupEffectsCamera, Component, m_camera, m_screenCameras)
 protected:

@@ -24,7 +24,7 @@ const ValueId kWidthHeightRadius = "_WidthHeightRadius";
 const ValueId kVignetteStrengthSizeBlur = "_VignetteStrengthSizeBlur";
 const ValueId kVignetteVector = "_VignetteVector";
 
-/// From 0 to 1 in each second.
+/// Rises from 0 to 1 in each second.
 float Phase() {
     return static_cast<float>(std::fmod(Clock::UnscaledTime(), 1));
 }

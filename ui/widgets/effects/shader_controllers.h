@@ -1,40 +1,41 @@
-// Components that feed the special shaders of the interface. Each names the material that its graphic needs.
+// Components that set the values of the interface's special shaders. Each comment names the material that the graphic
+// needs.
 #pragma once
 
 #include "engine/ui/image.h"
 
 namespace gridlane {
 
-/// Gives a graphic a material of its own, so that values set here show on no other.
+/// Gives a graphic its own copy of the material, so that the values don't affect other graphics.
 class ShaderController : public Component {
     DESCRIBE(ShaderController, Component, m_image)
 protected:
-    /// None without a graphic, or when that has no material.
+    /// Null if there is no graphic, or it has no material.
     Material* OwnMaterial();
     Ref<Graphic> GetGraphic() const;
-    /// Nothing happens without a material.
+    /// Does nothing if there is no material.
     void Set(ValueId id, ShaderValue value);
 
 private:
-    OptionalRef<Graphic> m_image;  // that on its own object, unless another is named
+    OptionalRef<Graphic> m_image;  // if not set, the one on its own object
     std::shared_ptr<Material> m_material;
 };
 
-/// Material SliderMask: cuts a sprite off from both sides, as the bar of a club's score.
+/// Needs the material SliderMask. Cuts off a sprite at both ends, as for the bar of a club's score.
 class SpriteHorizontalSliderMaskController : public ShaderController {
     DESCRIBE(SpriteHorizontalSliderMaskController, ShaderController)
 public:
-    /// The shares of its width that are cut off.
+    /// The fractions of the sprite's width that are cut off.
     void SetLeftCutoffValue(float share);
     void SetRightCutoffValue(float share);
     void SetColor(const Color& color);
 
 private:
-    /// Where a share of the sprite's width lies in its texture.
+    /// Converts a fraction of the sprite's width into a texture coordinate.
     float PlaceOf(float share) const;
 };
 
-/// Material SpinnerGradient: a gradient runs round and round inside a sprite's shape.
+/// Needs the material SpinnerGradient. A gradient circles within the shape of a sprite.
 class SpriteSpinnerWithMaskController : public ShaderController {
     DESCRIBE(SpriteSpinnerWithMaskController, ShaderController, m_gradientTexture)
 public:
@@ -45,10 +46,10 @@ protected:
     void OnFrame() override;
 
 private:
-    std::shared_ptr<Texture> m_gradientTexture;  // from left to right is once round
+    std::shared_ptr<Texture> m_gradientTexture;  // its width is one full circle
 };
 
-/// Material ScrollingStripes: slanted stripes wander over a surface, for something that is under way.
+/// Needs the material ScrollingStripes. Diagonal stripes move across a surface to show that something is in progress.
 class ScrollingStripesController : public ShaderController {
     DESCRIBE(ScrollingStripesController, ShaderController)
 public:
@@ -58,14 +59,14 @@ protected:
     void OnFrame() override;
 };
 
-/// Both of these need the material RoundCorners, and may share a graphic that shows a whole picture.
+/// Both of these need the material RoundCorners. They can share one graphic, which must show a whole picture.
 class UICardShaderController : public ShaderController {
     DESCRIBE(UICardShaderController, ShaderController)
 public:
-    /// Switches its effect on. A material with another shader is left alone, and counts as an error.
+    /// Switches the effect on. If the material has another shader, it is left unchanged and an error is logged.
     void Validate();
     bool IsError() const { return m_isError; }
-    /// Sends its values again.
+    /// Sets the shader's values again.
     void Refresh();
 
 protected:
@@ -86,10 +87,10 @@ protected:
 
 private:
     float m_radius = 20;
-    glm::vec2 m_size{0};  // that was sent last
+    glm::vec2 m_size{0};  // the size that the shader got last
 };
 
-/// Darkens a picture towards its edges.
+/// Makes a picture darker towards its edges.
 class UICardVignette : public UICardShaderController {
     DESCRIBE(UICardVignette, UICardShaderController, m_strength, m_size, m_blur, m_stretch)
 protected:
@@ -98,7 +99,7 @@ protected:
 
 private:
     float m_strength = 1;
-    float m_size = 0.3f;  // the share of the picture, from its middle, that stays as it is
+    float m_size = 0.3f;  // the fraction of the picture, from the centre, that isn't darkened
     float m_blur = 0.3f;
     glm::vec2 m_stretch{1};
 };

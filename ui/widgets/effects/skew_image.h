@@ -5,8 +5,9 @@
 
 namespace gridlane {
 
-/// Each vector leans one side: by its x the upper corner moves right and the lower one left; by its y the left side
-/// sinks and the right one rises. It draws whole pictures and those filled across or upwards, never sliced ones.
+/// Each vector slants one side. Its x moves the side's upper corner to the right and the lower one to the left. Its y
+/// moves the left side down, or the right side up. It works for whole pictures and for those that are filled
+/// horizontally or vertically, but not for sliced ones.
 class SkewImage : public Image {
     DESCRIBE(SkewImage, Image, m_skewVectorLeft, m_skewVectorRight)
 protected:

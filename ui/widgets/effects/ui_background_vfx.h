@@ -1,4 +1,4 @@
-// The motes of light that drift behind the menus.
+// The specks of light that drift behind the menus.
 #pragma once
 
 #include "engine/view/particle_emitter.h"
@@ -6,8 +6,8 @@
 
 namespace gridlane {
 
-/// Screens start and stop it by BackgroundVFX_Play and BackgroundVFX_Stop. It rests on weak devices and where software
-/// does the drawing: there a screen on which nothing moves must cost nothing.
+/// Screens start and stop them by BackgroundVFX_Play and BackgroundVFX_Stop. They are switched off on slow devices and
+/// when the graphics are drawn by software, because there a screen without movement must cost nothing.
 class UIBackgroundVFX : public Component {
     DESCRIBE(UIBackgroundVFX, Component, m_initialParticleSystem, m_emittingParticleSystem,
              m_emittingParticleSystemDefaultVelocityLimit)
@@ -20,7 +20,7 @@ protected:
     void OnLateFrame() override;
 
 private:
-    Ref<ParticleEmitter> m_initialParticleSystem;  // fills the screen at once
+    Ref<ParticleEmitter> m_initialParticleSystem;  // fills the screen with specks at once
     Ref<ParticleEmitter> m_emittingParticleSystem;
     float m_emittingParticleSystemDefaultVelocityLimit = 0.1f;
     std::vector<RouterSubscription> m_eventSubscriptions;

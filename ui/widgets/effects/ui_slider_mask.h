@@ -10,7 +10,7 @@ class UISliderMask : public Component {
 public:
     NAMED_ENUM_IN_CLASS(SlideDirection, int, HORIZONTAL, VERTICAL)
 
-    /// The share of the size that its rectangle had at first, from 0 to 1.
+    /// The size as a fraction of the rectangle's original size, from 0 to 1.
     float Value() const;
     void SetValue(float share);
     SlideDirection SlideDirectionType() const { return m_slideDirection; }
@@ -20,7 +20,7 @@ private:
     glm::vec2 StartSize() const;
 
     SlideDirection m_slideDirection = SlideDirection::HORIZONTAL;
-    std::optional<glm::vec2> m_startSize;  // from the first change on
+    std::optional<glm::vec2> m_startSize;  // empty until the first change
 };
 
 }  // namespace gridlane

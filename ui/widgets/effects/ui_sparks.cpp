@@ -12,7 +12,8 @@ DESCRIBED(UISparks)
 
 namespace {
 
-/// From 0 to 1, and always the same: sparks need no memory, and leave the game's dice alone.
+/// A number from 0 to 1 that is always the same for a spark. So nothing has to be stored, and the game's random
+/// generator isn't used.
 float Scatter(int spark, int trait) {
     return glm::fract(std::sin(static_cast<float>(spark) * 12.9898f + static_cast<float>(trait) * 78.233f) *
                       43758.547f);
@@ -62,7 +63,7 @@ void UISparks::AddSpark(QuadList& quads, int number) const {
     glm::vec2 across{-along.y, along.x};
     const glm::vec2 corners[] = {tail - along - across, tail - along + across, head + along + across,
                                  head + along - across};
-    Color colour = Mix(Color(), GetColor(), std::min(1.f, 0.4f + life * 3));  // white while it is hot
+    Color colour = Mix(Color(), GetColor(), std::min(1.f, 0.4f + life * 3));  // white while the spark is hot
     quads.Add({}, {0, 0, 1, 1},
               colour.WithAlpha(GetColor().a * std::min(1.f, life * 12) * (1 - life * life)).ToBytes());
     for (size_t i = 0; i < 4; ++i) {

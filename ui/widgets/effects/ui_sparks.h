@@ -1,4 +1,4 @@
-// Sparks as part of a canvas, so that they can lie behind one card and before another.
+// Sparks that are part of a canvas, so that they can be behind one card and in front of another.
 #pragma once
 
 #include "engine/ui/graphic.h"
@@ -6,17 +6,17 @@
 
 namespace gridlane {
 
-/// They start whenever their object is switched on, and fly outwards. Lengths are shares of the rectangle's height.
+/// They start whenever their object is switched on, and fly outwards. Lengths are fractions of the rectangle's height.
 class UISparks : public RawImage {
     DESCRIBE(UISparks, RawImage, count, reach, size, seconds, trail, fall, start, loops)
 public:
     int count = 30;
-    float reach = 0.6f;  // below 0 they are drawn inwards
+    float reach = 0.6f;  // if negative, the sparks fly inwards
     float size = 0.03f;
     float seconds = 0.9f;
-    float trail = 0.04f;  // seconds of its way that a spark covers
+    float trail = 0.04f;  // how many seconds of its path a spark covers
     float fall = 0.15f;
-    float start = 1;  // 0: in the middle; 1: at the rectangle's edge
+    float start = 1;  // where they start: 0 is the centre, 1 the edge of the rectangle
     bool loops = false;
 
 protected:

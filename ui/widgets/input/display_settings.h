@@ -1,4 +1,4 @@
-// Components that fit the game to the screen that it is held on, for as long as they live.
+// Components that adapt the game to the device's screen for as long as they exist.
 #pragma once
 
 #include "engine/scene/component.h"
@@ -6,7 +6,8 @@
 
 namespace gridlane {
 
-/// A touch must move the same way on the glass to become a drag, however fine the pixels are.
+/// Makes sure that a touch must always move by the same distance on the glass to become a drag, whatever the size of
+/// the pixels.
 class AdaptiveEventSystemDragThreshold : public Component {
     DESCRIBE(AdaptiveEventSystemDragThreshold, Component, m_referenceDPI)
 protected:
@@ -14,11 +15,11 @@ protected:
     void OnDestroyed() override;
 
 private:
-    int m_referenceDPI = 100;  // that the engine's own threshold is meant for
+    int m_referenceDPI = 100;  // the resolution for which the engine's own threshold was chosen
     int m_thresholdBefore = 0;
 };
 
-/// The picture doesn't turn with the device.
+/// Prevents the picture from turning with the device.
 class OrientationEnforcer : public Component {
     DESCRIBE(OrientationEnforcer, Component)
 protected:

@@ -1,4 +1,4 @@
-// An overlay that lets touches through, and tells of them.
+// An overlay that passes touches on to what is behind it, and reports them.
 #pragma once
 
 #include <map>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// A lesson lays it over a screen to allow taps, drags, both or neither on what lies directly behind it.
+/// A lesson puts it over a screen. It can allow taps, drags, both or neither on the object directly behind it.
 class PassOnPointerEvent : public Component,
                            public IPointerDown,
                            public IPointerUp,
@@ -20,7 +20,8 @@ class PassOnPointerEvent : public Component,
 public:
     void SetMode(bool allowClick, bool allowDrag);
 
-    /// Hears the events of that kind that are let through, after whatever lies behind; it ends with its owner.
+    /// The listener gets the events of that kind that are passed on, after the object behind has had them. It is
+    /// removed with its owner.
     void AddEventListener(PointerEventKind kind, const Object* owner, std::function<void(PointerEvent)> listener);
     void RemoveEventListener(PointerEventKind kind, const Object* owner) { m_callbackEvents[kind].Remove(owner); }
 
@@ -37,7 +38,7 @@ private:
 
     bool m_allowClick = false;
     bool m_allowDrag = false;
-    Ref<SceneObject> m_newTarget;  // what lay behind when the touch began
+    Ref<SceneObject> m_newTarget;  // the object behind the overlay when the touch began
     std::map<PointerEventKind, Signal<PointerEvent>> m_callbackEvents;
 };
 

@@ -1,4 +1,4 @@
-// Places that hear a touch without being buttons.
+// Areas that react to touches without being buttons.
 #pragma once
 
 #include "engine/core/signal.h"
@@ -6,14 +6,14 @@
 
 namespace gridlane {
 
-/// The garage's options, whose list of requirements drops down.
+/// The options above the garage. They have a drop-down list of requirements.
 class IEligibilityDropdownOwner {
 public:
     virtual ~IEligibilityDropdownOwner() = default;
     virtual void HideEligibilityDropdown() = 0;
 };
 
-/// Lies unseen over the whole screen, behind that list, and closes it at any touch.
+/// Covers the whole screen invisibly behind that list, and closes the list at any touch.
 class UIInvisibleTouchDetector : public Component, public IPointerDown {
     DESCRIBE(UIInvisibleTouchDetector, Component, m_cardDeckOptions)
 public:
@@ -23,8 +23,8 @@ private:
     OptionalRef<IEligibilityDropdownOwner> m_cardDeckOptions;
 };
 
-/// Beside a graphic and a PolygonArea: only inside the polygon is it hit, as a sector of a map. Elsewhere touches reach
-/// what lies behind.
+/// Put it beside a graphic and a PolygonArea, for example for a sector of a map. Only touches inside the polygon count;
+/// all others go to what is behind.
 class UIClickableCollider : public Component, public IPointerClick, public IPointerFilter {
     DESCRIBE(UIClickableCollider, Component, clicked)
 public:

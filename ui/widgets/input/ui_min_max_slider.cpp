@@ -68,7 +68,8 @@ float UIMinMaxSlider::ValueAt(glm::vec2 screenPosition) const {
 
 UIMinMaxSlider::DragState UIMinMaxSlider::ChooseHandle(const PointerEvent& event) const {
     if (m_minValue == m_maxValue) {
-        // Two on one place part in the direction of the drag; at a limit the one moves that can.
+        // If both handles are at the same place, the direction of the drag decides which one moves. At a limit it is
+        // the one that can.
         float sideways = event.position.x - event.pressPosition.x;
         bool takesMin = sideways < 0 ? m_minValue > m_minLimit : m_maxValue == m_maxLimit;
         return takesMin ? DragState::MIN : DragState::MAX;

@@ -1,4 +1,4 @@
-// A range between two handles, such as the years from 1970 to 1990.
+// A slider with two handles for a range, such as the years from 1970 to 1990.
 #pragma once
 
 #include "engine/core/signal.h"
@@ -7,8 +7,8 @@
 
 namespace gridlane {
 
-/// The handles can meet but not cross. A drag that begins more up or down than sideways goes to the list around it.
-/// Its template is RangeSlider.
+/// The handles can meet but not cross. If a drag starts more vertically than horizontally, it scrolls the list that
+/// contains the slider. Its template is RangeSlider.
 class UIMinMaxSlider : public Component, public IBeginDrag, public IDrag, public IEndDrag {
     DESCRIBE(UIMinMaxSlider, Component, m_sliderBounds, m_minHandle, m_maxHandle, m_middleGraphic, m_minText, m_maxText,
              m_referenceKeyLabels, m_minLimit, m_maxLimit, m_wholeNumbers, m_minValue, m_maxValue, onValueChanged,
@@ -25,16 +25,16 @@ public:
     };
     using SliderEvent = Signal<float, float>;  // minimum and maximum
 
-    SliderEvent onValueChanged;  // whenever values are set, also the same ones, and once in its first frame
-    SliderEvent onDragEnded;     // also of a drag that went to the list
+    SliderEvent onValueChanged;  // raised for each call of SetValues, and in the first frame
+    SliderEvent onDragEnded;     // also raised for a drag that has scrolled the list
 
     MinMaxValues Values() const { return {m_minValue, m_maxValue, m_minLimit, m_maxLimit}; }
     bool WholeNumbers() const { return m_wholeNumbers; }
-    /// The values are kept inside the limits, but not put in order.
+    /// The values are limited to the range, but a minimum above the maximum isn't corrected.
     void SetValues(const MinMaxValues& values);
     void SetValues(float min, float max) { SetValues({min, max, m_minLimit, m_maxLimit}); }
     void SetValues(float min, float max, float minLimit, float maxLimit) { SetValues({min, max, minLimit, maxLimit}); }
-    /// Shown only with the next values.
+    /// The change becomes visible when values are next set.
     void SetLimits(float minLimit, float maxLimit);
 
     void OnBeginDrag(PointerEvent& event) override;
@@ -52,17 +52,17 @@ private:
     void RefreshSliders() const;
     void UpdateText() const;
     float Snapped(float value) const;
-    /// Between equal limits everything is at 0.
+    /// 0 if both limits are equal.
     float GetPercentage(float value) const;
     float ValueAt(glm::vec2 screenPosition) const;
 
-    OptionalRef<RectTransform> m_sliderBounds;  // the parent of handles and middle; else its own rectangle
+    OptionalRef<RectTransform> m_sliderBounds;  // contains the handles; if not set, the slider itself
     Ref<RectTransform> m_minHandle;
     Ref<RectTransform> m_maxHandle;
     OptionalRef<RectTransform> m_middleGraphic;
     OptionalRef<Label> m_minText;
     OptionalRef<Label> m_maxText;
-    std::vector<Ref<Label>> m_referenceKeyLabels;  // a scale, evenly from limit to limit
+    std::vector<Ref<Label>> m_referenceKeyLabels;  // the labels of a scale, evenly spaced from limit to limit
     float m_minLimit = 0;
     float m_maxLimit = 100;
     bool m_wholeNumbers = false;

@@ -1,4 +1,4 @@
-// Zooms with two fingers, or with the wheel while Control is held.
+// Lets the player zoom with two fingers, or with the mouse wheel and the Control key.
 #pragma once
 
 #include <glm/vec3.hpp>
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Scales its own object. A scroll view on that object rests while two fingers are down.
+/// It scales its own object. If that has a scroll view, it can't be scrolled while two fingers are down.
 class UIPinchScaler : public Component {
     DESCRIBE(UIPinchScaler, Component, m_minScale, m_maxScale, m_speedMultiplier, m_axisMultiplier)
 public:

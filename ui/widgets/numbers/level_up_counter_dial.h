@@ -1,4 +1,4 @@
-// The dial that rolls from the old level to the new one.
+// A dial that rolls from the old level to the new one.
 #pragma once
 
 #include "engine/animation/easing.h"
@@ -6,8 +6,8 @@
 
 namespace gridlane {
 
-/// Six numbers on a wheel that turns one step for each level, and snaps back as the numbers move on. They brighten and
-/// grow towards the middle. Its template is LevelDial.
+/// It has six numbers on a wheel, which turns by one step for each level and then jumps back while the numbers move on
+/// by one place. The numbers get brighter and larger towards the centre. Its template is LevelDial.
 class LevelUpCounterDial : public Component {
     DESCRIBE(LevelUpCounterDial, Component, m_fromNumber, m_toNumber, m_startDelay, m_duration, m_easing, m_dialPivot,
              m_levelLabel, m_levelLabelPlus1, m_levelLabelPlus2, m_levelLabelPlus3, m_levelLabelMinus1,
@@ -19,12 +19,12 @@ public:
     float Duration() const { return m_duration; }
     EaseCurve Easing() const { return m_easing; }
 
-    /// Without rolling.
+    /// Shows the level without rolling.
     void SetCurrentLevel(int level);
     void PlayAnimation() { PlayAnimation(m_fromNumber, m_toNumber); }
     void PlayAnimation(int from, int to) { PlayAnimation(from, to, m_duration, m_easing); }
     void PlayAnimation(int from, int to, float duration, EaseCurve easing);
-    /// From 0 at the old level to 1 at the new one.
+    /// `progress` is 0 at the old level and 1 at the new one.
     void UpdateDial(float progress);
 
 private:
@@ -43,11 +43,11 @@ private:
     Ref<Label> m_levelLabelMinus1;
     Ref<Label> m_levelLabelMinus2;
     Color m_textColour;
-    glm::vec3 m_fromRotation{0};  // degrees, at the start and at the end of a step
+    glm::vec3 m_fromRotation{0};  // in degrees, at the start and the end of a step
     glm::vec3 m_toRotation{30, 0, 0};
     glm::vec3 m_mainLabelHighlightScale{1.2f, 1.2f, 1};
     float m_mainLabelAlpha = 1;
-    float m_labelAlphaPlus1 = 178 / 255.f;  // one step from the middle, on either side
+    float m_labelAlphaPlus1 = 178 / 255.f;  // for the numbers next to the centre
     float m_labelAlphaPlus2 = 76 / 255.f;
     float m_labelAlphaPlus3 = 0;
 };

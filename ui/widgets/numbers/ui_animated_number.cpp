@@ -21,7 +21,7 @@ bool IsWhole(float value) {
     return value == std::trunc(value);
 }
 
-/// Halves go to the even neighbour; never "-0".
+/// Rounds halves to the even number, and never returns "-0".
 float Rounded(float value) {
     return std::nearbyint(value) + 0.f;
 }
@@ -53,7 +53,7 @@ float UIAnimatedNumber::Advance() {
     double passed = Clock::GameTime() - m_lerpStartTime - m_lerpDelay;
     double share = m_instant || passed >= m_lerpTime ? 1 : passed <= 0 ? 0 : passed / m_lerpTime;
     float eased = Ease(m_easingType, static_cast<float>(share));
-    // Each frame eases on from where the last one ended.
+    // Each frame continues from the value of the last one.
     if (m_mode == Mode::ValueOverTime) {
         return Rounded(std::lerp(m_currentValue, m_targetValue, eased));
     }

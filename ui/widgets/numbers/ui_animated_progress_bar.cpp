@@ -13,7 +13,7 @@ float ShareOf(float current, float max) {
     return max > 0 ? current / max : 0;
 }
 
-/// By anchors, so that it holds whatever width the bar gets later.
+/// Uses anchors, so that the position stays right when the width of the bar changes.
 void AnchorBetween(RectTransform& rect, float left, float right) {
     rect.SetAnchors({left, rect.AnchorMin().y}, {right, rect.AnchorMax().y});
 }

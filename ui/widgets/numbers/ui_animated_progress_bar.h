@@ -1,4 +1,4 @@
-// A bar that fills, with a light at its tip.
+// A progress bar with a light at its tip.
 #pragma once
 
 #include "engine/animation/curve.h"
@@ -7,20 +7,20 @@
 
 namespace gridlane {
 
-/// Its template is ProgressBar. With a maximum of 0 it is empty.
+/// Its template is ProgressBar. If the maximum is 0, the bar is empty.
 class UIAnimatedProgressBar : public Component {
     DESCRIBE(UIAnimatedProgressBar, Component, m_tipImageOffset, m_sliderSpeed, m_progressBarEaseType, m_progressBarBG,
              m_progressBarGlow, m_progressBarTipImage, m_progressBarGlowAlpha, m_progressBarTipImageAlpha,
              m_progressBarTipParticleSystem)
 public:
-    /// At once.
+    /// Shows the progress without an animation.
     void SetupProgressBar(float current, float max);
-    /// It grows after so many seconds; it shrinks at once, and shows its first value at once.
+    /// The bar grows after `delay` seconds. It shrinks without an animation, and also shows its first value at once.
     void AnimateProgressBar(float current, float max, float delay);
     bool IsSetup() const { return m_isSetup; }
 
     void OnProgressChanged(float share);
-    /// How strongly glow and tip show at that share of a filling.
+    /// Sets the brightness of the glow and the tip for that moment of the animation, from 0 to 1.
     void ModifyFXAlpha(float t);
     void EnableParticles(bool on);
 
@@ -32,9 +32,9 @@ private:
     void Finish();
 
     float m_tipImageOffset = 5;
-    float m_sliderSpeed = 1;  // whole bars a second
+    float m_sliderSpeed = 1;  // in lengths of the bar per second
     EaseCurve m_progressBarEaseType = EaseCurve::InQuad;
-    Ref<Image> m_progressBarBG;  // the fill; its parent, and that of glow and tip, is the whole bar
+    Ref<Image> m_progressBarBG;  // the filled part; its parent, which also contains glow and tip, is the whole bar
     OptionalRef<Image> m_progressBarGlow;
     OptionalRef<Image> m_progressBarTipImage;
     Curve m_progressBarGlowAlpha = Curve::Constant(1);

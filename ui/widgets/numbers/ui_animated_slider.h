@@ -1,11 +1,12 @@
-// Moves a slider gently to a value.
+// Moves a slider smoothly to a value.
 #pragma once
 
 #include "engine/ui/slider.h"
 
 namespace gridlane {
 
-/// Beside a Slider. Values are shares of its range; every move starts from the authored old value.
+/// Put it beside a Slider. Values are fractions of the slider's range. Each move starts from the old value that the
+/// template sets.
 class UIAnimatedSlider : public Component {
     DESCRIBE(UIAnimatedSlider, Component, m_animationTimeDuration, m_sliderOldValue)
 public:

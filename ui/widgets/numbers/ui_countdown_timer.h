@@ -1,4 +1,4 @@
-// The time that is left: "2d 5h 3m 9s".
+// Shows the time that is left: "2d 5h 3m 9s".
 #pragma once
 
 #include "engine/core/date_time.h"
@@ -7,13 +7,13 @@
 
 namespace gridlane {
 
-/// It has no clock of its own: its screen tells it the time. Its template is Countdown.
+/// It has no clock of its own, so its screen must pass the time to it. Its template is Countdown.
 class UICountdownTimer : public UIElement {
     DESCRIBE(UICountdownTimer, UIElement, m_text, m_localisedDay, m_localisedHour, m_localisedMinute, m_localisedSecond)
 public:
-    bool DoUpdate = false;  // UpdateCountdownText does nothing without it
+    bool DoUpdate = false;  // while this is false, UpdateCountdownText does nothing
 
-    /// Each call at or after the end routes CountdownTimer_Finished.
+    /// Every call at or after the end routes CountdownTimer_Finished.
     void UpdateCountdownText(DateTime start, DateTime end);
     void SetText(const std::string& text);
     void SetText(int64_t milliseconds);
@@ -22,7 +22,7 @@ public:
 
 private:
     Ref<Label> m_text;
-    // In place of the usual short names of the units.
+    // These replace the usual abbreviations of the units.
     std::string m_localisedDay;
     std::string m_localisedHour;
     std::string m_localisedMinute;

@@ -49,7 +49,7 @@ void UICountingCurrencyText::FollowBalance() {
 
 void UICountingCurrencyText::OnRefreshContent(const Param& parameter) {
     UICountingNumberText::OnRefreshContent(parameter);
-    if (m_eventSubscriptions.empty()) {  // it has heard nothing since its screen left
+    if (m_eventSubscriptions.empty()) {  // no events have been received since the screen was hidden
         FollowBalance();
         SetNumberCurrent(kNothingShown);
     }

@@ -1,4 +1,4 @@
-// Whole numbers that count towards a new value, quickly at first.
+// A whole number that counts up or down to its new value, quickly at first.
 #pragma once
 
 #include "contracts/ui/i_screen_manager.h"
@@ -8,13 +8,13 @@
 
 namespace gridlane {
 
-/// Each frame it goes an eighth of what is left. The first number that it is given is shown without counting.
+/// In each frame it moves by an eighth of the remaining difference. The first value is shown without counting.
 class UICountingNumberText : public UIElement {
     DESCRIBE(UICountingNumberText, UIElement, m_textComponent, m_limitVariable)
 public:
     static constexpr int kNothingShown = -1;
 
-    /// Writes the label only, unless it is the first number.
+    /// Changes only the text of the label, unless this is the first number.
     void SetText(int number);
     int NumberTarget() const { return m_numberTarget; }
     void SetNumberTarget(int number) { m_numberTarget = number; }
@@ -23,18 +23,18 @@ public:
 
 protected:
     void UpdateCallback() override;
-    /// Before each step.
+    /// Called before each step.
     virtual void OnNumberUpdate(int /*target*/, int /*current*/) {}
     static int StepBetween(int target, int current);
 
 private:
     Ref<Label> m_textComponent;
-    std::shared_ptr<IntVariable> m_limitVariable;  // with one it reads "12/40"
+    std::shared_ptr<IntVariable> m_limitVariable;  // if set, the limit is shown too: "12/40"
     int m_numberTarget = kNothingShown;
     int m_numberCurrent = kNothingShown;
 };
 
-/// Follows a balance, with the sound of coins while it rises.
+/// Shows a balance, and plays the sound of coins while it rises.
 class UICountingCurrencyText final : public UICountingNumberText {
     DESCRIBE(UICountingCurrencyText, UICountingNumberText, m_currencyVariable, m_currencySFXDeltaTime, m_screenManager)
 public:

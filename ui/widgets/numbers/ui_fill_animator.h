@@ -1,4 +1,4 @@
-// Lets a filled image swell and shrink for ever.
+// Makes a filled image grow and shrink continuously.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -13,8 +13,8 @@ protected:
 
 private:
     float m_offset = 0;          // radians
-    float m_frequency = 10;      // radians a second
-    OptionalRef<Image> m_image;  // that on its own object, unless another is named
+    float m_frequency = 10;      // radians per second
+    OptionalRef<Image> m_image;  // if not set, the one on its own object
     double m_startTime = 0;
 };
 

@@ -1,4 +1,4 @@
-// Single lines that screens list.
+// Single lines of text for lists on screens.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -7,11 +7,11 @@
 
 namespace gridlane {
 
-/// What a race asks of the cars: "Tyres  Off-road". Its template is RequirementLine.
+/// What a race demands of the cars: "Tyres  Off-road". Its template is RequirementLine.
 class UIRequirement : public Component {
     DESCRIBE(UIRequirement, Component, m_title, m_filter)
 public:
-    /// A title that is empty, or only repeats the filter ("Open top"), takes no room.
+    /// The title is hidden if it is empty, or only repeats the filter ("Open top").
     void Setup(const std::string& title, const std::string& filter);
 
 private:
@@ -19,7 +19,7 @@ private:
     Ref<Label> m_filter;
 };
 
-/// How many cards of a rarity a pack holds: "3x Rare". Its template is RarityLine.
+/// How many cards of a rarity a pack contains: "3x Rare". Its template is RarityLine.
 class UIRewardRarity : public UIElement {
     DESCRIBE(UIRewardRarity, UIElement, m_countText, m_typeText, m_typeColor)
 public:

@@ -4,7 +4,7 @@
 
 namespace gridlane {
 
-/// Marks the place in a layout where a developer adds cards. It does nothing itself.
+/// Marks the place in a layout where developers can add cards. It does nothing by itself.
 class UIDebugAddCard : public UIElement {
     DESCRIBE(UIDebugAddCard, UIElement)
 };

@@ -1,4 +1,4 @@
-// Fades in while the internet can't be reached.
+// A warning that appears while the internet can't be reached.
 #pragma once
 
 #include "engine/scene/scene_object.h"
@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Beside a CanvasGroup and a ConnectionQuality. Its template is ConnectionWarning.
+/// Put it beside a CanvasGroup and a ConnectionQuality. Its template is ConnectionWarning.
 class UISlowConnectionWarning : public UIElement {
     DESCRIBE(UISlowConnectionWarning, UIElement, m_warningRoot, m_fadeTime)
 protected:
@@ -16,7 +16,7 @@ protected:
 private:
     Ref<SceneObject> m_warningRoot;
     float m_fadeTime = 0.75f;  // seconds
-    bool m_lastState = true;   // it could be reached
+    bool m_lastState = true;   // whether the internet could be reached last time
     double m_stateChange = 0;
 };
 

@@ -1,4 +1,4 @@
-// The player's id in the options, which the help desk asks for.
+// Shows the player's id in the options. The help desk asks for it.
 #pragma once
 
 #include "contracts/accounts/i_login_service.h"
@@ -8,7 +8,8 @@
 
 namespace gridlane {
 
-/// A tap copies the id alone, without the server and the linked accounts that stand below it. Its template is PlayerId.
+/// A tap copies only the id, without the server and the linked accounts that are written below it. Its template is
+/// PlayerId.
 class UIUserIdElement : public UIElement {
     DESCRIBE(UIUserIdElement, UIElement, m_notLoggedInString, m_instructionsText, m_iDText, m_connectionDetailText,
              m_confirmationTime, m_button, m_loginService, OnClick)
@@ -17,7 +18,7 @@ public:
     void OnHasTransitionedOut() override;
     void OnClick();
 
-    /// The id is what stands before the first space.
+    /// The id is the part of the text before the first space.
     void SetTexts(const std::string& detailedId);
     void SetAsNotLoggedIn();
 

@@ -1,4 +1,4 @@
-// The colours of the interface's second variant, for those that have it injected.
+// The colours of the interface's second variant. Classes that need them have this object injected.
 #pragma once
 
 #include "foundation/injectable.h"

@@ -1,4 +1,4 @@
-// Signs that something is on its way.
+// Signs that show that something is being loaded.
 #pragma once
 
 #include "engine/ui/image.h"
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Stands in for a picture that is loading, whatever size that has.
+/// A placeholder for a picture that is being loaded. It fits pictures of any size.
 class UILoadingSpinner : public UIElement {
     DESCRIBE(UILoadingSpinner, UIElement, m_iconTransformFitter)
 public:
@@ -17,12 +17,12 @@ private:
     OptionalRef<TransformFitter> m_iconTransformFitter;
 };
 
-/// Turns an image by a step in each frame, so that it stands still when the game does.
+/// Turns an image by a fixed angle in each frame, so that it stops when the game hangs.
 class Throbber : public Component {
     DESCRIBE(Throbber, Component, Image, UpdateSpeed)
 public:
     Ref<engine::Image> Image;
-    float UpdateSpeed = 1;  // degrees a frame
+    float UpdateSpeed = 1;  // degrees per frame
 
 protected:
     void OnFrame() override;
