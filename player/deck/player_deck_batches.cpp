@@ -160,7 +160,7 @@ void PlayerDeck::OnBatchFailed(int statusCode, const std::string& message) {
 
 Routine PlayerDeck::ApologiseAndSync() {
     AWAIT(UntilRead(m_screenManager, "ConfirmationPopup", Localisation::Localise("HOLDING_POOL_ERROR")));
-    ForEachBatchManager(&Batches::Send);  // the whole deck would drop them, and they have done no wrong
+    ForEachBatchManager(&Batches::Send);  // otherwise the new deck would drop these cards, too, which weren't refused
     m_isApologising = false;
     m_networkSyncService->StartBootSync();
     m_screenManager->ShowScreen("BootSplashScreen");
