@@ -260,7 +260,7 @@ TEST_F(NewsTest, TheNextPlayerOnTheDeviceGetsTheNewsToo) {
     Game::Find<INetworkSyncService>()->StartBootSync();
     Wait(5s);
     EXPECT_FALSE(Game::Find<ICampaignInterstitialService>()->HaveInterstitialsBeenDisplayed());
-    Back();
+    Tap("BootSplashScreen/Start");
     See("The store has something for you");
 }
 
