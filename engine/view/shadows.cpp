@@ -44,12 +44,13 @@ SunView TightestView(glm::vec3 direction, std::span<const glm::vec3> places) {
     return *best;
 }
 
-/// Maps have one of two shapes, so that the next track can mostly use the last one's.
+/// Maps have one of two shapes, so that the next track can mostly use the last one's. No side of them is a power of two:
+/// between such a side and another, software would compile all shaders anew.
 glm::ivec2 SizeOfMap(const SunView& sun, int pixels) {
     constexpr std::array kElongations{1.6f, 8.f};
     float elongation = kElongations[sun.Elongation() > std::sqrt(kElongations[0] * kElongations[1]) ? 1 : 0];
     float height = std::sqrt(static_cast<float>(pixels) / elongation);
-    return glm::clamp(glm::ivec2(height * elongation, height), 4, GraphicsDevice::Get().maxTextureSize);
+    return glm::clamp(glm::ivec2(height * elongation, height) - 2, 4, GraphicsDevice::Get().maxTextureSize);
 }
 
 void DrawCasters() {
