@@ -22,6 +22,8 @@ public:
 
     /// On any thread.
     static Assets::Maker Read(PictureFile file);
+    /// Makes room: those that haven't been drawn for longest give their pixels back until the others take so much.
+    static void KeepWithin(double megabytes);
     /// Waits for those that were drawn clear: for a frame that is kept as a still.
     static void FinishDrawn();
 
@@ -33,8 +35,6 @@ public:
     bool HasPixels() const { return m_handle != 0 || m_pixels.valid(); }
 
 private:
-    static void KeepBudget();
-
     void Create() const override;
     void Finish() const override;
     void Upload() const;
