@@ -3,7 +3,6 @@
 #include <SDL.h>
 #include <epoxy/egl.h>
 #include <epoxy/gl.h>
-#include <malloc.h>
 
 #include <cstdlib>
 #include <stdexcept>
@@ -18,7 +17,6 @@
 #include "engine/view/desktop_events.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/graphics.h"
-#include "engine/view/graphics_device.h"
 
 namespace engine {
 
@@ -40,13 +38,6 @@ glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
     return size * scale;
 }
 
-/// Software takes tens of megabytes for the triangles of each frame and frees them again. Handed back to the system
-/// and fetched anew each time, they double what the main thread spends on a race.
-void KeepFreedMemory() {
-    mallopt(M_TRIM_THRESHOLD, 96 << 20);
-    mallopt(M_MMAP_THRESHOLD, 4 << 20);  // no longer adapts by itself once the other is set
-}
-
 bool HasDisplay() {
     return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
 }
@@ -58,9 +49,6 @@ Window& Window::Open(const WindowOptions& options) {
         throw std::logic_error("The window is open already");
     }
     s_open = new Window(options);
-    if (GraphicsDevice::Get().isSoftware) {
-        KeepFreedMemory();
-    }
     Frame::Add(FrameStage::Drawing, [] {
         DrawList::BeginFrame();
         if (s_open->m_isWatched) {
