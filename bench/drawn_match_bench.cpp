@@ -5,7 +5,6 @@
 //
 // The driver keeps its shaders on the disk. With MESA_SHADER_CACHE_DIR=$(mktemp -d) it is the first race ever.
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 #include "engine/core/file.h"
 #include "engine/program/workers.h"
@@ -24,7 +23,6 @@ double Megabytes() {
 
 void DrawnMatch(benchmark::State& state) {
     constexpr int kRaces = 5;
-    mallopt(M_ARENA_MAX, 1);  // these two as in the game
     TemporaryDataFolder dataFolder;
     Journey journey({});
     journey.Give(gifts::Level(150));

@@ -1,7 +1,5 @@
 #include "game/run_game.h"
 
-#include <malloc.h>
-
 #include <csignal>
 
 #include "engine/assets/assets.h"
@@ -23,7 +21,6 @@
 namespace gridlane {
 
 int RunGame(const CommandLine& line, const std::function<void()>& loadScene) {
-    mallopt(M_ARENA_MAX, 1);  // else each thread has a heap of its own, and keeps the most that it has ever needed
     for (int signal : {SIGINT, SIGTERM}) {
         std::signal(signal, [](int) { Program::Quit(); });  // so that nothing is lost
     }

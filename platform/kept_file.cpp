@@ -48,8 +48,12 @@ void KeptFile::MendCopy(std::string_view content) const {
 
 std::optional<std::string> KeptFile::ReadCopy() const {
     std::string copy = File::Read(m_path.string() + kCopyEnding).value_or("");
-    std::string content = copy.substr(copy.find('\n') + 1);
-    return copy == CheckLine(content) + content ? std::optional(std::move(content)) : std::nullopt;
+    size_t begin = copy.find('\n') + 1;
+    if (copy.substr(0, begin) != CheckLine(std::string_view(copy).substr(begin))) {
+        return std::nullopt;
+    }
+    copy.erase(0, begin);
+    return copy;
 }
 
 void KeptFile::WriteCopy(std::string_view content) const {

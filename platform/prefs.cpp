@@ -28,16 +28,18 @@ struct ValueText {
     std::string operator()(auto number) const { return fmt::to_string(number); }
 };
 
-// This is hashed piece by piece, because a value may have some megabytes, which fmt would copy byte by byte.
+// This is hashed piece by piece, because a value may have some megabytes, which needn't be copied for it.
 uint32_t CheckValue(std::string_view key, std::string_view valueText) {
-    return Prefs::FNV1aHash32(
-        std::string(key).append(valueText).append(DeviceIdentity::DeviceIdentifier()).append(k_salt));
+    uint32_t hash = Prefs::FNV1aHash32(valueText, Prefs::FNV1aHash32(key));
+    return Prefs::FNV1aHash32(k_salt, Prefs::FNV1aHash32(DeviceIdentity::DeviceIdentifier(), hash));
 }
 
 std::string FileText(const Prefs::Entries& entries) {
+    constexpr size_t kRoomForSigns = 16;  // around key and value
     std::string text = fmt::format("{}\n", entries.size());
     for (const auto& [key, value] : entries) {
         std::string valueText = std::visit(ValueText(), value);
+        text.reserve(text.size() + key.size() + valueText.size() + kRoomForSigns);
         fmt::format_to(std::back_inserter(text), "{}{}{:08X}{}{}", key, kEqualsChar, CheckValue(key, valueText),
                        kCommaChar, kTypeCodes[value.index()]);
         text.append(valueText).append("\n");
@@ -229,17 +231,17 @@ bool Prefs::Save(bool force) {
         return true;
     }
     std::lock_guard fileLock(m_fileLock);
-    Entries entries;
+    std::string text;
     {
         std::lock_guard lock(m_entriesLock);
-        entries = m_dict;
+        text = FileText(m_dict);
         m_dirty = false;
     }
     try {
         if (m_copies == Copies::LastGood) {
-            KeptFile(m_sFilename).Write(FileText(entries));
+            KeptFile(m_sFilename).Write(text);
         } else {
-            File::Write(m_sFilename, FileText(entries), File::For::OwnerOnly);
+            File::Write(m_sFilename, text, File::For::OwnerOnly);
         }
         return true;
     } catch (const std::exception&) {
@@ -312,8 +314,7 @@ std::string Prefs::ToString() const {
     return FileText(GetEntries());
 }
 
-uint32_t Prefs::FNV1aHash32(std::string_view text) {
-    uint32_t hash = 2166136261u;
+uint32_t Prefs::FNV1aHash32(std::string_view text, uint32_t hash) {
     for (char byte : text) {
         hash = (hash ^ static_cast<uint8_t>(byte)) * 16777619u;
     }

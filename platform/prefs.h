@@ -68,7 +68,8 @@ public:
     /// The text that Save writes.
     std::string ToString() const;
 
-    static uint32_t FNV1aHash32(std::string_view text);
+    /// Of a text in pieces: each takes the hash of those before it.
+    static uint32_t FNV1aHash32(std::string_view text, uint32_t hash = 2166136261u);
 
     static inline bool m_blockAutoSave = false;  // only forced saves write
 

@@ -43,7 +43,7 @@ LargeTexture::LargeTexture(PictureFile file, std::future<Picture> pixels)
     : m_file(std::move(file)), m_pixels(std::move(pixels)), m_lastDrawn(Clock::RealTime()) {
     m_size = m_file.Size();
     All().push_back(this);
-    KeepBudget();
+    KeepWithin(budget);
 }
 
 LargeTexture::~LargeTexture() {
@@ -61,7 +61,7 @@ void LargeTexture::Create() const {
         Upload();
     } else {
         m_pixels = DecodeOnWorker(m_file);
-        KeepBudget();
+        KeepWithin(budget);
     }
 }
 
@@ -94,14 +94,14 @@ void LargeTexture::Upload() const {
 
 // ---- The budget
 
-void LargeTexture::KeepBudget() {
+void LargeTexture::KeepWithin(double megabytes) {
     double taken = 0;
     for (const LargeTexture* texture : All()) {
         taken += texture->Megabytes();
     }
     std::ranges::stable_sort(All(), {}, &LargeTexture::m_lastDrawn);
     for (LargeTexture* texture : All()) {
-        if (taken <= budget || texture->m_lastDrawn > Clock::RealTime() - kSecondsKept) {
+        if (taken <= megabytes || texture->m_lastDrawn > Clock::RealTime() - kSecondsKept) {
             return;
         }
         taken -= texture->Megabytes();

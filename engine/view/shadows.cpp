@@ -45,12 +45,13 @@ SunView TightestView(glm::vec3 direction, std::span<const glm::vec3> places) {
     return *best;
 }
 
-/// The size of the shadow map. There are only two shapes, so that the next track can mostly use the last one's map.
+/// The size of the shadow map. There are only two shapes, so that the next track can mostly use the last one's map. No
+/// side is a power of two: when a map with such a side follows one without, software compiles all shaders anew.
 glm::ivec2 SizeOfMap(const SunView& sun, int pixels) {
     constexpr std::array kElongations{1.6f, 8.f};
     float elongation = kElongations[sun.Elongation() > std::sqrt(kElongations[0] * kElongations[1]) ? 1 : 0];
     float height = std::sqrt(static_cast<float>(pixels) / elongation);
-    return glm::clamp(glm::ivec2(height * elongation, height), 4, GraphicsDevice::Get().maxTextureSize);
+    return glm::clamp(glm::ivec2(height * elongation, height) - 2, 4, GraphicsDevice::Get().maxTextureSize);
 }
 
 void DrawCasters() {

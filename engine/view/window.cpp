@@ -3,7 +3,6 @@
 #include <SDL.h>
 #include <epoxy/egl.h>
 #include <epoxy/gl.h>
-#include <malloc.h>
 
 #include <cstdlib>
 #include <stdexcept>
@@ -18,7 +17,6 @@
 #include "engine/view/desktop_events.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/graphics.h"
-#include "engine/view/graphics_device.h"
 
 namespace engine {
 
@@ -41,13 +39,6 @@ glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
     return size * scale;
 }
 
-/// Where software draws, it takes tens of megabytes for the triangles of each frame and frees them again. Handing that
-/// memory back to the system and fetching it anew each time doubles the main thread's work in a race.
-void KeepFreedMemory() {
-    mallopt(M_TRIM_THRESHOLD, 96 << 20);
-    mallopt(M_MMAP_THRESHOLD, 4 << 20);  // must be set too: it no longer adapts by itself once the other is set
-}
-
 bool HasDisplay() {
     return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
 }
@@ -59,9 +50,6 @@ Window& Window::Open(const WindowOptions& options) {
         throw std::logic_error("The window is open already");
     }
     s_open = new Window(options);
-    if (GraphicsDevice::Get().isSoftware) {
-        KeepFreedMemory();
-    }
     Frame::Add(FrameStage::Drawing, [] {
         DrawList::BeginFrame();
         if (s_open->m_isWatched) {

@@ -8,6 +8,7 @@
 #include "engine/assets/object_template.h"
 #include "engine/view/baked_light.h"
 #include "engine/view/graphics.h"
+#include "engine/view/large_texture.h"
 #include "engine/view/window.h"
 #include "features/race_view/cars/car_model.h"
 #include "features/race_view/lighting/track_render_settings.h"
@@ -80,6 +81,7 @@ Routine ChallengeRenderer::AsyncLoadTrack(std::shared_ptr<ChallengeData> challen
     m_challenge = challenge;
     BakedLight::Get().lightmaps.clear();
     Assets::ReleaseUnused();
+    LargeTexture::KeepWithin(0);  // the track needs the room that the menus took
     m_trackCamera->ShowTrack(false);
     AWAIT(m_track.AsyncLoadTrackObject(challenge));
     if (m_track.Data()) {
