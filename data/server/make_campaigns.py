@@ -58,20 +58,20 @@ CAMPAIGNS = [
     message("Collections", 2, link("storetab=" + COLLECTIONS_TAB),
             ("A new collection every week", "Each week the store shows a collection with one featured car.\n\n"
              "Tap a pack to read your chances, card by card, before you buy it.", "To the collections"),
-            ("Jede Woche eine neue Kollektion", "Jede Woche zeigt der Shop eine Kollektion mit einem besonderen Auto.\n\n"
-             "Tippe ein Pack an, um vor dem Kauf deine Chancen zu sehen, Karte für Karte.", "Zu den Kollektionen")),
+            ("Jede Woche eine neue Sammlung", "Jede Woche zeigt der Shop eine Sammlung mit einem besonderen Auto.\n\n"
+             "Tippe ein Pack an, um vor dem Kauf deine Chancen zu sehen, Karte für Karte.", "Zu den Sammlungen")),
     message("Ladders", 4, link("LadderMatchScreen"),
-            ("Climb a ladder", "From level 150 the challenges are open: ladders of ten to thirty rungs, each with its "
-             "own rules and its own boss.\n\nThree stars beat a rung, and a prize car waits at the top.",
+            ("Round by round", "From level 150 the challenges are open: ten to thirty rounds, each with its own rules, and "
+             "harder from one to the next.\n\nThree stars win a round, and a prize car waits at the end.",
              "To the challenges"),
-            ("Steig die Leiter hinauf", "Ab Stufe 150 stehen die Herausforderungen offen: Leitern mit zehn bis dreißig "
-             "Sprossen, jede mit eigenen Regeln und eigenem Boss.\n\nDrei Sterne schaffen eine Sprosse, und ganz oben "
-             "wartet ein Preisauto.", "Zu den Herausforderungen")),
+            ("Runde um Runde", "Ab Level 150 stehen die Herausforderungen offen: zehn bis dreißig Runden, jede mit eigenen "
+             "Regeln und schwerer als die davor.\n\nDrei Sterne gewinnen eine Runde, und am Ende wartet ein "
+             "Preisauto.", "Zu den Herausforderungen")),
     message("Clubs", 6, link("targetscreen=ClubsMapScreen"),
-            ("Three factions, one map", "From level 150 you can join a faction and race for its sectors.\n\n"
+            ("Three clubs, one map", "From level 150 you can join a club and race for its sectors.\n\n"
              "A season lasts seven days. The war goes on while you are away.", "To the map"),
-            ("Drei Fraktionen, eine Karte", "Ab Stufe 150 kannst du einer Fraktion beitreten und um ihre Sektoren "
-             "fahren.\n\nEine Saison dauert sieben Tage. Der Kampf geht weiter, auch wenn du nicht da bist.", "Zur Karte")),
+            ("Drei Clubs, eine Karte", "Ab Level 150 kannst du einem Club beitreten und um seine Sektoren fahren.\n\n"
+             "Eine Saison dauert sieben Tage. Der Kampf geht weiter, auch wenn du nicht da bist.", "Zur Karte")),
     message("Gift", 9, link("DailyRewardInfoPopup"),
             ("A gift every day", "Come by once a day and take your gift. Every seventh one is big.\n\n"
              "If you miss a day you lose nothing: the calendar waits for you.", "See the calendar"),
@@ -79,9 +79,9 @@ CAMPAIGNS = [
              "Ein verpasster Tag kostet nichts: Der Kalender wartet auf dich.", "Zum Kalender")),
     message("Garage", 12, link("PickPlayerDeckScreen"),
             ("Tuning", "Engine, weight and chassis can each be upgraded in three stages.\n\n"
-             "Upgrades leave a car's rating as it is, so a tuned car is stronger in the same hand.", "To my cars"),
-            ("", "Motor, Gewicht und Fahrwerk lassen sich in je drei Stufen verbessern.\n\n"
-             "Die Wertung eines Autos bleibt dabei gleich: Getunt ist es in derselben Hand stärker.", "Zu meinen Autos")),
+             "Upgrades leave a car's RQ as it is, so your hand gets stronger within the same limit.", "To my cars"),
+            ("", "Motor, Gewicht und Fahrwerk lassen sich in je drei Stufen ausbauen.\n\n"
+             "Die RQ eines Autos bleibt dabei gleich: So wird deine Hand im selben Limit stärker.", "Zu meinen Autos")),
     message("Makers", 16, ("External", "{files}makers.html"),
             ("Cars that you have never seen", "Every maker and every car in Gridlane is invented, from the smallest "
              "town car to the fastest racer.\n\nTheir figures are not mere ornament: each race is driven with them.",

@@ -48,15 +48,15 @@ WIN_CLUB = matches("Clubs", "club ", "Club-Match")[1]
 FIRST_GEAR = kind("WinSpecificLadder", None, ("Win {0} matches in the challenge “First Gear”",
                                               "Gewinne {0} Matches in der Herausforderung „Erster Gang“"), "FirstGear")
 DAYS = kind("CollectDailyLogin", ("Drop by at the paddock", "Schau im Fahrerlager vorbei"), ("Play on {0} days", "Spiele an {0} Tagen"))
-LEVEL = kind("ReachRaceQuota", ("Reach RQ {0}", "Erreiche RQ {0}"))
-UPGRADE = kind("UpgradeCarAny", ("Buy an upgrade", "Kaufe ein Upgrade"), ("Buy {0} upgrades", "Kaufe {0} Upgrades"))
+LEVEL = kind("ReachRaceQuota", ("Reach level {0}", "Erreiche Level {0}"))
+UPGRADE = kind("UpgradeCarAny", ("Buy an upgrade", "Baue ein Auto aus"), ("Buy {0} upgrades", "Baue {0}-mal ein Auto aus"))
 UPGRADE_CLASSIC = kind("UpgradeCarFlexibleCriteria", None, ("Buy {0} upgrades for cars from before 1990",
-                                                            "Kaufe {0} Upgrades für Autos aus der Zeit vor 1990"),
+                                                            "Baue {0}-mal Autos aus der Zeit vor 1990 aus"),
                        '("year"<"1990")', "UpgradeClassic")
 FUSE = kind("FuseCarAny", ("Fuse a car", "Fusioniere ein Auto"), ("Fuse cars {0} times", "Fusioniere {0}-mal ein Auto"))
 BUY_PACK = kind("BuyPack", ("Buy a pack", "Kaufe ein Pack"), ("Buy {0} packs", "Kaufe {0} Packs"))
 SPEND = spend("SpendCashAnywhere", "", "")
-SPEND_UPGRADES = spend("SpendCashUpgrades", " on upgrades", " für Upgrades")
+SPEND_UPGRADES = spend("SpendCashUpgrades", " on upgrades", " für den Ausbau")
 CARS = collect("Cars", "FlexibleCriteria", "", "cars", "Autos")
 TIER_D = collect("TierD", "Rarity", "3", "cars of tier D", "Autos der Klasse D")
 TIER_B_UP = collect("TierBUp", "FlexibleCriteria", '("tier">"4")', "cars of tier B or better", "Autos der Klasse B oder besser")

@@ -39,9 +39,9 @@ ICONS = {
 # What the item leaderboards count.
 COLLECTIBLES = {
     "Laurel": (("Laurel", "Lorbeer"), ("Won in events. The more you hold, the higher you rank.",
-                                       "Gibt es in Events. Je mehr du hast, desto höher dein Rang.")),
+                                       "Gibt es in Events. Je mehr du hast, desto besser dein Platz.")),
     "Pennant": (("Pennant", "Wimpel"), ("Won in challenges. The more you hold, the higher you rank.",
-                                        "Gibt es in Herausforderungen. Je mehr du hast, desto höher dein Rang.")),
+                                        "Gibt es in Herausforderungen. Je mehr du hast, desto besser dein Platz.")),
 }
 FIXED_IDS = {"Laurel": "0f40f95a-9c75-4608-808d-47bb6fe9469d"}  # the leaderboards' mock data names it
 
@@ -58,11 +58,11 @@ def read(sheet):
 def items():
     for tier, ((english, german), rarity) in enumerate(zip(RARITIES, RARITY_NAMES), 1):
         yield item("upgradeToken", f"UpgradeToken{tier}",
-                   (f"{english.capitalize()} upgrade token", f"Upgrade-Marke ({rarity})"),
-                   (f"Pays for one upgrade of any {english} car.", f"Bezahlt ein Upgrade für {german} Autos."),
+                   (f"{english.capitalize()} upgrade token", f"Ausbau-Token ({rarity})"),
+                   (f"Pays for one upgrade of any {english} car.", f"Bezahlt einen Ausbau für {german} Autos."),
                    NO_LIMIT, tier)
         yield item("fuseToken", f"FuseToken{tier}",
-                   (f"{english.capitalize()} fuse token", f"Fusions-Marke ({rarity})"),
+                   (f"{english.capitalize()} fuse token", f"Fusions-Token ({rarity})"),
                    (f"Fuses any {english} car without using up other cars.",
                     f"Fusioniert {german} Autos, ohne andere zu verbrauchen."), NO_LIMIT, tier)
     cars = {car["Card GUID"]: car for car in read("Cars.csv")}

@@ -121,7 +121,10 @@ void FestivalModeSelectTileController::ExplainLock() {
         tell("FESTIVAL_NOT_ENOUGH_STARS", m_festivalData.m_starsToUnlock);
         SendFestivalPopupAnalytic("Under Stars Needed");
     } else if (hasEvents) {
-        m_screenManager->OpenPopup("YesNoPopup", Localisation::Localise("FESTIVAL_NOT_ENOUGH_PASSES"),
+        std::string question =
+            Localisation::LocaliseFormat("FESTIVAL_NOT_ENOUGH_PASSES", m_festivalData.m_passesToUnlock,
+                                         m_currencyService->GetBalance(CurrencyType::FestivalPasses));
+        m_screenManager->OpenPopup("YesNoPopup", question,
                                    WhileAlive(this, [this](PopupBase& popup) { m_notEnoughPassesYesNoPopup = popup; }),
                                    WhileAlive(this, [this] { m_notEnoughPassesYesNoPopup = nullptr; }));
         SendFestivalPopupAnalytic("Go to events");

@@ -128,7 +128,7 @@ TEST_F(DebugPanelTest, ShortcutsLeadToTheirPopupsAndScreens) {
     DebugSwitchLanguage::DebugSwitchToLanguage(LanguageCode::DE);
     See("BootSplashScreen");
     ReachHome();
-    See("Sammlung");
+    See("Autogalerie");
     OpenDebugSection(*this, "Language");
     SeeOnPage(*this, "Current language: DE");
 }

@@ -23,6 +23,7 @@ void UIClubEvent::Setup() {
     const ClubData* faction = DesignTable<ClubDataList>()->FindClubData(m_clubsManager->PlayerFactionId());
     m_about->SetText(faction ? Localisation::LocaliseFormat("CLUB_TILE_MEMBER", faction->ClubName())
                              : Localisation::Localise("CLUB_TILE_ABOUT"));
+    m_minRQ->Owner().SetActive(!faction);  // a member has long reached it
     m_minRQ->SetText(Localisation::LocaliseFormat("EVENT_MIN_LEVEL", config.ClubEventUnlockMinRQ));
     m_minRQ->SetColor(m_isAvailable ? Look::kQuiet : Look::kCareful);
     m_minTrophies->Owner().SetActive(config.ClubEventUnlockMinTrophyScore > 0);

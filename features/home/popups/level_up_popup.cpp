@@ -2,9 +2,13 @@
 
 #include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
+#include "foundation/sheets/design_table.h"
 #include "platform/audio/play_sound.h"
+#include "platform/languages/localisation.h"
+#include "player/player_default_user_profile.h"
 #include "player/player_level.h"
 #include "ui/widgets/numbers/level_up_counter_dial.h"
+#include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
 
@@ -18,6 +22,13 @@ void UILevelUpPopup::OnRefreshContent(const Param& parameter) {
     if (m_levelUpCounterDial) {
         m_levelUpCounterDial->SetCurrentLevel(m_levelUpFrom);
     }
+    UIUtils::SetText(m_levelUpText, Localisation::LocaliseFormat(
+                                        OpensChallenges() ? "LEVEL_UP_CHALLENGES" : "LEVEL_UP_TEXT", m_levelUpTo));
+}
+
+bool UILevelUpPopup::OpensChallenges() const {
+    int challengesFrom = DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().LadderUnlockRQ();
+    return m_levelUpFrom < challengesFrom && m_levelUpTo >= challengesFrom;
 }
 
 void UILevelUpPopup::OnWillTransitionIn() {
@@ -32,7 +43,7 @@ void UILevelUpPopup::OnHasTransitionedIn() {
 }
 
 Routine UILevelUpPopup::DelayedClosePopup() {
-    AWAIT(Seconds(m_closePopupDelay));
+    AWAIT(Seconds(OpensChallenges() ? 2 * m_closePopupDelay : m_closePopupDelay));  // there is more to read
     if (HasTransitionedIn()) {
         ClosePopup();
     }

@@ -1,6 +1,7 @@
-// Celebrates a new level: a dial turns to the level, and the popup closes by itself.
+// Celebrates a new level: a dial turns to the level, a text tells what it brings, and the popup closes by itself.
 #pragma once
 
+#include "engine/ui/label.h"
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {
@@ -8,8 +9,8 @@ namespace gridlane {
 class LevelUpCounterDial;
 
 class UILevelUpPopup : public PopupBase {
-    DESCRIBE(UILevelUpPopup, PopupBase, m_levelUpCounterDial, m_closePopupDelay, PlayLevelUpAnimationState,
-             PlayLevelUpAudio)
+    DESCRIBE(UILevelUpPopup, PopupBase, m_levelUpCounterDial, m_levelUpText, m_closePopupDelay,
+             PlayLevelUpAnimationState, PlayLevelUpAudio)
 public:
     // These are called by its animation.
     void PlayLevelUpAnimationState();
@@ -21,9 +22,11 @@ public:
     void OnHasTransitionedIn() override;
 
 private:
+    bool OpensChallenges() const;
     Routine DelayedClosePopup();
 
     OptionalRef<LevelUpCounterDial> m_levelUpCounterDial;
+    OptionalRef<Label> m_levelUpText;
     float m_closePopupDelay = 1;  // in seconds
     int m_levelUpFrom = 0;
     int m_levelUpTo = 0;

@@ -27,6 +27,7 @@ void UICrossPromoPopup::OnWillTransitionOut() {
     PopupBase::OnWillTransitionOut();
     CorvexCampaigns::Get()->CampaignsUpdated.Remove(this);
     if (m_cachedCampaign) {
+        CorvexCampaigns::Get()->AddSeenCampaign(m_cachedCampaign->Id(), m_cachedCampaign->Version());
         m_cachedCampaign->UnloadCreativeTexture();
     }
 }
@@ -53,18 +54,10 @@ void UICrossPromoPopup::ShowCampaign() {
     std::string buttonText = m_cachedCampaign->GetButtonText();
     m_promotionInteractionButton->SetActive(!buttonText.empty());
     m_promotionInteractionButtonText->SetText(buttonText);
-    if (buttonText.empty()) {
-        MarkAsSeen();
-    }
-}
-
-void UICrossPromoPopup::MarkAsSeen() {
-    CorvexCampaigns::Get()->AddSeenCampaign(m_cachedCampaign->Id(), m_cachedCampaign->Version());
 }
 
 void UICrossPromoPopup::OnPromotionClicked() {
     if (m_cachedCampaign) {
-        MarkAsSeen();
         Log::Info("OnPromotionClicked() - " + m_cachedCampaign->Name() +
                   ", currentCampaign.TargetUrl : " + m_cachedCampaign->GetCtaTarget());
         m_cachedCampaign->OpenCtaTarget();

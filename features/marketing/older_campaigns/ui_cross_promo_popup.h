@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Its parameter is a Campaign. A message with a button counts as seen once the button is pressed, any other at once.
+/// Its parameter is a Campaign, which counts as seen once the popup closes: nobody is greeted by it again the next day.
 class UICrossPromoPopup : public PopupBase {
     DESCRIBE(UICrossPromoPopup, PopupBase, m_title, m_image, m_promotionInteractionButton,
              m_promotionInteractionButtonText, OnPromotionClicked)
@@ -20,7 +20,6 @@ public:
 private:
     void OnCampaignsUpdated();
     void ShowCampaign();
-    void MarkAsSeen();
     void OnPromotionClicked();
 
     Ref<Label> m_title;

@@ -385,7 +385,6 @@ TEST_F(EventJourneyTest, ASyncWithBrokenRecordsAppliesTheRest) {
     AgreeWithServer();
     EXPECT_EQ(Figure("Gold"), 10);
     Tap("PackRebuyConfirmationPopup/Close");
-    Tap("Panel/Close");
     Back();
     OpenEvent(*this, "Masters");
     TakePicture("page_of_masters");

@@ -202,7 +202,7 @@ TEST_F(FestivalJourneyTest, LockedTilesSayWhatIsMissing) {
     ReachTheModes();
     TakePicture("modes_locked");
     Tap("FESTIVAL_COAST");
-    See("Festivals open at RQ 120.");
+    See("Festivals open at level 120.");
 }
 
 TEST_F(FestivalJourneyTest, ASyncWithoutItsTermsLeavesThePlayerAtHome) {

@@ -103,7 +103,7 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     Tap("InterstitialPopup/Close");
     Tap("HomeScreenOfferPopup/Close");
 
-    EXPECT_EQ(Figure("NoticeboardButton/Dot"), 10);
+    EXPECT_EQ(Figure("NoticeboardButton/Dot"), 9);
     OpenNoticeboard();
     EXPECT_EQ(Figure("NoticeboardButton/Dot"), 6);
     TakePictureInAllShapes("noticeboard");
@@ -130,7 +130,7 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     EXPECT_EQ(Reported("Interstitial.PopUp").size(), 2u);
     EXPECT_EQ(LastReported("Interstitial.PopUp")["DeepLink"], "gridlane://PickEventMatchScreen");
     EXPECT_EQ(LastReported("Interstitial.Closed")["Action"], "Dismissed");
-    EXPECT_EQ(Reported("InboxMessage.Preview").size(), 10u);
+    EXPECT_EQ(Reported("InboxMessage.Preview").size(), 9u);  // one greeted the player at home
     EXPECT_EQ(LastReported("InboxMessage.Read")["NewMessage"], "True");
     EXPECT_EQ(Reported("CommunityTab.Viewed").size(), 1u);
 
@@ -323,7 +323,7 @@ TEST_F(NewsTest, ButtonsLeadWhereTheySay) {
 }
 
 TEST_F(NewsTest, LinksToTheModesRespectTheirLocks) {
-    for (const char* title : {"Climb a ladder", "Three factions, one map"}) {
+    for (const char* title : {"Round by round", "Three clubs, one map"}) {
         Follow(title);
         See("OBJECTIVES_FEATURE_LOCKED");
         Back();
@@ -331,17 +331,17 @@ TEST_F(NewsTest, LinksToTheModesRespectTheirLocks) {
     }
     Give(gifts::Level(150));
     Restart();
-    Follow("Climb a ladder");
+    Follow("Round by round");
     See("LadderCategorySelectScreen");
     Back();
     See("HomeScreen");
-    Follow("Three factions, one map");
+    Follow("Three clubs, one map");
     Tap("ClubEventFactionSelectScreen/Red");
     Tap("About/Join");
     See("ClubsMapScreen");
     ReachHome();
     Disturb(R"({"path": "api/clubevents/map", "status": 503, "times": 4})");
-    Follow("Three factions, one map");
+    Follow("Three clubs, one map");
     See("CLUB_EVENTS_SOCKET_TIMEOUT");
     Back();
     Tap("Message/Go");
@@ -350,7 +350,7 @@ TEST_F(NewsTest, LinksToTheModesRespectTheirLocks) {
 
 TEST_F(NewsTest, ALinkToClubsThatDoNotAnswerHoldsUpNoOther) {
     Disturb(R"([{"path": "api/game/factions/sync*", "times": 0, "status": 400}])");
-    Follow("Three factions, one map");
+    Follow("Three clubs, one map");
     See("CLUB_EVENTS_SOCKET_GENERAL_ERROR");
     Back();
 

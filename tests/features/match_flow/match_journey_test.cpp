@@ -90,6 +90,7 @@ protected:
 };
 
 TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
+    Give(gifts::Level(149));
     StartAsAWinner();
     Tap("My cars");
     See("PickPlayerDeckScreen");
@@ -190,6 +191,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     QuickTap("@0.5,0.1");
     WaitUntil("the new level is shown", [this] { return Shows("LevelUpPopup"); });
     Wait(1.5s);
+    EXPECT_TRUE(Shows("LEVEL_UP_CHALLENGES"));
     TakePicture("level_up");
     See("PICK_ONE_CARD");
     TakePictureInAllShapes("prize_board");

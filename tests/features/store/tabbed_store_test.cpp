@@ -105,7 +105,7 @@ TEST_F(TabbedStoreTest, SellsSlotsGoldARegularPackAndOneForItems) {
     Tap(std::string(kDetails) + "/CashButton");
     OpenThePack();
     Tap("PackRebuyConfirmationPopup/Close");
-    Back();
+    SeeNo(kDetails);
 
     Tap("LiveTab");
     TapPriceOf("Parts swap", "ItemButton");

@@ -6,9 +6,11 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/store/i_player_offer_service.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
 #include "features/store/offers/offer_analytics.h"
+#include "features/store/purchase/purchase_popups.h"
 #include "features/store/screen/store_screen_prefab_pool_manager.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
@@ -83,6 +85,7 @@ void UIStoreScreenPackPurchaseConfirmationPopup::OnWillTransitionIn() {
     Listen({GameEventCode::PlayerOffers_OfferClaimed, GameEventCode::Products_StorePurchaseDeferred},
            &UIStoreScreenPackPurchaseConfirmationPopup::ShowStock);
     Listen({GameEventCode::PlayerOffers_OfferExpired}, &UIStoreScreenPackPurchaseConfirmationPopup::ShowFocusedItem);
+    Listen({UIEventCode::Popup_Closed}, &UIStoreScreenPackPurchaseConfirmationPopup::OnPopupClosed);
 }
 
 void UIStoreScreenPackPurchaseConfirmationPopup::OnHasTransitionedOut() {
@@ -92,6 +95,14 @@ void UIStoreScreenPackPurchaseConfirmationPopup::OnHasTransitionedOut() {
         m_bapDropRates->ClearRows(m_controller->Pools());
     }
     PopupBase::OnHasTransitionedOut();
+}
+
+/// Whoever wants no second pack isn't asked about the same one here again. Of a multipack there are others to see.
+void UIStoreScreenPackPurchaseConfirmationPopup::OnPopupClosed(const Param& popup) {
+    const auto* rebuy = popup.As<UIPackRebuyConfirmationPopup>();
+    if (rebuy && rebuy->WasPopupClosedByUser() && m_controller->NumberOfItems() == 1) {
+        ClosePopup();
+    }
 }
 
 void UIStoreScreenPackPurchaseConfirmationPopup::ShowFocusedItem() {

@@ -65,6 +65,7 @@ protected:
     void UpdateCallback() override;
 
 private:
+    void OnPopupClosed(const Param& popup);
     void ShowFocusedItem();
     void ShowContents(const StoreSingleItem& item);
     void ShowTierChoice();
