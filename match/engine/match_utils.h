@@ -1,4 +1,4 @@
-// What every mode does with the server's answer to a match, and two texts and figures that its screens show.
+// What every mode does with the server's answer to a match, and a rating and a label for its screens.
 #pragma once
 
 #include <string>

@@ -78,7 +78,7 @@ int LadderGL::StarsOf(int round) const {
     return round < next ? LadderPlayerData::kStarsOfRung : round == next ? m_playerData.m_highestMatchScoreReached : 0;
 }
 
-// ---- What a zone asks of a hand
+// ---- What a zone demands of a hand
 
 std::optional<std::string> LadderGL::GetCurrentRQComparitor() const {
     return EntryOrNone(m_ladderData.m_zoneRQComparitors, CurrentZoneIndex());

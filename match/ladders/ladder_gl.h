@@ -43,7 +43,7 @@ public:
     /// Three for a rung that is beaten, the best result so far for the next one, 0 for those above.
     int StarsOf(int round) const;
 
-    // ---- What a zone asks of a hand
+    // ---- What a zone demands of a hand
 
     /// The sign by which the hand's rating is compared with the target. Empty when the zone has no such limit.
     std::optional<std::string> GetCurrentRQComparitor() const;

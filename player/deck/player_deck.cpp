@@ -157,7 +157,7 @@ int PlayerDeck::GetNumUniqueManufacturerKeptCards(const CardManufacturerData& ma
     return m_census.DifferentCarsOf(manufacturer.Guid());
 }
 
-// ---- The lists
+// ---- Adding and removing cards
 
 void PlayerDeck::AddKeptCard(const std::shared_ptr<CardRecord>& card) {
     if (m_keptCards.Add(card)) {

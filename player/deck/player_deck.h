@@ -105,7 +105,7 @@ protected:
 private:
     using Batches = BatchedHoldingPoolRequestManager;
 
-    // ---- The lists (player_deck.cpp)
+    // ---- Adding and removing cards (player_deck.cpp)
     void AddKeptCard(const std::shared_ptr<CardRecord>& card);
     /// Both return null when the card isn't there.
     std::shared_ptr<CardRecord> RemoveKeptCard(const GUID& id);
@@ -153,7 +153,7 @@ private:
     /// afterwards. The server leaves this to the game, because it may hear of a decision late.
     void CheckForExpiredHeldCards();
 
-    // ---- Batches (player_deck_batches.cpp)
+    // ---- Reporting kept and sold cards in batches (player_deck_batches.cpp)
     void OnBootSyncComplete();
     void CreateBatchManagers();
     /// Keeps the cards again that the last run couldn't report to the server because it was killed.

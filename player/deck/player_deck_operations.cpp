@@ -135,7 +135,7 @@ void PlayerDeck::ReceiveNetworkSoldCard(const CardRecordDto& record) {
     }
 }
 
-// ---- Locks
+// ---- Locking
 
 void PlayerDeck::OnCardLocked(const Param& parameter) {
     if (std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter)) {
@@ -198,7 +198,7 @@ void PlayerDeck::ReceiveNetworkFusedCards(const CardRecordDto& upgraded, const R
     Route(GameEventCode::PlayerDeck_CardsUsedForFusing, Param::Of(std::move(eaten)));
 }
 
-// ---- Slots
+// ---- Buying slots
 
 void PlayerDeck::OnSlotBuy(const Param& parameter) {
     const auto* pack = parameter.As<CardSlotPackData>();

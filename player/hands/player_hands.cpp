@@ -119,7 +119,7 @@ bool PlayerHands::IsHandRecordTypeInAList(HAND_TYPE type) {
     return !KeysOf(type).count.empty();
 }
 
-// ---- Reading
+// ---- Loading hands
 
 void PlayerHands::OnCreated() {
     for (size_t type = 0; type < std::size(kKeys); ++type) {
@@ -164,7 +164,7 @@ const HandRecord* PlayerHands::TryGetHandRecordForCurrentGameState() const {
     return IsHandRecordTypeInAList(*type) ? Find(*type, owner.id.ToString()) : &HandRecords(*type).front();
 }
 
-// ---- Writing
+// ---- Saving hands
 
 void PlayerHands::SaveHandInList(const std::string& name, HAND_TYPE type, const CardGuids& cards) {
     std::vector<HandRecord>& list = m_handRecords.at(type);
@@ -211,7 +211,7 @@ void PlayerHands::ChangeSlot(const Param& drop, Change change) {
     }
 }
 
-// ---- Removing
+// ---- Removing hands
 
 void PlayerHands::RemoveHandRecordData(HandRecord hand) {
     if (IsHandRecordTypeInAList(hand.m_type)) {

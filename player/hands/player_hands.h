@@ -41,7 +41,7 @@ public:
     /// The hand of the event, ladder or match that the match engine has selected; null when there is none.
     const HandRecord* TryGetHandRecordForCurrentGameState() const;
 
-    // ---- Writing
+    // ---- Saving hands
 
     /// Replaces the hand with that name, or adds the hand at the end.
     void SaveHandInList(const std::string& name, HAND_TYPE type, const CardGuids& cards);
@@ -59,7 +59,7 @@ public:
     /// While this is true, the two functions above change nothing.
     bool AutosaveHandLocked = false;
 
-    // ---- Removing
+    // ---- Removing hands
 
     /// The later hands of the list move up.
     void RemoveHandRecordData(HandRecord hand);

@@ -115,7 +115,7 @@ void ScreenManager::ClearResourcesCache() {
     Assets::ReleaseUnused();
 }
 
-// ---- Switching
+// ---- Switching screens
 
 void ScreenManager::SwitchTo(const std::string& screenName, const Param& parameter) {
     if (m_screenCollection) {
@@ -424,7 +424,7 @@ void ScreenManager::OnScreenRefreshContent(const Param& parameter) {
     }
 }
 
-// ---- Input
+// ---- Switching the player's input on and off
 
 void ScreenManager::EnableInput(bool doEnable) {
     if (!m_isInputLocked && m_inputEnabled != doEnable) {

@@ -152,7 +152,7 @@ bool ScreenManager::DropWaitingPopup(const Ref<PopupBase>& popup) {
     return true;
 }
 
-// ---- Showing and closing
+// ---- Showing and closing popups
 
 void ScreenManager::ShowPopup(const Ref<PopupBase>& popup, const Param& parameter) {
     if (popup->GetBlurType() != BlurType::None && !m_popupList.empty()) {

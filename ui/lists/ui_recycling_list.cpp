@@ -29,7 +29,7 @@ glm::vec2 AuthoredSize(const UIGridEntry& entry) {
 
 }  // namespace
 
-// ---- The first filling
+// ---- Filling the list for the first time
 
 void UIRecyclingList::OnInit(const Param& parameter) {
     UIElement::OnInit(parameter);
@@ -128,7 +128,7 @@ bool UIRecyclingList::AddToPool() {
     return static_cast<bool>(entry);
 }
 
-// ---- Sizes
+// ---- Calculating sizes
 
 void UIRecyclingList::CalculateGridEntrySize() {
     m_viewSize = m_parentScrollRect->Viewport().Size();
@@ -189,7 +189,7 @@ glm::vec2 UIRecyclingList::GetGridEntryPosition(int entryIndex) const {
     return {rect.min.x, rect.Max().y};
 }
 
-// ---- What is in the window
+// ---- Showing the entries in the window
 
 void UIRecyclingList::OnHasTransitionedIn() {
     UIElement::OnHasTransitionedIn();

@@ -32,7 +32,7 @@ void UIHandCard::AwakeCallback() {
     m_cardStatHighlighter = m_card->Owner().Find<UICardStatHighlighter>();
 }
 
-// ---- Its card
+// ---- The slot's card
 
 void UIHandCard::AttachCard(std::shared_ptr<CardRecord> card, HandAttachOptions options) {
     if (!card || card == m_attachedCardRecord) {
@@ -113,7 +113,7 @@ void UIHandCard::KeepPictures(const CardRecord& card, bool keep) const {
     }
 }
 
-// ---- Its looks
+// ---- The slot's looks
 
 void UIHandCard::SetPicked(bool isPicked) {
     if (m_card->IsFusingCard() || m_card->IsServiceCard()) {

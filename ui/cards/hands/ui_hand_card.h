@@ -55,7 +55,7 @@ public:
 
     UIHandCard();
 
-    // ---- Its place in the hand
+    // ---- The slot's place in the hand
 
     int HandIndex() const override { return m_handIndex; }
     void SetHandIndex(int index) { m_handIndex = index; }
@@ -64,7 +64,7 @@ public:
     /// For a slot of a saved hand, which must not react to events about the player's hand.
     void SetDisplayOnly() { m_isDisplayOnly = true; }
 
-    // ---- Its card
+    // ---- The slot's card
 
     const Ref<UICard>& Card() const { return m_card; }
     bool HasAttachedCard() const { return m_attachedCardRecord != nullptr; }
@@ -81,7 +81,7 @@ public:
     void Setup(const std::shared_ptr<CardRecord>& card, bool hasCardBeenPlayed = false,
                const ChallengeData* currentChallenge = nullptr);
 
-    // ---- Its looks
+    // ---- The slot's looks
 
     /// Dims the slot and ignores touches, while its card is somewhere else.
     void SetPicked(bool isPicked);

@@ -31,7 +31,7 @@ void UIMinMaxSlider::SetValues(const MinMaxValues& values) {
     onValueChanged.Raise(m_minValue, m_maxValue);
 }
 
-// ---- What it shows
+// ---- Showing the values
 
 float UIMinMaxSlider::GetPercentage(float value) const {
     return m_maxLimit > m_minLimit ? (value - m_minLimit) / (m_maxLimit - m_minLimit) : 0;
