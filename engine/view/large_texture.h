@@ -22,8 +22,8 @@ public:
 
     /// Prepares the texture; may be called on any thread.
     static Assets::Maker Read(PictureFile file);
-    /// Makes room: the textures that haven't been drawn for longest free their pixels, until the others take no more than
-    /// this.
+    /// Makes room: the textures that haven't been drawn for longest free their pixels, until the others take no more
+    /// than this.
     static void KeepWithin(double megabytes);
     /// Waits for the pictures that this frame drew transparent, for a frame that is kept as a still.
     static void FinishDrawn();

@@ -199,7 +199,8 @@ TEST_F(AnotherPlayerTest, WhateverFailsWhileSomebodySignsInNobodyGoesOnWithTheLa
         for (const char* failure : {R"("status": 400)", R"("status": 503)", R"("status": 442)", R"("status": 410)",
                                     R"("never": true)", R"("broken": true)", R"("expired": true)", kKill}) {
             for (bool isAtTheStart : {true, false}) {
-                SCOPED_TRACE(fmt::format("{}: {}, {}", path, failure, isAtTheStart ? "at the start" : "in the options"));
+                SCOPED_TRACE(
+                    fmt::format("{}: {}, {}", path, failure, isAtTheStart ? "at the start" : "in the options"));
                 BeginAsNewcomer();
                 if (!isAtTheStart) {
                     ReachHome();

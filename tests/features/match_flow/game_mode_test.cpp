@@ -234,7 +234,8 @@ TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyM
     EXPECT_THAT(mode->LoadHand(deck), ElementsAre(nullptr, nullptr, hand[2], nullptr, nullptr));
 
     ExpectError("The saved hands can't be read");
-    CorvexPlayerPrefs::SetString("SavedPlayerHandStore" + CorvexBackend::Get()->UserId(), R"({"SavedPlayerHandCollections": [{"Name": 7)");
+    CorvexPlayerPrefs::SetString("SavedPlayerHandStore" + CorvexBackend::Get()->UserId(),
+                                 R"({"SavedPlayerHandCollections": [{"Name": 7)");
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr));
 }
 
