@@ -54,6 +54,12 @@ void UIBootSplashScreen::OnRefreshContent(const Param& parameter) {
     }
 }
 
+/// A later login is no reason to come back: whoever wants this screen for it shows it.
+void UIBootSplashScreen::OnHasTransitionedOut() {
+    ScreenBase::OnHasTransitionedOut();
+    StopRoutine(m_following);
+}
+
 // ---- What the start waits for
 
 Routine UIBootSplashScreen::RevealImages() {

@@ -29,6 +29,7 @@ public:
     BackKeyAction OnBackKey() const override { return BackKeyAction::AskToQuit; }
 
     void OnRefreshContent(const Param& parameter) override;
+    void OnHasTransitionedOut() override;
 
 private:
     static constexpr double kDialogDelay = 0.35;  // in seconds
