@@ -23,9 +23,9 @@
 namespace gridlane {
 
 int RunGame(const CommandLine& line, const std::function<void()>& loadScene) {
-    mallopt(M_ARENA_MAX, 1);  // else each thread has a heap of its own, and keeps the most that it has ever needed
+    mallopt(M_ARENA_MAX, 1);  // otherwise each thread has its own heap, and keeps the most memory it has ever needed
     for (int signal : {SIGINT, SIGTERM}) {
-        std::signal(signal, [](int) { Program::Quit(); });  // so that nothing is lost
+        std::signal(signal, [](int) { Program::Quit(); });  // ends the game in the normal way, so that nothing is lost
     }
     if (!line.dataFolder.empty()) {
         DataFolder::Set(line.dataFolder);
@@ -50,7 +50,7 @@ int RunGame(const CommandLine& line, const std::function<void()>& loadScene) {
     LoadDesignSheets(Assets::Root() / "sheets");
     loadScene();
     if (server) {
-        ConnectTo(*server);  // it came up beside all this
+        ConnectTo(*server);  // it has been starting in the meantime
     }
     int status = Program::Run(line.frames);
     if (!line.screenshot.empty()) {
