@@ -24,7 +24,7 @@ double Megabytes() {
 
 void DrawnMatch(benchmark::State& state) {
     constexpr int kRaces = 5;
-    mallopt(M_ARENA_MAX, 1);  // these two as in the game
+    mallopt(M_ARENA_MAX, 1);  // these two settings are the game's
     TemporaryDataFolder dataFolder;
     Journey journey({});
     journey.Give(gifts::Level(150));

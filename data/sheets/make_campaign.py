@@ -189,7 +189,7 @@ def tune(edges, rounds):
     nearest = {}  # the best of all that were tried, because a small step can bring quite another car
     for done in range(rounds):
         write_sheets(edges)
-        leads = [int(line) for line in balancing("campaign", "9", "leads").split()] + [-400]  # for the first match that nobody wins
+        leads = [int(line) for line in balancing("campaign", "9", "leads").split()] + [-400]  # for the next match
         misses = {name: lead - match.lead for (name, match), lead in zip(matches.items(), leads) if match.lead is not None}
         print(f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off")
         for name, miss in misses.items():
