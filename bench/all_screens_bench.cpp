@@ -22,7 +22,7 @@
 namespace gridlane {
 namespace {
 
-/// The frames at one screen or popup, which include those of the taps on it. In milliseconds.
+/// The times of all frames at one screen or popup, in milliseconds. They include those of the taps on it.
 struct FramesOfPlace {
     std::vector<double> all;
     double longest = 0;
@@ -36,7 +36,8 @@ struct FramesOfPlace {
         }
     }
     double Mean() const { return std::reduce(all.begin(), all.end()) / static_cast<double>(all.size()); }
-    /// The frames at rest don't hide those in which something moves.
+    /// Nine in ten of the frames are at most this long. Unlike the mean, it isn't low just because most frames stand
+    /// still.
     double NineInTen() const {
         std::vector<double> sorted = all;
         std::ranges::sort(sorted);
@@ -83,7 +84,7 @@ void HeldCards(Journey& journey) {
 void UpgradeAndFuse(Journey& journey) {
     journey.Tap("MyCarsButton");
     journey.Tap("Search/Toggle");
-    std::shared_ptr<CardRecord> card = Game::Find<IPlayerDeckService>()->KeptCards().back();  // stands at a fuse
+    std::shared_ptr<CardRecord> card = Game::Find<IPlayerDeckService>()->KeptCards().back();  // ready for a fuse
     journey.Type("Search/Field", card->CardData().Name());
     journey.Tap(FaceInGarage(journey, card).FindAbove<UICardGridEntry>(Inactive::Skip)->Owner());
     TapAll(journey, {"UpgradeCardButton", "Weight/Select", "Weight/Cash", "Engine/Select", "Engine/Cash"});

@@ -12,7 +12,7 @@
 namespace gridlane {
 namespace {
 
-/// A hundred in each round.
+/// Sends a hundred reports in each round.
 void Report(benchmark::State& state, const std::function<void()>& report) {
     TemporaryDataFolder folder;
     Journey journey({});

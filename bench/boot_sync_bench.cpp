@@ -70,7 +70,7 @@ void Fill(const Json& json, OptionalList<int32_t>& value) {
     }
 }
 
-/// The cards alone, which are nearly all of the answer.
+/// Reads only the cards, which are nearly all of the answer.
 void ReadBootSyncWithNlohmann(benchmark::State& state) {
     for (auto _ : state) {
         Json json = Json::parse(BootSync());

@@ -6,7 +6,7 @@
 namespace gridlane {
 namespace {
 
-/// With the copy that stands for reading the file.
+/// Includes a copy of the bundle, which stands for reading the file.
 void CheckAndOpen(benchmark::State& state) {
     std::map<std::string, std::string> pictures;
     for (int i = 0; i < 300; ++i) {

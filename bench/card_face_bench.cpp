@@ -15,7 +15,7 @@
 namespace gridlane {
 namespace {
 
-/// Twenty faces above the home screen, of which so many get another car in each frame.
+/// Twenty faces above the home screen. The argument is how many get another card in each frame.
 void FrameWithNewFaces(benchmark::State& state) {
     TemporaryDataFolder dataFolder;
     Journey journey({});

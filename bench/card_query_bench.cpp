@@ -12,7 +12,7 @@
 namespace gridlane {
 namespace {
 
-/// In no order, each with its own upgrades, and with its figures computed as the garage has them.
+/// A garage in random order. Each card has other upgrades, and its figures are already computed, as in the game.
 const CardRecordList& Garage() {
     static const CardRecordList garage = [] {
         LoadDesignSheets("data/sheets");

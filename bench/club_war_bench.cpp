@@ -18,7 +18,8 @@ void FightSeasons(benchmark::State& state) {
                                       benchmark::Counter::kIsIterationInvariantRate};
 }
 
-/// The longest that anybody waits for the map: a whole week, by a server that has yet to choose and race all hands.
+/// The longest time that anybody can wait for the map: the server computes a whole week of war, and still has to choose
+/// and race all hands.
 void ClubWarCaughtUpAfterAStart(benchmark::State& state) {
     LoadDesignSheets("data/sheets");
     FightSeasons(state);

@@ -61,7 +61,8 @@ void DeckApplied(benchmark::State& state) {
 }
 BENCHMARK(DeckApplied)->Unit(benchmark::kMillisecond);
 
-/// After one card has changed, until all is on the disk. "CPU" is what the main thread, and so the frame, pays of that.
+/// Saves the deck after one card has changed, until everything is on the disk. "CPU" is the part of it on the main
+/// thread, which makes the frame longer.
 void DeckSaved(benchmark::State& state) {
     Garage& garage = FullGarage();
     DataFolder::Set(std::filesystem::temp_directory_path() / ("gridlane-bench-" + GUID::Generate().ToString()));

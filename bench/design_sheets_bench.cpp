@@ -7,7 +7,7 @@
 namespace gridlane {
 namespace {
 
-/// All tables from their files, with the fitted curve of every car.
+/// Reads all tables from their files, and fits the acceleration curve of every car.
 void LoadAllSheets(benchmark::State& state) {
     for (auto _ : state) {
         LoadDesignSheets("data/sheets");

@@ -10,7 +10,7 @@
 
 namespace gridlane {
 
-/// Returns when the graphics driver is done with it.
+/// Runs and draws a frame, and returns when the graphics driver is done with it.
 inline void RunAndDrawFrame(Journey& journey) {
     journey.GetDevice().RunFrame();
     Canvas::LayOutNow();
@@ -19,7 +19,7 @@ inline void RunAndDrawFrame(Journey& journey) {
     Graphics::Finish();
 }
 
-/// Runs it with the argument 0 and with 1. The driver's own threads count too.
+/// Runs the benchmark with the argument 0 (not drawn) and with 1 (drawn). The times include the driver's own threads.
 inline void UndrawnAndDrawn(benchmark::internal::Benchmark* run) {
     run->Arg(0)->Arg(1)->MeasureProcessCPUTime()->UseRealTime()->Unit(benchmark::kMillisecond);
 }

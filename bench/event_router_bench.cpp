@@ -11,7 +11,8 @@ namespace {
 
 NAMED_ENUM(BellCode, int, Rang)
 
-/// The game has threads, and from the first one on shared counts are atomic.
+/// Starts a thread, because the game has some too: from the first one on, shared pointers count atomically, which is
+/// slower.
 const bool s_hasThreads = (std::thread([] {}).join(), true);
 
 class Counter : public Object {

@@ -9,8 +9,8 @@ namespace gridlane {
 
 namespace {
 
-/// A bucket that nobody has looked at from its event's start to the end: the matches of the computer's drivers, with
-/// the choice of their hands, and saved. Each round is another event.
+/// A bucket that nobody has opened between the start and the end of its event. All matches of the computer drivers are
+/// played, including the choice of their hands, and saved. Each round uses another event.
 void EventMatchesOfComputerPlayers(benchmark::State& state) {
     LoadDesignSheets("data/sheets");
     Players players("");

@@ -62,7 +62,7 @@ void BM_SortByTopSpeed(benchmark::State& state) {
 BENCHMARK(BM_SortByTopSpeed)->Unit(benchmark::kMillisecond)->Iterations(1)->Name("BM_SortByTopSpeed/first");
 BENCHMARK(BM_SortByTopSpeed)->Unit(benchmark::kMillisecond)->Name("BM_SortByTopSpeed/again");
 
-/// One run over a straight road that nobody has asked for before.
+/// Computes the figures of a car with upgrades that it hasn't had before, by a run on a straight road.
 void BM_UpgradedCar(benchmark::State& state) {
     Answers();
     const CardData& car = *DesignTable<CardList>()->AllCards().front();

@@ -25,7 +25,7 @@ public:
         journey.ReachHome();
     }
 
-    /// Of the second that begins with the action, which counts towards the first frame.
+    /// The longest frame in the second after the action. The action itself counts towards the first frame.
     double LongestFrame(const std::function<void()>& action) {
         double longest = 0;
         for (int frame = 0; frame < 60; ++frame) {
@@ -60,7 +60,7 @@ public:
     Journey journey{{}};
 };
 
-/// Flung at so many columns a second.
+/// The list is flung; the argument is its speed in columns per second.
 void GarageScrolls(benchmark::State& state) {
     LargeGarage garage;
     garage.journey.Tap("My cars");
@@ -74,7 +74,7 @@ void GarageScrolls(benchmark::State& state) {
 }
 BENCHMARK(GarageScrolls)->Arg(0)->Arg(10)->Arg(60)->Iterations(2000)->Unit(benchmark::kMillisecond);
 
-/// Each for the first time since the start; the counters are milliseconds.
+/// Each action is done for the first time since the start; the counters are milliseconds.
 void GarageLongestFrames(benchmark::State& state) {
     LargeGarage garage;
     for (auto _ : state) {
@@ -97,7 +97,7 @@ void GarageLongestFrames(benchmark::State& state) {
 }
 BENCHMARK(GarageLongestFrames)->Iterations(1)->Unit(benchmark::kMillisecond);
 
-/// The popups of a card that stands at a fuse, for which a third of the garage would do.
+/// Opens the popups of a card that is ready for a fuse. A third of the garage could be used for that fuse.
 void CardPopupsLongestFrames(benchmark::State& state) {
     LargeGarage garage;
     garage.journey.Give(gifts::CardsOfTier(3, 1), gifts::Upgraded(3, 0, 0));

@@ -66,7 +66,7 @@ void AListOfFiveThousandEntriesIsScrolled(benchmark::State& state) {
     TestFrame::RunFrames(2);
     float position = 1;
     for (auto _ : state) {
-        position = position > 0.001f ? position - 0.0001f : 1;  // 40 units a frame
+        position = position > 0.001f ? position - 0.0001f : 1;  // 40 canvas units per frame
         list.SetVerticalPosition(position);
         TestFrame::RunFrames(1);
     }

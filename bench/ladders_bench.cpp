@@ -14,7 +14,7 @@ namespace {
 
 const DateTime kNow = DateTime::Of(2030, 6, 1, 12);
 
-/// With writing the answer and reading it again.
+/// Includes writing the answer and reading it again.
 void Sync(benchmark::State& state, auto makeRequest) {
     LoadDesignSheets("data/sheets");
     GameServer server({.now = [] { return kNow; }});
@@ -39,7 +39,7 @@ void LadderSyncOfThirtyRungs(benchmark::State& state) {
 }
 BENCHMARK(LadderSyncOfThirtyRungs)->Unit(benchmark::kMillisecond);
 
-/// Once, by a server that has driven few of their cars yet.
+/// Chooses opponents once, on a server that has simulated few of their cars yet.
 void LadderOpponentsOfTwentyRungs(benchmark::State& state) {
     LoadDesignSheets("data/sheets");
     for (auto _ : state) {
@@ -48,7 +48,8 @@ void LadderOpponentsOfTwentyRungs(benchmark::State& state) {
 }
 BENCHMARK(LadderOpponentsOfTwentyRungs)->Unit(benchmark::kMillisecond)->Iterations(1);
 
-/// From the first of thirty rungs to the last in two seconds. The main thread's CPU; nothing is drawn.
+/// Scrolls from the first of thirty rungs to the last in two seconds. Only the main thread's CPU time counts; nothing
+/// is drawn.
 void LadderScrolling(benchmark::State& state) {
     constexpr int kFrames = 120;
     TemporaryDataFolder dataFolder;

@@ -23,7 +23,7 @@ void BM_WatchingAMatch(benchmark::State& state) {
     TemporaryDataFolder dataFolder;
     Journey journey({});
     journey.ReachHome();
-    Workers::SetRepeatable(false);  // as in the game: their work is not the main thread's
+    Workers::SetRepeatable(false);  // as in the game, so that their work isn't done on the main thread
     Match& match = *Game::Match();
     const CardRecordList& kept = Game::Find<IPlayerDeckService>()->KeptCards();
     match.SetSelectedMatch(DesignTable<LocationList>()->Locations().at(0).Matches().at(0));

@@ -18,7 +18,7 @@
 namespace engine {
 namespace {
 
-/// Each fades and slides with the movement of the screens, again and again.
+/// Each object fades and slides again and again, as screens do.
 void TwoThousandAnimatedObjects(benchmark::State& state) {
     TestFrame frame;
     auto animation = std::make_shared<Animation>(*Assets::Get<Animation>("Screen"));

@@ -19,7 +19,8 @@ namespace gridlane {
 
 namespace {
 
-/// With 0 all is prepared and sent, but not drawn: what the program itself costs. With 1 it is drawn, at 1280 by 720.
+/// With the argument 0 everything is prepared and sent, but not drawn, which shows the cost of the program itself. With
+/// 1 it is drawn, at 1280 by 720.
 void LegendaryReveal(benchmark::State& state) {
     constexpr int kFrames = 240;
     TemporaryDataFolder dataFolder;

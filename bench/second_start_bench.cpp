@@ -19,7 +19,7 @@ double MostMegabytesOf(pid_t process) {
     return std::stod(status.substr(status.find(':', status.find("VmHWM")) + 1)) / 1000;
 }
 
-/// Gives the seconds until the button is there.
+/// Returns the seconds until the button is there.
 double StartAndQuit(benchmark::State& state) {
     std::string command = fmt::format("echo $$; exec '{}' --verbose --frames 3000 --data '{}' {} 2>&1",
                                       fs::read_symlink("/proc/self/exe").replace_filename("gridlane").string(),
@@ -39,7 +39,7 @@ double StartAndQuit(benchmark::State& state) {
     return took.value().count();
 }
 
-/// Of a player with so many cards.
+/// The argument is the number of the player's cards.
 void SecondStart(benchmark::State& state) {
     TemporaryDataFolder dataFolder;
     Journey journey({});

@@ -17,7 +17,7 @@ namespace {
 
 using enum TrackModelVariant;
 
-constexpr int kPlaces = 8;  // along the track
+constexpr int kPlaces = 8;  // the places along the track where frames are measured
 constexpr int kFramesEach = 5;
 
 const std::pair<std::string, TrackModelVariant> kRaces[] = {{"Top Speed Run", Nighttime},
@@ -52,7 +52,7 @@ void ShowFrames(int count) {
     Window::Get().SetWatched(false);
 }
 
-/// Two that get over every bump.
+/// A race between two cars that get over every bump.
 RaceToWatch BetweenHighCars(const std::string& race, TrackModelVariant scenery) {
     std::vector<std::string> cars;
     for (const auto& car : DesignTable<CardList>()->AllCards()) {

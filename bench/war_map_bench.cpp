@@ -15,7 +15,7 @@ namespace gridlane {
 
 namespace {
 
-/// Only in the game's copy of the war: the server's never has so many.
+/// Starts battles only in the game's copy of the war, because the server's never has so many.
 void StartBattles(ClubsManager& clubs, int count) {
     for (const std::shared_ptr<ClubsWarMapSector>& sector : clubs.WarMap()->Sectors()) {
         if (sector->m_clubEvent && count-- > 0) {
@@ -30,8 +30,8 @@ void StartBattles(ClubsManager& clubs, int count) {
     Route(UIEventCode::ClubEvent_RefreshUIClubsMapScreen, clubs.WarMap());
 }
 
-/// With 0 all is prepared and sent, but not drawn: what the program itself costs, which must stay within 4 ms a frame.
-/// With 1 it is drawn, at 1280 by 720.
+/// With the argument 0 everything is prepared and sent, but not drawn, which shows the cost of the program itself: it
+/// must stay within 4 ms a frame. With 1 it is drawn, at 1280 by 720.
 void WarMapWithBattles(benchmark::State& state) {
     TemporaryDataFolder dataFolder;
     Journey journey{{}};

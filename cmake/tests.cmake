@@ -32,7 +32,7 @@ foreach(source ${test_sources})
   target_sources(${folder}_tests_objects PRIVATE ${source})
 endforeach()
 
-# Of an inline function the linker keeps the first copy, so the optimised libraries must be named before the tests.
+# The linker keeps the first copy of an inline function, so the optimised libraries must be named before the tests.
 function(gridlane_test_program name)
   list(TRANSFORM ARGN REPLACE ".+" "$<TARGET_OBJECTS:\\0>" OUTPUT_VARIABLE objects)
   add_executable(${name} ${objects} $<TARGET_OBJECTS:test_main>)
@@ -57,8 +57,8 @@ endfunction()
 gridlane_test_program(engine_tests engine engine_tests_objects)
 gridlane_run_in_shares(engine_tests 4)
 
-# Each folder also makes a program of its own when it is asked for (cards_tests, home_tests): who works on one folder
-# needn't compile the tests of all others.
+# Each folder also makes a program of its own when it is asked for (cards_tests, home_tests), so that work on one folder
+# doesn't need the tests of all others.
 set(tested engine game server tools play support_tests_objects)
 list(REMOVE_ITEM test_folders engine support)
 set(all_test_objects)

@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// Leaves on the canvas that was drawn for this platform.
+/// Shows only the canvas that was made for this platform.
 class BootScene : public Component {
     DESCRIBE(BootScene, Component, m_iOSCanvas, m_androidCanvas)
 protected:

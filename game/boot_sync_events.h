@@ -1,4 +1,4 @@
-// Hands out the player's state as the boot sync has brought it.
+// Hands out the player's state that the boot sync has fetched.
 #pragma once
 
 #include <memory>
@@ -7,8 +7,8 @@ namespace gridlane {
 
 struct GameSyncResponseDto;
 
-/// Each feature hears its own part by an event, in a fixed order; what the answer lacks is not routed. At the end
-/// Network_BootSyncComplete carries the whole answer.
+/// Routes an event for each feature's part of the answer, in a fixed order; parts that the answer lacks are left out.
+/// At the end Network_BootSyncComplete carries the whole answer.
 void RouteBootSync(const std::shared_ptr<GameSyncResponseDto>& answer);
 
 }  // namespace gridlane

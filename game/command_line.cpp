@@ -11,7 +11,7 @@ namespace {
 
 struct Option {
     std::string_view name;
-    std::string_view argument;  // empty when it takes none
+    std::string_view argument;  // empty if the option has no argument
     std::string_view meaning;
     std::function<void(CommandLine&, const std::string&)> apply;
 };
@@ -25,7 +25,7 @@ int PositiveNumber(std::string_view option, const std::string& text) {
     return number;
 }
 
-/// The game leaves the folder in which it was started.
+/// Makes the path absolute, because the game changes its working folder.
 std::string Absolute(const std::string& path) {
     return path.empty() ? path : std::filesystem::absolute(path).string();
 }
@@ -57,7 +57,7 @@ const std::vector<Option>& Options() {
          [](C& c, S text) { c.disturb = Absolute(text); }},
         {"--opening", "NAME", "how a new player begins: lessons (the default), stories or none",
          [](C& c, S text) { c.opening = KnownOpening(text); }},
-        // Those two are for the game itself: ProcessLaunchArguments.
+        // The first two are handled by the game itself: see ProcessLaunchArguments.
         {"-reset", "", "forget the saved game first", [](C&, S) {}},
         {"-skiptutorial", "", "start without the tutorials", [](C&, S) {}},
         {"-language", "CODE", "start in this language: en, de, ...", [](C& c, S text) { c.language = text; }},

@@ -1,4 +1,4 @@
-// What the person typed behind the program's name.
+// The options that were given on the command line.
 #pragma once
 
 #include <optional>
@@ -20,12 +20,12 @@ struct CommandLine {
     bool verbose = false;
     bool headless = false;
     bool debug = false;
-    std::optional<int> frames;  // stop after so many
-    std::string screenshot;     // picture of the last frame; empty for none
-    std::string dataFolder;     // where settings are kept; empty for the person's own
-    std::string server;         // base address; empty starts the local one
-    std::string disturb;        // file that makes the local one answer badly; empty for none
-    std::string opening;        // of a new player on the local server; empty for the usual one
+    std::optional<int> frames;  // ends the game after that many frames
+    std::string screenshot;     // the file for a picture of the last frame; empty for none
+    std::string dataFolder;     // where settings are stored; empty for the usual folder
+    std::string server;         // the server's base address; if empty, a local server is started
+    std::string disturb;        // a file that makes the local server answer badly; empty for none
+    std::string opening;        // how new players begin on the local server; empty for the usual way
     std::string language;
 
     static CommandLine Parse(const std::vector<std::string>& arguments);

@@ -9,7 +9,7 @@ DESCRIBED(FeatureSetBehaviour)
 
 namespace {
 
-/// What the server says about one feature. Features that this version doesn't have are passed over.
+/// Switches one feature as the server says. Features that this version doesn't know are ignored.
 void Apply(const KillswitchDto& killswitch, FeatureSetCollection& features) {
     const std::string& name = *killswitch.name;
     if (!features.DoesFeatureExist(name)) {

@@ -7,11 +7,11 @@
 
 namespace gridlane {
 
-/// Installs the features that the data asset switches on, and changes them as the server says when the game has synced.
+/// Applies the feature switches of its data asset, and then those that the server sends with the boot sync.
 class FeatureSetBehaviour : public Component {
     DESCRIBE(FeatureSetBehaviour, Component, m_featureSetCollection, m_featureAssetSwapCollection, m_useLocalValues)
 public:
-    /// Once, when the game starts.
+    /// Call it once, when the game starts.
     void Init();
     void ProcessFeatureSetServerData(const RecordList<KillswitchDto>& killswitches);
 
@@ -19,11 +19,11 @@ private:
     void OnReceivedFeatureSetConfig(const Param& parameter);
     void Install();
 
-    /// Without an authored one, that of the design sheet. Also the collection in force: what the server changes lasts
-    /// until the game is restarted.
+    /// The collection in force. If the scene doesn't set one, it is that of the sheet "FeatureSet". What the server
+    /// changes in it lasts until the game is restarted.
     std::shared_ptr<FeatureSetCollection> m_featureSetCollection;
     std::shared_ptr<FeatureSetAssetSwapCollection> m_featureAssetSwapCollection;
-    bool m_useLocalValues = false;  // the server's list is ignored
+    bool m_useLocalValues = false;  // if set, the server's switches are ignored
     std::vector<RouterSubscription> m_eventSubscriptions;
 };
 

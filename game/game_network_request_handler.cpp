@@ -19,7 +19,8 @@ DESCRIBED(GameNetworkRequestHandler)
 
 namespace {
 
-/// What fails while an answer is handed out must neither keep the rest from it nor leave the game waiting for its end.
+/// Calls the action and logs any error. An error while an answer is handed out must neither keep the other parts of the
+/// answer from the game, nor leave it waiting for the end of the request.
 template <class... A>
 void CallGuarded(const std::string& endPoint, const std::function<void(A...)>& action,
                  const std::type_identity_t<A>&... arguments) {
@@ -32,7 +33,7 @@ void CallGuarded(const std::string& endPoint, const std::function<void(A...)>& a
     }
 }
 
-/// None for a part of an answer that can't be read: it must not keep the rest from whoever asked.
+/// Null if the part can't be read. It must not keep the rest of the answer from the caller.
 template <class T>
 std::shared_ptr<T> ReadPart(const std::string& json) {
     try {
@@ -43,7 +44,7 @@ std::shared_ptr<T> ReadPart(const std::string& json) {
     }
 }
 
-/// An untyped answer's value as the record that a typed one would hold.
+/// Converts a value of a JSON answer to the record that a typed answer would hold.
 template <class T>
 std::shared_ptr<T> ConvertToDto(const Json& answer, const char* key) {
     auto value = answer.find(key);
@@ -58,7 +59,7 @@ void GameNetworkRequestHandler::OnGameCreated() {
     Ref<CorvexBackend> backend = CorvexBackend::Get();
     for (Signal<>* notice : {&backend->AccountDeleted, &backend->UpgradeRequired, &backend->EndpointDisabled,
                              &backend->RegionUnsupported}) {
-        // This only ends the waiting: its veil would lie over the notice, and the back key would stay off.
+        // This lifts the veil, which would otherwise cover the notice and block the back key.
         notice->Add(this, [] { Route(GameEventCode::Network_RequestSucceeded); });
     }
 }
@@ -78,8 +79,8 @@ bool GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const J
         CallGuarded(request->endPoint, successAction, answer);
         self->EndWaiting();
     };
-    // A start sends a dozen syncs, and the queue pauses after each answer: what the player asks for goes before them.
-    // Quiet changes keep their place, because the player's next request may build on them.
+    // At the start a dozen syncs are sent, and the queue pauses after each answer, so requests of the player go before
+    // them. Quiet changes keep their place in the queue, because the player's next request may depend on them.
     if (isQuietRequest && payload.is_null() && priority == RequestPriority::Normal) {
         priority = RequestPriority::Low;
     }
@@ -111,7 +112,7 @@ bool GameNetworkRequestHandler::Begin(const std::string& endPoint, Json& payload
         DebugUtils::LogError(this, "Game:NetworkRequest - User is not currently logged in!", "NetworkRequest");
         return false;
     }
-    // A request without payload stays one: with it, it would become a POST.
+    // A request without a payload must not get one, since that would turn it into a POST.
     if (!payload.is_null() && FeatureSetManager::Milestones() && m_milestones &&
         m_milestones->IsActiveEndPoint(endPoint)) {
         payload["haveGoalsProgressed"] = "True";
@@ -155,7 +156,7 @@ void GameNetworkRequestHandler::FailDroppedRequests() {
     }
     for (const std::shared_ptr<OpenRequest>& request : dropped) {
         CallGuarded(request->endPoint, request->failureAction, 0, "The request was never answered");
-        Route(GameEventCode::Network_RequestFailed);  // without details: the player has had the notice
+        Route(GameEventCode::Network_RequestFailed);  // without details, because the player has seen the notice
     }
 }
 
@@ -186,7 +187,7 @@ void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const
     }
     auto battlePass = answer.find("battlePassPlayerData");
     if (FeatureSetManager::Milestones() && battlePass != answer.end() && battlePass->is_string()) {
-        // Here the record comes as a text that holds it.
+        // Here the record is sent as a text that contains its JSON.
         if (auto data = ReadPart<BattlePassPlayerData>(battlePass->get<std::string>())) {
             Route(BattlePassEventCode::Network_ReceivedBattlePassPlayerData, data);
         }

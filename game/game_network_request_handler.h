@@ -1,4 +1,4 @@
-// How all code of the game talks to its server.
+// All requests to the game server go through this class.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -12,12 +12,11 @@ namespace gridlane {
 
 struct RootGridlaneNetworkResponseDto;
 
-/// Tells the game when a request starts and how it ends, and applies what any answer may bring along (the server's
-/// time, balances, the player's profile, battle pass and achievements) before whoever asked sees the answer.
+/// It tells the game when a request starts and how it ends. Any answer may also bring the server's time, balances, the
+/// player's profile, milestones and achievements; they are applied before the caller gets the answer.
 ///
-/// The back end drops some requests without a word to whoever asked: the player gets a notice instead (an account that
-/// is deleted, a part of the game that is closed). These fail when the next boot sync starts, so that nothing stays
-/// busy.
+/// For some answers (a deleted account, a closed part of the game) the back end shows the player a notice and never
+/// calls the caller back. Such requests fail here when the next boot sync starts, so that nothing stays busy for ever.
 class GameNetworkRequestHandler : public Object,
                                   public INetworkRequestHandler,
                                   public IKeyedNetworkRequestHandler,
@@ -39,18 +38,20 @@ protected:
                      std::shared_ptr<const TimeoutErrorSettings> timeoutErrorSettings) override;
 
 private:
-    /// The callbacks that the back end holds share it with m_openRequests, and with nobody else.
+    /// Shared by m_openRequests and the callbacks that the back end holds, and by nobody else. So it shows whether the
+    /// back end still has the callbacks.
     struct OpenRequest {
         std::string endPoint;
         FailureAction failureAction;
         bool isQuiet;
     };
 
-    /// False when nobody is logged in.
+    /// Returns false if nobody is logged in.
     bool Begin(const std::string& endPoint, Json& payload, bool isQuietRequest);
     std::shared_ptr<OpenRequest> Open(const std::string& endPoint, FailureAction failureAction, bool isQuiet);
-    /// Then the veil must stay, which a quiet start and any success would lift: or they would act on what is about to
-    /// change, and sell the card that they have just locked.
+    /// Whether the player waits for an answer behind the veil. The veil must then stay, although a quiet request or any
+    /// success would lift it. Otherwise the player could act on something that is about to change, and sell a card that
+    /// they have just locked.
     bool IsPlayerWaiting() const;
     void EndWaiting() const;
     FailureAction Failing(std::shared_ptr<OpenRequest> request, bool doQuietFail);

@@ -162,8 +162,8 @@ void GameRoot::ListenToLogin() {
             failure->Add(this, &GameRoot::InstantiateGamePrefabsWithoutResponse);
         }
     }
-    // After these answers neither the login nor the sync ends, but the player is told by a popup, which needs the
-    // screens.
+    // After these answers neither the login nor the sync ends. The player is told by a popup, and for that the screens
+    // are needed.
     Ref<CorvexBackend> backend = CorvexBackend::Get();
     for (Signal<>* refusal : {&backend->AccountDeleted, &backend->EndpointDisabled, &backend->RegionUnsupported}) {
         refusal->Add(this, &GameRoot::WakeGamePrefabs);
@@ -191,7 +191,7 @@ Routine GameRoot::DecideTargetedAds() {
         targetedAds->SetConsent(TargetedAdsConsent::LimitDataUse);
     }
     AWAIT(Until([targetedAds] { return GameUtils::HasPlayerMadeTargetedAdsDecision(*targetedAds); }));
-    if (!isAsking) {  // otherwise the answer itself has done it
+    if (!isAsking) {  // if the player was asked, their answer has done it already
         CorvexAds::Get()->Initialize(targetedAds->Consent() != TargetedAdsConsent::DontLimitDataUse);
     }
 }
@@ -214,7 +214,7 @@ void GameRoot::DeleteSaveGame(bool shouldQuitGame) {
     CorvexPlayerPrefs::DeleteAll();
     CorvexBackend_RESTAPI::DeleteTokens();
     if (shouldQuitGame) {
-        Prefs::m_blockAutoSave = true;  // or what is still in memory would be stored again
+        Prefs::m_blockAutoSave = true;  // otherwise what is still in memory would be saved again
         QuitGame();
     }
 }

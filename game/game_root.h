@@ -1,4 +1,4 @@
-// The root of the game: it brings everything to life that lasts for the whole run.
+// The root of the game: it creates everything that lasts for the whole run.
 #pragma once
 
 #include "contracts/game/game.h"
@@ -10,23 +10,23 @@ namespace gridlane {
 class PrefabInstantiator;
 struct GameSyncResponseDto;
 
-/// Shaders that are made ready while the program starts, so that their first picture doesn't stutter.
+/// Shaders that are compiled while the program starts, so that the game doesn't stutter when they are first used.
 struct ShaderVariantCollection {
     std::vector<std::shared_ptr<Shader>> shaders{};
     MEMBERS(ShaderVariantCollection, shaders)
 };
 
-/// Stands in the main scene (data/templates/scenes/Main.json), which also says what lives from when: the objects below
-/// "LoginObjects" from the login on, those below "GameObjects" from the end of the first boot sync, whatever its
-/// outcome. Parts of the module table that don't stand in the scene join the latter.
+/// It is an object of the main scene (data/templates/scenes/Main.json), which also determines when things begin to
+/// live: the objects below "LoginObjects" at the login, those below "GameObjects" at the end of the first boot sync,
+/// whether that succeeds or not. Parts of the module table that aren't in the scene are created with the latter.
 ///
 /// Every step of the start writes a line with its time to the log.
 class GameRoot : public Game {
     DESCRIBE(GameRoot, Game, m_resolverRunMode, m_shaderVariantCollections, m_loginPrefabInstantiator,
              m_gamePrefabInstantiator, m_managers)
 public:
-    /// Everything that is stored on this device, as after a fresh installation. Those who hold some of it in memory
-    /// hear SaveGameDeleted first.
+    /// Deletes everything that is stored on this device, as if the game were newly installed. SaveGameDeleted is raised
+    /// first, for those who hold some of it in memory.
     void DeleteSaveGame(bool shouldQuitGame) override;
 
 protected:
@@ -44,7 +44,7 @@ private:
     void InitFeatureSetBehaviour();
     void WarmUpShaders();
 
-    // The first frame.
+    // Runs from the first frame on.
     Routine Start();
     void ListenToLogin();
     void BindDependenciesForKnownTypes();
@@ -52,12 +52,12 @@ private:
     Routine DecideTargetedAds();
     void StartLoginProcess(const std::string& deckHash);
 
-    // What follows from the login and from each boot sync (game_root_boot_sync.cpp).
+    // What happens after the login and after each boot sync (game_root_boot_sync.cpp).
     void OnServerLoginSuccess();
     void OnUserChanged();
     Routine HideLastPlayer();
     Routine SetUpAnalytics();
-    /// The game shows its screens, and offers to try again, also when the answer is none.
+    /// The answer is null if the sync failed. The game then shows its screens all the same, and offers to try again.
     void InstantiateGamePrefabsFromBootSyncResponse(std::shared_ptr<GameSyncResponseDto> answer);
     void InstantiateGamePrefabsWithoutResponse();
     void WakeGamePrefabs();
@@ -66,11 +66,11 @@ private:
     void StartManagers(const GameSyncResponseDto& answer);
     void OnAllScreensLoaded();
 
-    bool m_resolverRunMode = false;                                   // only tables and races, for the batch tool
-    std::vector<ShaderVariantCollection> m_shaderVariantCollections;  // by quality level
+    bool m_resolverRunMode = false;                                   // loads only tables and races, for the batch tool
+    std::vector<ShaderVariantCollection> m_shaderVariantCollections;  // one for each quality level
     OptionalRef<PrefabInstantiator> m_loginPrefabInstantiator;
     OptionalRef<PrefabInstantiator> m_gamePrefabInstantiator;
-    OptionalRef<SceneObject> m_managers;  // gets the parts that don't stand in the scene
+    OptionalRef<SceneObject> m_managers;  // the parts that aren't in the scene are added to this object
 
     RouterSubscription m_allScreensLoadedSubscription;
 };

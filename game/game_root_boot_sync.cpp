@@ -1,4 +1,4 @@
-// What the root does when the login and the boot sync have ended.
+// What GameRoot does when the login and the boot sync have ended.
 #include "contracts/accounts/i_login_service.h"
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/analytics/i_analytics_setup_service.h"
@@ -35,7 +35,7 @@ void GameRoot::OnServerLoginSuccess() {
 
 void GameRoot::OnUserChanged() {
     if (!m_gamePrefabInstantiator->IsInstantiated()) {
-        return;  // the first login of the run
+        return;  // nothing to do after the first login of the run
     }
     Route(UIEventCode::GameMode_RequestExit);
     for (const Ref<IGamePart>& part : m_parts.FindAll<IGamePart>()) {
@@ -105,7 +105,7 @@ void GameRoot::ApplyFeatures(const GameSyncResponseDto* answer) {
         return;
     }
     Route(GameEventCode::Network_ReceivedFeatureSetConfig, Param::Of(*answer->killswitch));
-    ForgetFoundParts();  // features decide which parts there are
+    ForgetFoundParts();  // because the feature switches decide which parts exist
     BindDependenciesForKnownTypes();
     InjectDependenciesForKnownTypes();
 }

@@ -9,10 +9,10 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr const char* kMarker = "sentinal552.dat";  // says that there is nothing left to move
+constexpr const char* kMarker = "sentinal552.dat";  // exists once there is nothing left to move
 constexpr const char* kUnfinished = ".legacy";
 
-/// The files by which a folder is known to hold a player's data.
+/// Whether this is one of the files that show that a folder holds a player's data.
 bool IsPlayersOwn(const fs::path& file) {
     return file.stem() == "deviceid" || file.stem() == "user";
 }
@@ -48,7 +48,8 @@ bool HasAnythingToMove(const fs::path& legacyFolder, const fs::path& dataFolder)
            (wasInterrupted || std::ranges::none_of(present, IsPlayersOwn));
 }
 
-/// The player's own files get their names last: whoever is interrupted before finds them missing and begins again.
+/// The player's own files get their final names last. If copying is interrupted, they are missing, and the next start
+/// begins again.
 void Copy(const fs::path& from, const fs::path& to) {
     std::vector<fs::path> folders = FoldersBelow(from);
     folders.push_back(from);

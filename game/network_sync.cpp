@@ -20,7 +20,8 @@ DESCRIBED(NetworkSync)
 
 namespace {
 
-/// A request that could be sent again fails at once instead while this lives, also when its routine is stopped.
+/// While an object of this class lives, requests fail at once instead of being sent again later. It also ends correctly
+/// when its routine is stopped.
 class WithoutRequeue {
 public:
     WithoutRequeue() { CorvexBackend::Get()->SetAllowRequestRequeue(false); }
@@ -43,7 +44,7 @@ void NetworkSync::StartLogin(const std::string& deckHash) {
 
 void NetworkSync::StartBootSync() {
     if (!m_loginSucceeded) {
-        StartLogin(m_deckHash);  // which goes on to the sync
+        StartLogin(m_deckHash);  // the sync follows after the login
         return;
     }
     StopRoutine("DoBootSync");
@@ -124,7 +125,7 @@ void NetworkSync::OnBootSyncSucceeded(const std::shared_ptr<GameSyncResponseDto>
 
 void NetworkSync::OnBootSyncFailed(int statusCode, const std::string& message) {
     if (statusCode == 401) {
-        m_loginSucceeded = false;  // the next attempt begins with a login, which finds out why
+        m_loginSucceeded = false;  // so the next attempt begins with a login, which finds out what is wrong
     }
     m_hasBootSyncCompleteVariable->SetValue(false);
     ServerBootSyncFailedEvent.Raise();

@@ -14,12 +14,12 @@ class ILoginProcess;
 class ITargetedAdsHelper;
 struct GameSyncResponseDto;
 
-/// Both run as routines that can be started again at any time. Neither has a time limit of its own.
+/// Login and sync are routines that can be restarted at any time. They have no time limit of their own.
 class NetworkSync : public Component, public INetworkSyncService {
     DESCRIBE(NetworkSync, Component, m_workOffline, m_hasBootSyncCompleteVariable, m_loginManager, m_targetedAdsHelper,
              m_analyticsSetupService, m_genericNetworkRequestHandler)
 public:
-    /// Raised while IsRunningBootSync still holds. A failure may be told twice.
+    /// Raised while IsRunningBootSync is still true. One failure may raise it twice.
     Signal<> ServerBootSyncFailedEvent;
     Signal<> LoginProcessFailedEvent;
     Signal<> UpgradeRequiredEvent;
@@ -50,7 +50,7 @@ private:
     Use<IAnalyticsSetupService> m_analyticsSetupService;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
 
-    // Before anything has run, the game waits for both.
+    // Both are true at first, because the game then waits for the login and the sync.
     bool m_waitingToLogin = true;
     bool m_upgradeRequired = false;
     bool m_loginSucceeded = false;

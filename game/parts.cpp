@@ -1,5 +1,5 @@
-// What this folder and the framework of the screens bring to the game. Those that stand in the main scene are taken
-// from there.
+// The parts of the module table from this folder and from the framework of the screens. Parts that are objects of the
+// main scene are taken from there.
 #include "game/game_network_request_handler.h"
 #include "game/game_root.h"
 #include "game/network_sync.h"

@@ -22,7 +22,7 @@ namespace gridlane {
 
 int RunGame(const CommandLine& line, const std::function<void()>& loadScene) {
     for (int signal : {SIGINT, SIGTERM}) {
-        std::signal(signal, [](int) { Program::Quit(); });  // so that nothing is lost
+        std::signal(signal, [](int) { Program::Quit(); });  // ends the game in the normal way, so that nothing is lost
     }
     if (!line.dataFolder.empty()) {
         DataFolder::Set(line.dataFolder);
@@ -47,7 +47,7 @@ int RunGame(const CommandLine& line, const std::function<void()>& loadScene) {
     LoadDesignSheets(Assets::Root() / "sheets");
     loadScene();
     if (server) {
-        ConnectTo(*server);  // it came up beside all this
+        ConnectTo(*server);  // it has been starting in the meantime
     }
     int status = Program::Run(line.frames);
     if (!line.screenshot.empty()) {

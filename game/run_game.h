@@ -1,4 +1,5 @@
-// One run of the program: data folder, server, window and sheets, then frames until it ends.
+// One run of the program: prepares the data folder, the server, the window and the sheets, and then runs frames until
+// the end.
 #pragma once
 
 #include <functional>
@@ -7,7 +8,7 @@
 
 namespace gridlane {
 
-/// `loadScene` asks for what is to be seen: the game's main scene, or one of the lab. Returns the exit status.
+/// `loadScene` loads what is to be shown: the game's main scene, or a scene of the lab. Returns the exit status.
 int RunGame(const CommandLine& line, const std::function<void()>& loadScene);
 
 }  // namespace gridlane

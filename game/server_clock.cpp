@@ -58,7 +58,8 @@ void ServerClock::OnPause(bool paused) {
     Route(AnalyticsEventCode::Try_Daily_Update);
     if (HasServerDateTime()) {
         TimeSpan pause = Clock::UtcNow() - m_isPausedDateTime;
-        m_latestServerDateTime = m_latestServerDateTime + std::max(pause, TimeSpan());  // the clock may be set back
+        // The device's clock may have been set back during the pause.
+        m_latestServerDateTime = m_latestServerDateTime + std::max(pause, TimeSpan());
     }
 }
 

@@ -1,4 +1,4 @@
-// The game server's clock, kept running between its answers.
+// Tells the game server's time, also between its answers.
 #pragma once
 
 #include "contracts/game/i_network_sync_service.h"
@@ -8,13 +8,14 @@
 
 namespace gridlane {
 
-/// Every answer brings the server's time; from there on the time that has passed here is added, pauses included.
+/// Every answer brings the server's time. Until the next one, the time that has passed on this device is added,
+/// including pauses.
 class ServerClock : public Component, public IServerDateTimeService {
     DESCRIBE(ServerClock, Component, m_networkSync)
 public:
     /// A text that is no time changes nothing, nor does what an answer says that waited for the end of a pause.
     void UpdateServerDateTime(const std::string& serverTime);
-    /// Before the first answer it is the device's own time.
+    /// Before the first answer this is the device's own time.
     DateTime GetServerDateTime() const override;
     bool HasServerDateTime() const { return m_serverDateTimeReceived > -1; }
 
@@ -27,7 +28,7 @@ private:
 
     Use<INetworkSyncService> m_networkSync;
     DateTime m_latestServerDateTime;
-    double m_serverDateTimeReceived = -1;  // by the clock that stands still in a pause; -1 before the first answer
+    double m_serverDateTimeReceived = -1;  // by a clock that stands still in a pause; -1 before the first answer
     bool m_isPaused = false;
     DateTime m_isPausedDateTime;   // when the pause began
     int64_t m_frameOfReturn = -2;  // from the last pause

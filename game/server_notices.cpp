@@ -53,7 +53,7 @@ void ServerNotices::OnRegionUnsupported() {
 void ServerNotices::OnRegionSunsetDateReceived() {
     constexpr double kDaysOfWarning = 14;
     DateTime sunset = CorvexBackend::Get()->RegionWillSunsetAt().value();
-    // The date comes with the login, and the server's time only with the answers after it.
+    // The date comes with the login, but the server's time only with later answers.
     DateTime now = m_serverClock->HasServerDateTime() ? m_serverClock->GetServerDateTime() : Clock::UtcNow();
     if (sunset != TimeUtils::INVALID_DATETIME && (sunset - now).TotalDays() <= kDaysOfWarning) {
         m_screenManager->OpenPopup("UnsupportedRegionPopup", std::make_shared<UnsupportedRegionPopupController>(

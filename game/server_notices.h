@@ -1,4 +1,4 @@
-// What the server says about itself, as the player sees it.
+// Tells the player what the server says about itself.
 #pragma once
 
 #include "contracts/game/i_game_part.h"
@@ -12,8 +12,8 @@ namespace gridlane {
 
 class ServerClock;
 
-/// A part of the game that was closed for a while, a region that is no longer served, or soon won't be; saved games
-/// that it had to take from a copy.
+/// Shows that a part of the game is closed for a while, that the player's region isn't served any more or soon won't
+/// be, or that the server had to restore saved games from a copy.
 class ServerNotices : public Object, public IGamePart {
     DESCRIBE(ServerNotices, Object, m_screenManager, m_networkSync, m_localisationService, m_serverClock)
 public:

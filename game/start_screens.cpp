@@ -40,7 +40,7 @@ void StartScreens::OnStartScreensLoaded(const Param& parameter) {
         return;
     }
     Ref<SceneObject> splash = Game::SplashScreen();
-    if (splash && collection == m_bootScreenCollection) {  // until then it stands behind what the player is asked
+    if (splash && collection == m_bootScreenCollection) {  // until then it is behind the questions to the player
         splash->SetActive(false);
     }
     LogBoot("start screens loaded for: " + collection->Owner().Name());

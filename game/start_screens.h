@@ -1,4 +1,4 @@
-// Shows the first screens as soon as they are there.
+// Shows the first screens as soon as they are loaded.
 #pragma once
 
 #include "foundation/events/router_subscription.h"
@@ -6,13 +6,13 @@
 
 namespace gridlane {
 
-/// The boot splash comes with a small screen manager and collection of its own, so that it needn't wait for the others.
-/// Once it is ready the main ones take it over.
+/// The boot splash has a small screen manager and collection of its own, so that it needn't wait for the main ones.
+/// These take the splash over once they are ready.
 class StartScreens : public Component {
     DESCRIBE(StartScreens, Component, m_screenCameras, m_screenManager, m_screenCollection, m_bootScreenManager,
              m_bootScreenCollection)
 public:
-    /// Gives both managers their cameras and collections.
+    /// Sets the cameras and collections of both screen managers.
     void SetUpScreenManagers();
 
 protected:
@@ -25,7 +25,7 @@ private:
     OptionalRef<ScreenCameras> m_screenCameras;
     OptionalRef<ScreenManager> m_screenManager;
     OptionalRef<ScreenCollection> m_screenCollection;
-    OptionalRef<ScreenManager> m_bootScreenManager;  // until the main one takes over
+    OptionalRef<ScreenManager> m_bootScreenManager;  // null once the main one has taken over
     OptionalRef<ScreenCollection> m_bootScreenCollection;
     std::vector<RouterSubscription> m_subscriptions;
 };

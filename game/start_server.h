@@ -1,4 +1,4 @@
-// Which server this run of the game plays on.
+// Chooses the server of this run, and starts it if it is the local one.
 #pragma once
 
 #include <memory>
@@ -8,10 +8,11 @@
 
 namespace gridlane {
 
-/// Starts a local server, unless the command line names another. Keep the result as long as the game runs; it is null
-/// for another server.
+/// Starts a local server, unless the command line names another one. Keep the result as long as the game runs. It is
+/// null if another server is used.
 std::unique_ptr<LocalServer> StartServer(const CommandLine& line);
-/// Tells the game's connections where it is, as soon as it listens. From then on every frame sees that it runs.
+/// Waits until the server listens, and tells the game's connections its address. From then on it is checked in every
+/// frame whether the server still runs.
 void ConnectTo(LocalServer& server);
 
 }  // namespace gridlane

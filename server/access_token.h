@@ -1,4 +1,4 @@
-// The signed texts by which the server knows its players again.
+// The signed texts by which players prove to the server who they are.
 #pragma once
 
 #include <cstdint>
@@ -11,12 +11,12 @@
 
 namespace gridlane {
 
-/// A new installation walks from the first to the last; all game requests need the last.
+/// A new installation gets these one after the other. Only with the last can it play.
 NAMED_ENUM(TokenKind, int, Registration, Login, Access)
 
 struct AccessToken {
     TokenKind kind = TokenKind::Access;
-    std::string userId{};                    // none before registration
+    std::string userId{};                    // empty before registration
     std::vector<std::string> socialTypes{};  // providers attached to the account
     std::vector<std::string> socialIds{};    // the account at each of them
     int64_t expiresAt = 0;                   // Unix seconds
@@ -28,7 +28,7 @@ public:
 
     /// Three parts of base64, with a point between them: the kind of signature, the claims, the signature.
     std::string Sign(const AccessToken& token) const;
-    /// None for a text that wasn't signed with this key. Whether the token has expired is for the caller to ask.
+    /// None for a text that wasn't signed with this key. An expired token is returned too: check `expiresAt` yourself.
     std::optional<AccessToken> Check(std::string_view text) const;
 
 private:

@@ -1,4 +1,4 @@
-// How an installation becomes a player, and a player comes back.
+// Makes an installation a player, logs players in, and links their social accounts.
 #include "network/records/session_responses.h"
 #include "network/sign_in_token.h"
 #include "server/game_server.h"
@@ -50,8 +50,8 @@ void Refresh(Call& call, RefreshResponseDto& answer) {
     answer.accessToken = call.server.NewToken(TokenKind::Access, call.player.get());
 }
 
-/// When the social account belongs to another player already, the answer is that player's token: the game decides
-/// whether to change over.
+/// If the social account belongs to another player already, the answer holds that player's token, and the game decides
+/// whether to change over to them.
 void Associate(Call& call, GameAssociateResponseDto& answer) {
     Players& players = call.server.GetPlayers();
     std::optional<Players::SocialAccount> account = AccountIn(call.payload);

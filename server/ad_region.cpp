@@ -1,5 +1,5 @@
 // Stands in for the ad services, which tell by a request's address whether it comes from the European Economic Area.
-// All requests to this server come from the machine that it runs on, and that knows its country.
+// All requests to this server come from the same machine, so the country set there decides.
 #include "platform/device_facts.h"
 #include "server/features.h"
 

@@ -1,4 +1,5 @@
-// The rewards for adverts. The server can't know that one was watched: its limits are the only guard.
+// The rewards for adverts. The server can't know whether an advert was really watched, so limits are its only
+// protection.
 #include <algorithm>
 
 #include "cards/card_record.h"
@@ -19,10 +20,10 @@
 namespace gridlane {
 
 struct PlayerAdRewards : Record {
-    OptionalRecords<RewardedAdPlayerDataDto> uses;  // of each ladder, and of the offer after matches
+    OptionalRecords<RewardedAdPlayerDataDto> uses;  // one for each ladder, and one for the offer after matches
     int32_t pips = 0;
-    int32_t totalVideos = 0;  // for the bonus
-    OptionalText bonusAt;     // while all pips are filled
+    int32_t totalVideos = 0;  // counts towards the bonus
+    OptionalText bonusAt;     // when the bonus is due; only set while all pips are filled
 
     RECORD(PlayerAdRewards, Record, uses, pips, totalVideos, bonusAt)
 };
@@ -49,7 +50,7 @@ std::shared_ptr<RewardedAdPlayerDataDto> UseOf(ServerPlayer& player, const std::
     return none;
 }
 
-/// The first of a period begins it.
+/// Counts an advert. The first advert of a period also begins that period.
 void CountAdvert(Call& call, const std::string& id, int earlierInPeriod) {
     auto use = std::make_shared<RewardedAdPlayerDataDto>(*UseOf(*call.player, id));
     use->lastAdWatched = TimeUtils::BuildJavaScriptTimeString(call.server.Now());
@@ -74,7 +75,7 @@ std::shared_ptr<CardRecordDto> UpgradeForNothing(Call& call, const GUID& card, c
     return stored;
 }
 
-// ---- The upgrade after matches
+// ---- The advert that is offered after matches
 
 std::shared_ptr<RewardedAdDto> OfferOf(ServerPlayer& player) {
     const AdReward& reward = RewardNamed(AdRewardList::kAfterMatches);
@@ -103,7 +104,7 @@ void ClaimUpgrade(Call& call, const RewardedAdRequest& request, RewardedAdRespon
 }
 const Endpoint s_claimUpgrade(&ClaimUpgrade);
 
-// ---- The ladders
+// ---- The ladders of rewards
 
 std::shared_ptr<RewardedAdConfigDto> LadderConfig(const std::string& id) {
     const AdReward& reward = RewardNamed(id);
@@ -139,7 +140,7 @@ void ClaimRung(Call& call, const RewardedAdListRequest& request, RewardedAdListR
     if (!ladder) {
         throw Refusal(400, "There is no such ladder");
     }
-    // A period may end while the request is on its way: the advert then earns the first rung of the new one.
+    // The period may end while the request is on its way. The advert then earns the first rung of the new period.
     auto asksForNextRung = [&] {
         return ladder->HasRungsLeft() && request.rungBeingClaimed == std::to_string(ladder->NextPrizeIndex());
     };

@@ -1,4 +1,5 @@
-// The flags of what was reported of a player once, and the hits of the web analytics, for whose site it stands in.
+// Remembers what has been reported about a player and must be reported only once. Also stands in for the site that
+// collects the hits of the web analytics.
 #include "contracts/player/profile_flags.h"
 #include "network/requests/analytics_requests.h"
 #include "platform/analytics/analytics_files.h"
@@ -9,7 +10,7 @@
 namespace gridlane {
 namespace {
 
-/// No other flag is the game's to set, and none is taken back.
+/// The game may set only these flags, and can't take any back.
 void SetAnalyticsFlags(Call& call, const SetAnalyticsFlagsRequest& request, DebugSetAnalyticsFlagResponseDto&) {
     for (const auto& [name, isSet] : request.flags) {
         std::optional<ProfileFlags> flag = EnumFromText<ProfileFlags>(name);

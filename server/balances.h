@@ -1,4 +1,4 @@
-// What a player pays with.
+// Takes the price of something from a player's balances.
 #pragma once
 
 #include "contracts/player/currency_amount.h"
@@ -7,7 +7,7 @@ namespace gridlane {
 
 class ServerPlayer;
 
-/// Refuses a player who can't afford it. The new balance reaches the game with the profile of the answer.
+/// Refuses a player who can't afford it. The game learns the new balance from the profile that comes with the answer.
 void Charge(ServerPlayer& player, const CurrencyAmount& price);
 
 }  // namespace gridlane

@@ -20,7 +20,7 @@ void TellBundles(Call&, Json& answer) {
     answer = update;
 }
 
-/// Only a name of the catalogue leads to a file.
+/// Serves only files that are in the catalogue.
 void ServeBundle(Call& call, WebAnswer& answer) {
     std::string name = call.request.path.substr(call.request.path.rfind('/') + 1);
     bool isManifest = name.ends_with(kManifest);

@@ -8,9 +8,9 @@ namespace gridlane {
 
 namespace {
 
-/// Players' progress is stored by the ids of runs: neither this nor the form of an id may change.
+/// The progress of players is stored under the ids of runs, so neither this date nor the form of an id may ever change.
 constexpr DateTime kFirstMonday = DateTime::FromUnixSeconds(1'704'067'200);
-/// An id ends with the number of its run, so that the run can be found again without a search.
+/// An id ends with the number of its run, so that the run can be found without a search.
 constexpr size_t kNumberAt = GUID::N - sizeof(int32_t);
 const TimeSpan kFarthest = TimeSpan::FromDays(1000 * 365);
 
@@ -80,7 +80,7 @@ std::optional<CalendarRun> Calendar::Find(const GUID& id) const {
     int32_t number = 0;
     std::memcpy(&number, id.ToByteArray().data() + kNumberAt, sizeof number);
     for (const Lane& lane : m_lanes) {
-        // Anybody can work out an id, also of a run so far off that its dates would overflow.
+        // Anybody can make up an id, even of a run so far away that its dates would overflow.
         int64_t rounds = std::abs(number / std::ssize(lane.turns));
         if (rounds <= kFarthest.ticks / lane.round.ticks && IdOf(lane, number) == id) {
             return RunOf(lane, number);

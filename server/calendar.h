@@ -1,5 +1,5 @@
-// What is on, and when: ladders, events, seasons, days and weeks. All follows from the clock, so no date is authored,
-// nothing is stored, and a server that was off for a year knows at once what runs.
+// Says which ladder, event, season, day or week is on at any time. All of it is computed from the clock: nobody has to
+// enter dates, nothing is stored, and a server that was off for a year knows at once what is on.
 //
 //   const Calendar seasons = Calendar::Every("Club seasons", TimeSpan::FromDays(7));
 //   CalendarRun season = seasons.At(call.server.Now());
@@ -20,14 +20,14 @@ namespace gridlane {
 
 /// One time that something is on.
 struct CalendarRun {
-    GUID id{};           // of this run alone, and the same on every server
+    GUID id{};           // differs from run to run, and is the same on every server
     size_t entry = 0;    // what is on: its place among the calendar's entries
     int64_t number = 0;  // the next run of the same lane has the next number
     DateTime start{};
     DateTime end{};  // its first moment that is no longer part of it
 
     bool IsOnAt(DateTime time) const { return start <= time && time < end; }
-    /// For whatever is drawn once for a run.
+    /// The seed for everything that is drawn at random once for the whole run.
     uint64_t Seed() const { return std::hash<GUID>()(id); }
     /// An id for one of the things that belong to this run, such as "goal 3".
     GUID IdOf(std::string_view part) const;
@@ -43,25 +43,26 @@ public:
         TimeSpan length{};
     };
 
-    /// Its lanes began at `timeOfDay`, UTC. Throws for an entry without length.
+    /// The first run of every lane began at `timeOfDay`, UTC. Throws if an entry has no length.
     Calendar(std::string name, const std::vector<Entry>& entries, TimeSpan timeOfDay = {});
-    /// One lane of equal runs: days, weeks from Monday on, seasons.
+    /// A calendar with a single lane of equally long runs: days, weeks from Monday on, seasons.
     static Calendar Every(std::string name, TimeSpan length, TimeSpan timeOfDay = {});
 
-    /// The run of the first lane.
+    /// The run that is on in the first lane.
     CalendarRun At(DateTime time) const;
-    /// All that are on at any moment from `first` to `last`, both included; lane by lane, and there by their start.
+    /// All runs that are on at any moment from `first` to `last`, both included; sorted by lane, and in each lane by
+    /// their start.
     std::vector<CalendarRun> Between(DateTime first, DateTime last) const;
-    /// What follows it in its lane.
+    /// The next run of the same lane.
     CalendarRun After(const CalendarRun& run) const;
-    /// Past, present or to come. None for an id that isn't of this calendar.
+    /// Finds past, present and future runs. None for an id that isn't of this calendar.
     std::optional<CalendarRun> Find(const GUID& id) const;
 
 private:
     struct Turn {
         size_t entry;
         std::string name;
-        TimeSpan start;  // within a round of its lane
+        TimeSpan start;  // counted from the start of the lane's round
         TimeSpan length;
     };
     struct Lane {

@@ -1,8 +1,9 @@
-// Stands in for the service that keeps the maker's messages: data/server/campaigns.json, read for each request.
+// Stands in for the service that sends the maker's messages. They are in data/server/campaigns.json, which is read for
+// each request.
 //
-// A campaign with "daysAgo" is dated by the server's clock, and never runs out. One with "fromDay" is kept from a new
-// player until that day of theirs. "{files}" in an address stands for the place where this server hands out the
-// messages' pictures and the game's pages.
+// The date of a campaign with "daysAgo" is relative to the server's clock, so it never expires. A new player gets a
+// campaign with "fromDay" only from that day on. "{files}" in an address stands for the place from which this server
+// serves the messages' pictures and the game's pages.
 #include <algorithm>
 #include <filesystem>
 
@@ -31,7 +32,7 @@ void CheckCredential(const WebRequest& request) {
     }
 }
 
-/// From 1. Whom the server doesn't know is no new player.
+/// The player's first day is day 1. Somebody whom the server doesn't know isn't treated as new.
 int DayOfPlayer(GameServer& server, const std::string& id) {
     std::shared_ptr<ServerPlayer> player = server.GetPlayers().Find(id);
     if (!player) {
@@ -74,7 +75,7 @@ void TellCampaigns(Call& call, Json& answer) {
     answer = campaigns;
 }
 
-/// The name is only compared with those of the files: it never becomes part of a path.
+/// The requested name is only compared with the names of the files, and never becomes part of a path.
 void HandOutFile(Call& call, WebAnswer& answer) {
     std::string name = call.request.path.substr(std::string_view(kFilesPath).size());
     for (const char* folder : kFolders) {

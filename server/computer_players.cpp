@@ -29,7 +29,7 @@ std::vector<int> ComputerPlayers::Draw(int count, uint64_t seed) {
     std::iota(numbers.begin(), numbers.end(), 0);
     size_t wanted = std::min<size_t>(count, numbers.size());
     std::mt19937_64 chance(seed);
-    for (size_t i = 0; i < wanted; ++i) {  // std::shuffle differs from one library to the next
+    for (size_t i = 0; i < wanted; ++i) {  // not std::shuffle, whose result differs between libraries
         std::swap(numbers[i], numbers[i + chance() % (numbers.size() - i)]);
     }
     numbers.resize(wanted);

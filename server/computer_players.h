@@ -1,4 +1,4 @@
-// The computer's drivers, who fill the places that no person has taken in events and in the club war.
+// The computer drivers, who fill the places that no person has taken in events and in the club war.
 #pragma once
 
 #include <vector>
@@ -9,14 +9,14 @@
 
 namespace gridlane {
 
-/// A row of the sheet "ComputerPlayers". Such a driver has no id: the game knows their row of a leaderboard by the
-/// name, which no other has.
+/// A row of the sheet "ComputerPlayers". Computer drivers have no id. On a leaderboard the game recognises them by
+/// their names, which are unique.
 struct ComputerPlayer {
     std::string name{};
-    std::string picture{};  // in data/pictures/drivers
+    std::string picture{};  // the name of a picture in data/pictures/drivers
     int trophies = 0;
 
-    /// Fills in who they are, in an OpponentDto or a PlayerLeaderboardEntryDto.
+    /// Fills in the driver's name, picture and standing, in an OpponentDto or a PlayerLeaderboardEntryDto.
     void Introduce(auto& record) const {
         record.corvexId = "";
         record.socialId = picture;
@@ -33,9 +33,10 @@ public:
     void SetEntries(const Sheet& sheet) override;
 
     static int Count();
-    /// By the number of the row, which is what the server remembers of them. Numbers beyond the last begin again.
+    /// The driver in that row of the sheet; the server stores only the number. Numbers beyond the last row begin again
+    /// at the first.
     static const ComputerPlayer& At(int number);
-    /// The numbers of so many different ones, the same for the same seed.
+    /// The numbers of `count` different drivers, the same for the same seed.
     static std::vector<int> Draw(int count, uint64_t seed);
 
 private:

@@ -1,4 +1,4 @@
-// Makes the server answer as a bad day would, so that one can see how the game takes it.
+// Makes the server answer late, wrongly or not at all, to show how the game copes with a bad day.
 #pragma once
 
 #include <string>
@@ -13,27 +13,29 @@ namespace gridlane {
 struct Disturbance {
     double late = 0;        // seconds before the answer
     bool never = false;     // the request is carried out, its answer gets lost
-    int status = 0;         // this instead of an answer, and the request isn't carried out
+    int status = 0;         // answers with this status, without carrying the request out
     std::string message{};  // the text that comes with the status
-    bool broken = false;    // half of the answer; on a web socket the connection breaks in mid-message
-    bool expired = false;   // as if the token's life were over
-    bool lost = false;      // only on an open web socket: its next message that must not be missed isn't sent
-    Json with{};            // these values in the answer, in place of the server's own
+    bool broken = false;    // sends only half of the answer; on a web socket the connection breaks in mid-message
+    bool expired = false;   // treats the player's token as expired
+    bool lost = false;      // only for web sockets: drops the next message that the game must not miss
+    Json with{};            // replaces these values of the answer
 
     MEMBERS(Disturbance, late, never, status, message, broken, expired, lost, with)
 
-    /// {"status": 503, "late": 1.5}. Raises std::invalid_argument for a word that it doesn't know.
+    /// Reads {"status": 503, "late": 1.5}. Throws std::invalid_argument for a word that it doesn't know.
     static Disturbance Read(const Json& json);
 };
 
 /// Which requests are disturbed, and how. A request may also bring its own disturbance, in the header "Disturb".
 class DisturbanceScript {
 public:
-    /// [{"path": "api/game/*", "skip": 3, "times": 2, "status": 503}, ...]: two requests below that path, after three
-    /// that go well. Without "times" it is one; 0 is all of them. The first rule that applies counts.
+    /// [{"path": "api/game/*", "skip": 3, "times": 2, "status": 503}, ...] lets three requests below that path go well
+    /// and disturbs the next two. Without "times" only one is disturbed; with 0 all are. The first rule that applies
+    /// counts.
     void Add(const Json& rules);
     Disturbance Next(std::string_view path, std::string_view header = "");
-    /// [{"path": "api/clubevents/map", "lost": true}] counts the messages on the sockets of that path, not requests.
+    /// With [{"path": "api/clubevents/map", "lost": true}], messages on the sockets of that path are counted, not
+    /// requests.
     bool LosesNextMessage(std::string_view path) { return NextOf(path, Subject::Message).lost; }
 
 private:

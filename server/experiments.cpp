@@ -1,4 +1,4 @@
-// A/B tests: each player is put into one cohort of each experiment, once and for good.
+// A/B tests. In each experiment every player is put into one cohort, and stays there for ever.
 #include "foundation/sheets/columns.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
@@ -16,7 +16,7 @@ namespace gridlane {
 struct Cohort {
     std::string experiment{};
     std::string name{};
-    int share = 0;  // of the players, against the other cohorts of its experiment
+    int share = 0;  // how many players it gets, in proportion to the other cohorts of its experiment
 
     COLUMNS(Cohort, ("Experiment", experiment), ("Cohort", name), ("Share", share))
 };
@@ -24,7 +24,7 @@ struct Cohort {
 class Experiments : public Object, public IGoogleWorksheet {
     DESCRIBE(Experiments, Object)
 public:
-    /// A cohort without a share gets no more players.
+    /// A cohort with a share of 0 gets no more players.
     void SetEntries(const Sheet& sheet) override {
         m_cohorts.clear();
         for (const Cohort& cohort : ReadRows<Cohort>(sheet)) {
@@ -58,7 +58,8 @@ bool TakesPart(const UserDto& profile, const std::string& experiment) {
                                [&](const auto& cohort) { return *cohort->experimentName == experiment; });
 }
 
-/// At every start, so that a new experiment also gets the players of old. They travel with the profile.
+/// Runs at every start of the game, so that existing players also take part in new experiments. The game learns the
+/// cohorts from the profile.
 void AssignCohorts(Call& call, GameSyncResponseDto&) {
     for (const auto& [experiment, cohorts] : DesignTable<Experiments>()->CohortsByExperiment()) {
         if (TakesPart(call.player->Get<UserDto>(), experiment)) {

@@ -8,7 +8,7 @@ namespace gridlane {
 
 namespace {
 
-/// What a feature has registered. Filled by static objects, before main() runs.
+/// Everything that features have registered of one kind. Filled by static objects, before main() runs.
 template <class Feature, class T = const Feature*>
 std::vector<T>& All() {
     static std::vector<T> all;
@@ -110,7 +110,7 @@ void NewPlayerPart::GiveAll(Call& call) {
     for (Handler give : All<NewPlayerPart, Handler>()) {
         give(call);
     }
-    call.player->Deeds().clear();  // none of it was earned
+    call.player->Deeds().clear();  // what new players are given counts for no goal
 }
 
 }  // namespace gridlane

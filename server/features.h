@@ -1,4 +1,4 @@
-// Where each feature adds its part of the server, in a few lines of a file of its own:
+// Each feature adds its part of the server by these classes, in a few lines of a file of its own:
 //
 //   void SellCard(Call& call, const SellCardRequest& request, SellCardResponseDto& answer) {
 //       UserDto& profile = call.player->Change<UserDto>();
@@ -31,10 +31,11 @@ public:
 struct Call {
     GameServer& server;
     const WebRequest& request;
-    Json payload = Json::object();           // stays empty when the request brought none
-    std::shared_ptr<ServerPlayer> player{};  // none before registration
+    Json payload = Json::object();           // stays empty if the request brought none
+    std::shared_ptr<ServerPlayer> player{};  // null before registration
 
-    /// What the game has sent, from address and payload. Refuses it when a member is missing or malformed.
+    /// Reads the request that the game has sent from the address and the payload. Refuses it if a member is missing or
+    /// malformed.
     template <Request R>
     R Read() const {
         R read;
@@ -54,19 +55,19 @@ struct Call {
     }
 
 private:
-    /// Null when it wasn't sent.
+    /// Null if the member wasn't sent.
     Json Member(std::string_view pattern, const std::string& name, bool isNumber) const;
 
-    /// The JSON library would take true, 0.5 or 2^32 for an int.
+    /// Refuses other values than integers: the JSON library would convert true, 0.5 or 2^32 to an int.
     static void ReadExactly(const Json& value, int& number);
     static void ReadExactly(const Json& value, std::vector<int>& numbers);
     static void ReadExactly(const Json& value, auto& other) { value.get_to(other); }
 };
 
-/// Answers one kind of request. The server adds its time and the player's profile to the answer.
+/// Answers one kind of request. The server adds the time and the player's profile to the answer.
 class Endpoint {
 public:
-    /// Who may ask, by the kind of token. A player who comes back brings one that has expired.
+    /// Who may send the request, which the kind of their token shows. A returning player's token may have expired.
     enum class For { Everybody, Installations, NewPlayers, Players, ReturningPlayers };
 
     template <Request R>
@@ -77,8 +78,8 @@ public:
               return Write(call, record);
           }) {}
 
-    /// For what isn't asked by a declared request, such as the login: it looks into the call itself. The answer is a
-    /// record, a Json, or a WebAnswer for anything that isn't JSON.
+    /// For requests that aren't declared as a struct, such as the login: the function reads the call itself. It fills
+    /// in a record, a Json, or a WebAnswer if the answer isn't JSON.
     template <class T>
     Endpoint(std::string_view path, void (*answer)(Call&, T&), For whom = For::Players)
         : Endpoint(path, whom, [answer](Call& call) {
@@ -93,12 +94,13 @@ public:
               }
           }) {}
 
-    /// Null when the server has nothing at that path.
+    /// Null if the server has nothing at that path.
     static const Endpoint* Find(std::string_view path);
     const std::string& Path() const { return m_path; }
     For Whom() const { return m_for; }
     WebAnswer Answer(Call& call) const { return m_answer(call); }
-    /// With all that the server adds; for an endpoint that chooses between kinds of records.
+    /// Writes the answer with everything that the server adds to it. For endpoints that choose between kinds of
+    /// records.
     static WebAnswer Write(Call& call, Record& answer);
 
 private:
@@ -111,7 +113,7 @@ private:
     Handler m_answer;
 };
 
-/// Talks on the web sockets that players open at a path.
+/// Answers the web sockets that players open at a path.
 class SocketEndpoint {
 public:
     using Opener = std::function<std::unique_ptr<Conversation>(Call&, std::shared_ptr<ServerSocket>)>;
@@ -128,7 +130,7 @@ private:
     Opener m_open;
 };
 
-/// Adds a feature's share to what every player receives at the start of the game.
+/// Adds a feature's data to what every player receives at the start of the game.
 class BootSyncPart {
 public:
     using Handler = void (*)(Call&, GameSyncResponseDto&);
@@ -137,7 +139,7 @@ public:
 };
 
 /// Adds a feature's news to the answer of any request of a player, once its endpoint is done. What the handler changes
-/// is kept with the request. It also runs for an answer that has no room for side data; what it adds is lost then.
+/// is kept with the request. The handler also runs if the answer has no room for side data; then what it adds is lost.
 class SideData {
 public:
     using Handler = void (*)(Call&, RootGridlaneNetworkResponseDto&);

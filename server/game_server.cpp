@@ -29,7 +29,8 @@ bool Admits(Endpoint::For whom, TokenKind kind) {
     }
 }
 
-/// The game sends the last nonce that it was told with its next change. False for an answer that can't tell one.
+/// Adds a new nonce to the answer, which the game sends back with its next change. Returns false if the answer isn't a
+/// JSON object and so can't hold one.
 bool AnnounceNonce(std::string& body) {
     if (!body.starts_with('{')) {
         return false;
@@ -60,7 +61,7 @@ void Disturb(WebAnswer& answer, const Disturbance& disturbance) {
     answer.never = disturbance.never;
 }
 
-/// Loses the connection in the middle of the next message.
+/// Breaks the connection in the middle of the next message.
 class BrokenSocket : public ServerSocket {
 public:
     explicit BrokenSocket(std::shared_ptr<ServerSocket> socket) : m_socket(std::move(socket)) {}
@@ -151,10 +152,11 @@ WebAnswer GameServer::AnswerOnce(Call& call, const Endpoint& endpoint) {
     }
     int64_t numTokensBefore = m_numTokensGiven;
     WebAnswer answer = endpoint.Answer(call);
-    // A token may run out between a change whose answer was lost and its repeat, which must still be known for one.
+    // If the answer to a change is lost, the token may expire before the game repeats the request. The repeat must be
+    // recognised all the same, so a refresh of the token doesn't replace the remembered answer.
     bool isRefresh = request.path == "api/refresh";
     bool isRemembered = !isRefresh && AnnounceNonce(answer.body) && mayBeRepeat;
-    if (isRemembered && m_numTokensGiven == numTokensBefore) {  // tokens are never written down
+    if (isRemembered && m_numTokensGiven == numTokensBefore) {  // answers that hold a token are never saved
         LastAnswers::AddToChanges(*call.player, request, answer.body);
     }
     if (call.player) {

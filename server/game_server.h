@@ -1,4 +1,4 @@
-// The game server that the game brings along: it knows the players, checks who asks, and lets the features answer.
+// The server that comes with the game. It knows the players, checks who sends a request, and lets the features answer.
 #pragma once
 
 #include "contracts/onboarding/opening.h"
@@ -13,17 +13,17 @@ class AnalyticsFiles;
 
 class GameServer : public Site {
 public:
-    /// Of the terms of service. With a new date every player is asked to agree again.
+    /// The date of the terms of service. If it changes, every player is asked to agree again.
     static constexpr const char* kTermsDate = "2024-01-15T00:00:00.000Z";
 
     struct Settings {
-        std::string playersFile{};  // empty: they are forgotten when the server ends
+        std::string playersFile{};  // if empty, the players are forgotten when the server ends
         TimeSpan tokenLife = TimeSpan::FromDays(1);
-        std::function<DateTime()> now{};  // the calendar of the machine if none is given
-        bool givesOldCards = false;       // new players also get cards that must be corrected
-        Opening opening = Opening::None;  // of new players
-        std::string webHitsFolder{};      // empty: the hits of the web analytics are dropped
-        bool isDebugging = false;         // otherwise all paths that begin with "debug/" are refused
+        std::function<DateTime()> now{};  // the machine's clock if none is given
+        bool givesOldCards = false;       // new players also get cards that date from before a car changed its tier
+        Opening opening = Opening::None;  // how new players begin
+        std::string webHitsFolder{};      // if empty, the hits of the web analytics are dropped
+        bool isDebugging = false;         // if false, all paths that begin with "debug/" are refused
     };
     explicit GameServer(Settings settings);
 
@@ -36,22 +36,23 @@ public:
     Opening OpeningOfNewPlayers() const { return m_settings.opening; }
     Players& GetPlayers() { return m_players; }
     SharedState& Shared() { return m_players.Shared(); }
-    /// Null when they are dropped.
+    /// Where the hits of the web analytics are written; null if they are dropped.
     AnalyticsFiles* WebHits() { return m_webHits.get(); }
     DisturbanceScript& GetScript() { return m_script; }
-    /// From now on players are asked to agree to the terms of service of that date; without one there are none.
+    /// From now on players are asked to agree to the terms of service of that date. With an empty date there are no
+    /// terms.
     void SetTermsDate(std::string date) { m_termsDate = std::move(date); }
     const std::string& TermsDate() const { return m_termsDate; }
 
-    /// A token for the player, or for an installation that isn't one yet.
+    /// A token for the player, or for an installation that has no player yet (null).
     std::string NewToken(TokenKind kind, const ServerPlayer* player);
-    /// Inside a catch block: what becomes of the error that an endpoint has raised.
+    /// Call it in a catch block. Returns the answer to a request whose endpoint has thrown the current exception.
     static WebAnswer AnswerToError(const std::string& path);
 
 private:
     WebAnswer Carry(const WebRequest& request, bool expired);
     WebAnswer AnswerOnce(Call& call, const Endpoint& endpoint);
-    /// Raises a Refusal when the bearer may not ask that.
+    /// Throws a Refusal if the bearer of this token may not send the request.
     void CheckBearer(Call& call, std::string_view authorization, Endpoint::For whom, bool expired);
 
     Settings m_settings;

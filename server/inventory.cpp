@@ -15,7 +15,7 @@
 namespace gridlane {
 
 struct PlayerItems : Record {
-    OptionalRecords<VirtualItemDto> items;  // none with a count of 0
+    OptionalRecords<VirtualItemDto> items;  // only items that the player has at least one of
 
     RECORD(PlayerItems, Record, items)
 };

@@ -8,14 +8,15 @@ namespace gridlane {
 
 class ServerPlayer;
 
-/// Gives, or takes when `change` is below 0. What goes beyond the item's limit is lost. Refuses to take more than the
-/// player holds, and an item that doesn't exist.
+/// Gives the player items, or takes them if `change` is below 0. What exceeds the item's limit is lost. Refuses to take
+/// more than the player holds, and an item that doesn't exist.
 void ChangeItemCount(ServerPlayer& player, const GUID& item, int change);
 int ItemCount(ServerPlayer& player, const GUID& item);
 
-/// Every answer that has changed an item carries this whole list, also when it is empty.
+/// The list that must be in every answer that changes an item, even if it is empty.
 RecordList<VirtualItemDto> HeldItems(ServerPlayer& player);
-/// The held items and the checksum of the catalogue; the catalogue too, unless the game has named that checksum.
+/// The held items and the checksum of the catalogue. The catalogue itself is left out if the game already knows that
+/// checksum.
 std::shared_ptr<InventoryDto> InventoryOf(ServerPlayer& player, const std::string& knownChecksum = "");
 
 }  // namespace gridlane

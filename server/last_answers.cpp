@@ -15,7 +15,7 @@ FORMATTERS(SavedAnswer)
 
 namespace {
 
-/// Not the request itself, which may hold a sign-in token.
+/// Remembers a request without storing it, because it may hold a sign-in token.
 std::string Fingerprint(const WebRequest& request) {
     std::string signedText =
         Signed(request.path + '\n' + request.body, std::string(request.Header("Corvex-Nonce")) + '.');

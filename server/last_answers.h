@@ -1,4 +1,5 @@
-// When an answer gets lost, the game sends the same request again. It must not be carried out twice.
+// Recognises repeated requests. When an answer gets lost, the game sends the same request again, and the server must
+// not carry it out twice.
 #pragma once
 
 #include <map>
@@ -13,12 +14,12 @@ namespace gridlane {
 /// Each player's last answer, with a fingerprint of the request's nonce, path and body.
 class LastAnswers {
 public:
-    /// None unless this very request was the player's last.
+    /// The answer, if this very request was the player's last one.
     std::optional<std::string> Find(ServerPlayer& player, const WebRequest& request) const;
-    /// For as long as the server runs.
+    /// Remembers the answer for as long as the server runs.
     void Remember(const ServerPlayer& player, const WebRequest& request, const std::string& answer);
-    /// If the request has changed the player, its answer is saved in the same step: a server that dies before it has
-    /// answered knows the repeat when it is back.
+    /// Call it if the request has changed the player. The answer is then saved in the same transaction as the changes,
+    /// so that the server still recognises the repeat if it dies before it has answered.
     static void AddToChanges(ServerPlayer& player, const WebRequest& request, const std::string& answer);
 
 private:

@@ -91,7 +91,8 @@ Options Read(int count, char** arguments) {
     return options;
 }
 
-/// The pipe closes however the other program ends, also when it is killed.
+/// Our standard input is a pipe from the program that started us. It closes in whatever way that program ends, even if
+/// it is killed.
 void WaitForParentsEnd() {
     char ignored[64];
     while (read(STDIN_FILENO, ignored, sizeof ignored) > 0) {
@@ -102,7 +103,7 @@ void Run(const Options& options) {
     WriteLogTo(options.log, false);
     EnterOwnFolder();
     LoadDesignSheets(Assets::Root() / "sheets");
-    // The rules that it shares with the game, such as the hash of a deck, ask for the features.
+    // Some rules that server and game share, such as the hash of a deck, depend on feature switches.
     FeatureSetManager::SetCollection(Ref(DesignTable<FeatureSetCollection>()).Share(), nullptr);
     umask(077);  // the players' file holds the key that signs their tokens
     GameServer server({.playersFile = options.players,
@@ -122,7 +123,7 @@ void Run(const Options& options) {
     std::printf("%s\n", web.Address().c_str());
     std::fflush(stdout);
     if (options.withParent) {
-        std::signal(SIGINT, SIG_IGN);  // Ctrl+C reaches both; the game may still have something to say
+        std::signal(SIGINT, SIG_IGN);  // Ctrl+C reaches both programs, and the game may still have something to send
         std::thread([&web] {
             WaitForParentsEnd();
             web.Stop();

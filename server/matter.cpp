@@ -48,8 +48,8 @@ RecordList<Record> Matter::ReadEntries(const RecordFormatter& formatter) {
     return entries;
 }
 
-/// Walks along the old list and the new one. An entry that isn't where it is expected has left, and what remains of the
-/// new list is added at the end: so one that has moved loses its row and gets another.
+/// Walks along the old and the new list together. An old entry that isn't found at its place has been removed, and what
+/// remains of the new list is added at the end. An entry that has moved therefore gets a new row.
 void Matter::WriteRows(const std::string& record, const RecordList<Record>& entries) {
     SQLite::Statement write(m_database, fmt::format("INSERT OR REPLACE INTO matter SELECT *, {} FROM "
                                                     "(SELECT ? AS player, ? AS name, ? AS record)",

@@ -1,4 +1,4 @@
-// One matter of one player, such as the profile or the cards, and how it lies in the database.
+// Stores one matter of a player, such as the profile or the cards, in the database.
 #pragma once
 
 #include <memory>
@@ -14,13 +14,14 @@ class Database;
 
 namespace gridlane {
 
-/// A record with a list that grows to hundreds or thousands of entries names it: `auto& LongList() { return cards; }`.
-/// Each entry then has a row of its own, so that a race doesn't write the whole garage.
+/// A record whose list can grow to thousands of entries names that list: `auto& LongList() { return cards; }`. Each
+/// entry then gets its own row in the database, so that a race doesn't write the whole garage.
 template <class T>
 concept HasLongList = std::derived_from<T, Record> && requires(T& record) { record.LongList(); };
 
-/// Its record lies in the row of its name, the entries of its long list in rows "<name>/<number>", whose numbers rise
-/// along the list. Whatever was added to the list or taken from it is noticed without being told.
+/// The record is stored in a row with the matter's name. The entries of its long list are in rows called
+/// "<name>/<number>", with numbers that rise along the list. Entries that were added or removed are noticed without
+/// being reported.
 class Matter {
 public:
     Matter(SQLite::Database& database, std::string player, std::string name)
@@ -29,15 +30,15 @@ public:
 
     bool HasChanges() const { return m_hasChanges; }
     void NoteChangeOfAll() { m_hasChanges = m_allEntriesChanged = true; }
-    /// Only this entry of the long list has changed, or none (null).
+    /// Says that only this entry of the long list has changed, or no entry at all (null).
     void NoteChangeOf(const Record* entry);
 
-    /// Within a transaction. When that fails, the matter must be read anew.
+    /// Call it within a transaction. If that fails, the matter must be read again.
     virtual void Write() = 0;
     void ForgetChanges();
 
 protected:
-    /// Empty when there is none.
+    /// Empty if the row doesn't exist.
     std::string ReadRow() const;
     RecordList<Record> ReadEntries(const RecordFormatter& formatter);
     void WriteRows(const std::string& record, const RecordList<Record>& entries);
@@ -85,7 +86,7 @@ public:
     }
 
 private:
-    /// In older files the list stands in the record itself, and moves to its rows with the next change.
+    /// Older files have the list in the record itself. Its entries move to their own rows with the next change.
     template <class Entry>
     void ReadInto(OptionalRecords<Entry>& list) {
         RecordList<Entry> entries = *list;

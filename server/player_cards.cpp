@@ -20,7 +20,7 @@ FORMATTERS(PlayerCards)
 namespace {
 
 const TimeSpan kHoldTime = TimeSpan::FromDays(1);
-/// For a game that hasn't said yet what has become of a held card.
+/// How long an expired card is kept for a game that hasn't reported yet what has become of it.
 const TimeSpan kLongestSilence = TimeSpan::FromDays(30);
 
 void CountSlots(ServerPlayer& player, int change) {
@@ -166,16 +166,17 @@ void StoreUpgrades(CardRecordDto& stored, const CardRecord& card) {
     store(CardUpgradeType::Weight, stored.weightMajor, stored.weightMinor);
     store(CardUpgradeType::Chassis, stored.chassisMajor, stored.chassisMinor);
     store(CardUpgradeType::Gearing, stored.gearingMajor, stored.gearingMinor);
-    // A card that can be retuned has no upgrade button, so its retune waits until there is nothing left to upgrade.
+    // The game shows no upgrade button for a card that can be retuned, so the retune has to wait until nothing is left
+    // to upgrade.
     stored.isRetuningDone = !card.IsFullyUpgraded() || !stored.lastRetunedAt->empty();
 }
 
 namespace {
 
-/// Enough for two hands, of which some are a little better.
+/// The first cards of a new player: enough for two hands, some of them a little better.
 void GiveFirstCards(Call& call) {
     if (call.server.OpeningOfNewPlayers() != Opening::None) {
-        return;  // the opening hands out its own
+        return;  // each opening gives cards of its own
     }
     constexpr std::pair<int, int> kCardsOfTier[] = {{1, 7}, {2, 3}};
     for (auto [tier, count] : kCardsOfTier) {
@@ -189,7 +190,7 @@ void GiveFirstCards(Call& call) {
 }
 const NewPlayerPart s_firstCards(&GiveFirstCards);
 
-/// As a game computes it that has stored just these cards.
+/// The hash that the game computes if it has stored exactly these cards.
 std::string HashOf(const RecordList<CardRecordDto>& cards, DateTime now) {
     HashRecords hashed;
     for (const std::shared_ptr<CardRecordDto>& card : cards) {

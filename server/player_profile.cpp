@@ -1,4 +1,4 @@
-// What a new player begins with, besides cards, and the days on which they play.
+// Sets what a new player begins with, besides cards, and notes the days on which they play.
 #include "foundation/sheets/design_table.h"
 #include "platform/time/time_utils.h"
 #include "player/player_default_user_profile.h"
@@ -21,7 +21,7 @@ void BeginProfile(Call& call) {
     profile.hardCurrency1 = first.Gold();
     profile.hardCurrency2 = 1;
     profile.garageSlots = first.FreeSlots();
-    profile.garageSlotsUsed = profile.garageSlotsUsed.value_or(0);  // the first cards may have come before
+    profile.garageSlotsUsed = profile.garageSlotsUsed.value_or(0);  // the first cards may have been given already
 }
 const NewPlayerPart s_profile(&BeginProfile);
 

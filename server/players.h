@@ -26,13 +26,15 @@ public:
     const T& Get() {
         return Find<T>().Content();
     }
-    /// To change it: kept once the request has been answered, taken back when the request is refused.
+    /// Returns the record to be changed. The change is kept once the request has been answered, and taken back if the
+    /// request is refused.
     template <std::derived_from<Record> T>
     T& Change() {
         Find<T>().NoteChangeOfAll();
         return Find<T>().Content();
     }
-    /// The same, but quick for a long list: entries may come and go, and of those that stay only this one may change.
+    /// The same, but fast for records with a long list. Entries may be added and removed, but of the others only
+    /// `entry` may change.
     template <HasLongList T>
     T& ChangeOnly(const Record* entry = nullptr) {
         Find<T>().NoteChangeOf(entry);
@@ -42,7 +44,7 @@ public:
     /// What the player has done since the last changes were kept or taken back: see goal_counter.h.
     std::vector<Deed>& Deeds() { return m_deeds; }
 
-    /// These also deal with the changes of what all players share.
+    /// These include the changes to the state that all players share.
     bool HasChanges() const;
     void KeepChanges();
     void TakeBackChanges();
@@ -66,12 +68,12 @@ private:
 
 class Players {
 public:
-    /// In the file, which is made when it is missing; an empty name keeps them only until the program ends.
+    /// Opens the file, or creates it. With an empty name, the players are kept only until the program ends.
     explicit Players(const std::string& file);
     ~Players();
 
     std::shared_ptr<ServerPlayer> Create();
-    /// Null when there is none, or no longer.
+    /// Null if there is no such player, or if they were deleted.
     std::shared_ptr<ServerPlayer> Find(const std::string& id);
     void Delete(const std::string& id);
     SharedState& Shared() { return m_shared; }
@@ -85,12 +87,13 @@ public:
     std::shared_ptr<ServerPlayer> FindByAccount(const SocialAccount& account);
     std::vector<SocialAccount> AccountsOf(const ServerPlayer& player) const;
 
-    /// A random text that stays the same as long as the file does.
+    /// The random text with which tokens are signed. It stays the same as long as the file exists.
     std::string SigningKey();
 
-    /// After a request: renews the last good copy now and then, and at once when a player has come or gone.
+    /// Call it after each request. Renews the last good copy of the file now and then, and at once if a player was
+    /// added or deleted.
     void KeepCopyWhenDue();
-    /// True once, when the file was damaged and the copy has taken its place.
+    /// Returns true once if the file was damaged and has been replaced by its copy.
     bool TakeNewsOfGoingBack() { return std::exchange(m_hasNewsOfGoingBack, false); }
 
 private:
@@ -98,8 +101,8 @@ private:
     SQLite::Database* m_database;
     SharedState m_shared;
     bool m_hasNewsOfGoingBack;
-    bool m_hasOtherPlayers = false;                                  // than the copy
-    std::map<std::string, std::shared_ptr<ServerPlayer>> m_players;  // those seen in this run
+    bool m_hasOtherPlayers = false;                                  // whether anybody came or went since the last copy
+    std::map<std::string, std::shared_ptr<ServerPlayer>> m_players;  // only those who have been asked for in this run
 };
 
 }  // namespace gridlane

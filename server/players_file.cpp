@@ -27,7 +27,7 @@ void Crc(sqlite3_context* context, int, sqlite3_value** arguments) {
     sqlite3_result_int64(context, static_cast<int64_t>(crc32(0, text, sqlite3_value_bytes(arguments[0]))));
 }
 
-/// Copies are counted in the database's "user_version", for which its header has four bytes.
+/// The number of a copy. It is stored in the database's "user_version", which has four bytes in the file's header.
 int NumberOfCopy(std::string_view copy) {
     constexpr size_t kPlace = 60;
     int number = 0;
@@ -41,7 +41,8 @@ int NumberOfLastCopy(SQLite::Database& database) {
     return database.execAndGet("PRAGMA user_version").getInt();
 }
 
-/// The other errors are the machine's, such as a full disk, and no reason to give up a file.
+/// Whether the error shows that the file is damaged. All other errors are the machine's, such as a full disk, and no
+/// reason to give up the file.
 bool TellsOfDamage(const SQLite::Exception& error) {
     return std::ranges::count(std::array{SQLITE_CORRUPT, SQLITE_NOTADB, SQLITE_ERROR}, error.getErrorCode()) > 0;
 }
@@ -70,7 +71,7 @@ PlayersFile::~PlayersFile() {
 void PlayersFile::Open() {
     m_database = std::make_unique<SQLite::Database>(m_path.empty() ? ":memory:" : m_path,
                                                     SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE);
-    // Players are held in memory, so no second server may work on the same file. The wait is for one that is ending.
+    // Players are held in memory, so no second server may use the same file. If one is just ending, we wait for it.
     m_database->setBusyTimeout(1000);
     m_database->createFunction("crc", 1, true, nullptr, &Crc);
     m_database->exec(
@@ -79,7 +80,7 @@ void PlayersFile::Open() {
     m_database->exec(kTables);
     if (!SQLite::Statement(*m_database, "SELECT 1 FROM pragma_table_info('matter') WHERE name = 'check_value'")
              .executeStep()) {
-        m_database->exec("ALTER TABLE matter ADD COLUMN check_value INTEGER");  // the first files had none
+        m_database->exec("ALTER TABLE matter ADD COLUMN check_value INTEGER");  // files of the first versions lack it
     }
     std::string key = NewSigningKey();
     SQLite::Statement insert(*m_database,
@@ -96,7 +97,7 @@ std::string PlayersFile::OpenAndLookThrough(int copyNumber) {
         if (error.getErrorCode() == SQLITE_BUSY) {
             throw std::runtime_error("The game is running already: " + m_path + " is in use");
         }
-        // A header that was damaged can claim that nobody may write.
+        // A damaged header can make a file look as if it were read-only.
         if (TellsOfDamage(error) || (error.getErrorCode() == SQLITE_READONLY && access(m_path.c_str(), W_OK) == 0)) {
             return error.what();
         }
@@ -105,7 +106,7 @@ std::string PlayersFile::OpenAndLookThrough(int copyNumber) {
 }
 
 std::string PlayersFile::FindDamage() const {
-    // Each finds a row only when something is wrong.
+    // Each of these queries finds a row only if something is wrong.
     const std::pair<std::string, const char*> searches[] = {
         {"SELECT 1 FROM pragma_integrity_check WHERE integrity_check != 'ok'", "its pages don't fit together"},
         {"SELECT 1 FROM pragma_foreign_key_check", "something belongs to nobody"},
@@ -120,7 +121,7 @@ std::string PlayersFile::FindDamage() const {
     return "";
 }
 
-/// With what a server that was killed has left beside it: that must not be applied to the copy.
+/// Also sets aside the journal that a killed server has left beside the file: it must not be applied to the copy.
 void PlayersFile::SetAside() const {
     KeptFile(m_path).SetAside();
     std::error_code missing;

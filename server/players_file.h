@@ -1,4 +1,4 @@
-// The database in which the players lie, and the last good copy that it goes back to.
+// The database file of the players, and the last good copy that replaces it when it is damaged.
 #pragma once
 
 #include <chrono>
@@ -11,27 +11,28 @@ class Database;
 
 namespace gridlane {
 
-/// It is looked through whenever it is opened or copied. One that is damaged, missing or older than its copy is set
-/// aside, and the copy takes its place; without a copy the server begins without players.
+/// The file is checked whenever it is opened or copied. If it is damaged, missing or older than its copy, it is set
+/// aside and the copy takes its place. If there is no copy either, the server begins without players.
 class PlayersFile {
 public:
-    /// The check value of a row of "matter", in SQL. It vouches for the signing key too.
+    /// The check value of a row of "matter", in SQL. It covers the signing key too.
     static constexpr const char* kCheckValue = "crc(hex((SELECT key FROM signing_key)) || player || name || record)";
 
-    /// An empty name: in memory, until the program ends. Raises when the file is in use or can't be written.
+    /// With an empty name the database is in memory, until the program ends. Throws if the file is in use or can't be
+    /// written.
     explicit PlayersFile(std::string path);
     ~PlayersFile();
 
     SQLite::Database& Database() const { return *m_database; }
     bool WentBackToCopy() const { return m_wentBackToCopy; }
 
-    /// Neither does anything while nothing has changed, and neither raises.
+    /// These do nothing if nothing has changed since the last copy. They never throw.
     void KeepCopy();
     void KeepCopyNowAndThen();
 
 private:
     void Open();
-    /// Empty when nothing is wrong.
+    /// Returns what is wrong with the file; empty if it is in order.
     std::string OpenAndLookThrough(int copyNumber);
     std::string FindDamage() const;
     void SetAside() const;

@@ -1,5 +1,5 @@
-// Stands in for the service that keeps the remote configuration. The file is read for each request, so that a change
-// reaches a game at its next start.
+// Stands in for the service that provides the remote configuration. The file is read for each request, so that a change
+// takes effect at the next start of a game.
 #include "platform/remote_config/remote_config.h"
 
 #include "engine/core/file.h"

@@ -1,4 +1,4 @@
-// What the players of one server have in common, such as an event's leaderboard or the map of the club war.
+// The state that all players of the server share, such as an event's leaderboard or the map of the club war.
 #pragma once
 
 #include <map>
@@ -8,20 +8,20 @@
 
 namespace gridlane {
 
-/// Records like those of a player, but any number of a kind, each under a key of the server's own making:
+/// Records like those of a player. There can be any number of a kind, each under a key that the server chooses:
 ///
 ///   EventBucket& bucket = call.server.Shared().Change<EventBucket>(bucketId.ToString());
 ///
-/// Changes are written together with those of the player who asked, in one transaction, and are taken back with them
-/// when the request is refused. Taking back destroys the records: keep no reference from one request to the next.
+/// Changes are written in one transaction with those of the player who sent the request, and are taken back with them
+/// if the request is refused. Taking back destroys the records, so don't keep references from one request to the next.
 class SharedState {
 public:
-    /// In the place of a player's id in the database.
+    /// Stands in the database where other records have the id of their player.
     static constexpr const char* kOwner = "everybody";
 
     explicit SharedState(SQLite::Database& database);
 
-    /// One that the server has never heard of is a new, empty record.
+    /// If there is no such record yet, a new, empty one is returned.
     template <std::derived_from<Record> T>
     const T& Get(const std::string& key = "") {
         return Find<T>(key).Content();
@@ -32,24 +32,24 @@ public:
         matter.NoteChangeOfAll();
         return matter.Content();
     }
-    /// Quick for a long list: entries may come and go, and of those that stay only this one may change.
+    /// Fast for records with a long list. Entries may be added and removed, but of the others only `entry` may change.
     template <HasLongList T>
     T& ChangeOnly(const std::string& key, const Record* entry = nullptr) {
         MatterOf<T>& matter = Find<T>(key);
         matter.NoteChangeOf(entry);
         return matter.Content();
     }
-    /// It is gone once the changes are kept.
+    /// The record is deleted once the changes are kept.
     template <std::derived_from<Record> T>
     void Remove(const std::string& key) {
         m_removed.insert(NameOf<T>(key));
     }
 
-    /// For what changes outside a request, by a timer or on a socket.
+    /// Call it after changes outside a request, made by a timer or on a socket.
     void KeepChanges();
     void TakeBackChanges();
 
-    // The steps of keeping, for a player who takes these changes into their own transaction.
+    // The steps of keeping the changes, for a player who writes them in the same transaction as their own.
     bool HasChanges() const;
     void Write();
     void ForgetChanges();

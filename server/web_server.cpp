@@ -6,7 +6,7 @@
 #include <list>
 
 #include "network/sockets/beast.h"
-// Only after the settings that it makes:
+// This must come after beast.h, which configures the library:
 #include <boost/asio/redirect_error.hpp>
 
 namespace gridlane {
@@ -16,7 +16,7 @@ namespace {
 using BeastRequest = http::request<http::string_body>;
 
 constexpr std::chrono::seconds kLongestSilence(30);
-constexpr size_t kMostIdle = 128;  // connections; far fewer than a program may have open
+constexpr size_t kMostIdle = 128;  // connections; far fewer than a program may have open at once
 
 std::string Text(beast::string_view text) {
     return {text.data(), text.size()};
@@ -42,7 +42,7 @@ public:
     void Close() override { Queue({"", Kind::Close}); }
     beast::tcp_stream& Connection() { return m_stream.next_layer(); }
 
-    /// Ends when the connection does.
+    /// Runs until the connection ends.
     asio::awaitable<void> Run(const BeastRequest& request, Conversation& conversation) {
         co_await m_stream.async_accept(request, use_awaitable);
         m_open = true;
@@ -90,7 +90,7 @@ private:
                 }
             }
         } catch (const boost::system::system_error&) {
-            // The connection has gone; the reading side ends the conversation.
+            // The connection is lost. The coroutine that reads from it ends the conversation.
         }
     }
 
@@ -115,7 +115,7 @@ std::string_view WebRequest::Header(std::string_view name) const {
 
 struct WebServer::Implementation {
     Site& site;
-    std::list<std::weak_ptr<beast::tcp_stream>> idle;  // waiting for a request, the oldest first
+    std::list<std::weak_ptr<beast::tcp_stream>> idle;  // connections that wait for a request, the oldest first
     asio::io_context context{1};
     tcp::acceptor acceptor;
 
@@ -128,7 +128,7 @@ struct WebServer::Implementation {
         for (;;) {
             boost::system::error_code error;
             tcp::socket socket = co_await acceptor.async_accept(asio::redirect_error(use_awaitable, error));
-            if (error) {  // such as too many open files: that passes
+            if (error) {  // for example too many open files, which passes
                 asio::steady_timer pause(context, std::chrono::milliseconds(100));
                 co_await pause.async_wait(use_awaitable);
             } else {
@@ -156,11 +156,12 @@ struct WebServer::Implementation {
                 }
             }
         } catch (const boost::system::system_error&) {
-            EndIdling(stream);  // the asker has gone, stays silent or doesn't speak HTTP
+            EndIdling(stream);  // the client has gone, stays silent or doesn't speak HTTP
         }
     }
 
-    /// Who only holds connections open must not keep the player out.
+    /// Closes the oldest idle connections when there are too many, so that a program that only holds connections open
+    /// can't lock the player out.
     void BeginIdling(const std::shared_ptr<beast::tcp_stream>& stream) {
         stream->expires_after(kLongestSilence);
         idle.push_back(stream);
@@ -178,7 +179,8 @@ struct WebServer::Implementation {
         }
     }
 
-    /// Any web page can make the person's browser ask this machine, also under a name of its own.
+    /// Whether the request comes from a web page of somebody else. Any page can make the player's browser send requests
+    /// to this machine, even under a host name of its own.
     bool IsForeign(const BeastRequest& request) const {
         std::string port = fmt::format(":{}", acceptor.local_endpoint().port());
         std::string host = Text(request[http::field::host]);
@@ -189,7 +191,7 @@ struct WebServer::Implementation {
 
     asio::awaitable<void> Send(beast::tcp_stream& stream, const BeastRequest& request, WebAnswer answer) {
         if (answer.never) {
-            // Readable as soon as the asker hangs up.
+            // The socket becomes readable when the client closes the connection.
             co_await stream.socket().async_wait(tcp::socket::wait_read, use_awaitable);
             stream.close();
         }

@@ -1,4 +1,4 @@
-// Speaks HTTP and web sockets on the loopback interface. It knows nothing of the game.
+// An HTTP and web socket server on the loopback interface. It knows nothing of the game.
 #pragma once
 
 #include <memory>
@@ -17,9 +17,9 @@ struct WebRequest {
     Pairs headers{};
     std::string body{};
 
-    /// Path and query, from "/path?name=value".
+    /// Sets the path and the query from "/path?name=value".
     void SetTarget(std::string_view target);
-    /// Empty when there is none of that name. Case counts for parameters only.
+    /// The value of that parameter or header; empty if there is none. Upper and lower case differ only for parameters.
     std::string_view Parameter(std::string_view name) const;
     std::string_view Header(std::string_view name) const;
 };
@@ -29,7 +29,7 @@ struct WebAnswer {
     std::string body{};
     std::string contentType = "application/json";
     double delay = 0;    // seconds
-    bool never = false;  // the connection stays open and silent
+    bool never = false;  // don't answer: the connection stays open and silent
 };
 
 /// One open web socket, as the server's side of it sees it.
@@ -42,30 +42,30 @@ public:
     virtual void Close() = 0;
 };
 
-/// What the server says on one web socket. It ends with the connection.
+/// The server's part of what is said on one web socket. It is destroyed when the connection ends.
 class Conversation {
 public:
     static constexpr double kTickSeconds = 0.25;
 
     virtual ~Conversation() = default;
     virtual void OnMessage(std::string_view text) = 0;
-    /// Time has passed, at least kTickSeconds of it: the moment to speak unasked.
+    /// Called again and again, at least kTickSeconds apart, so that the server can speak without being asked.
     virtual void OnTick() {}
 };
 
-/// What a web server serves.
+/// What a web server serves: answers to requests, and conversations on web sockets.
 class Site {
 public:
     virtual ~Site() = default;
     virtual WebAnswer Answer(const WebRequest& request) = 0;
-    /// None refuses the connection.
+    /// Returning null refuses the connection.
     virtual std::unique_ptr<Conversation> Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket) = 0;
 };
 
-/// Everything that it serves is asked on the thread that runs it, one request at a time.
+/// Calls its Site on the thread that runs the server, one request at a time.
 class WebServer {
 public:
-    /// Listens from here on. Port 0 takes any free one.
+    /// Begins to listen. Port 0 takes any free port.
     WebServer(Site& site, uint16_t port);
     ~WebServer();
 

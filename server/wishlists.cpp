@@ -1,4 +1,4 @@
-// The cars that each player wishes for. There is one list to begin with.
+// The lists of cars that players wish for. Each player begins with one list.
 #include <algorithm>
 
 #include "cards/card_list.h"
@@ -38,7 +38,7 @@ RecordList<WishlistDto>::iterator FindWishlist(RecordList<WishlistDto>& lists, c
     return list;
 }
 
-/// Keeps one of the player's lists as `change` leaves it, and returns it.
+/// Applies `change` to one of the player's lists, stores it and returns it.
 std::shared_ptr<WishlistDto> ChangeWishlist(ServerPlayer& player, const GUID& id,
                                             const std::function<void(CarWishlist&)>& change) {
     RecordList<WishlistDto> lists = *player.Get<PlayerWishlists>().lists;
@@ -56,7 +56,7 @@ std::shared_ptr<WishlistDto> ChangeWishlist(ServerPlayer& player, const GUID& id
     return changed;
 }
 
-/// Cars that are there already, or gone already, are no error: a client repeats what it got no answer to.
+/// Ignores cars that are on the list already, or already gone from it: the game repeats a request that got no answer.
 void AddToWishlist(Call& call, const AddToWishlistRequest& request, WishlistedCardsResponseDto& answer) {
     answer.wishlist = ChangeWishlist(*call.player, request.wishlistId, [&](CarWishlist& wishlist) {
         for (const GUID& car : request.cardIds) {

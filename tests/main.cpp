@@ -14,7 +14,7 @@ namespace {
 
 constexpr unsigned kLongestTest = 1200;  // seconds: only for one that hangs, however loaded the machine is
 
-/// Passes on what is said of single tests, and leaves the summary to the process that starts them all.
+/// Prints the results of single tests. The summary is printed by the process that starts them all.
 class PrinterOfTests : public testing::EmptyTestEventListener {
 public:
     explicit PrinterOfTests(testing::TestEventListener* printer) : m_printer(printer) {}
@@ -26,7 +26,7 @@ private:
     std::unique_ptr<testing::TestEventListener> m_printer;
 };
 
-/// Those that the filter and the share choose, as often as they shall be repeated.
+/// The tests that the filter and the share select, repeated as often as wanted.
 std::vector<std::string> ChosenTests() {
     int rounds = GTEST_FLAG_GET(repeat);
     GTEST_FLAG_SET(repeat, 0);

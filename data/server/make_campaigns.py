@@ -116,7 +116,7 @@ if __name__ == "__main__":
     (FOLDER / "campaigns.json").write_text(f"[\n{lines}\n]\n")
     config = json.loads((FOLDER / "remote_config.json").read_text())
     entries = {key: value for key, value in config["entries"].items() if "CPCampaign" not in key}
-    ids = [campaign["id"] for campaign in CAMPAIGNS] + ["None"]  # a place that is free
+    ids = [campaign["id"] for campaign in CAMPAIGNS] + ["None"]  # "None" stands for a place without a message
     entries.update({f"CPCampaign{number:02}": id for number, id in enumerate(ids, 1)})
     config["entries"] = dict(sorted(entries.items()))
     (FOLDER / "remote_config.json").write_text(json.dumps(config, indent=4) + "\n")

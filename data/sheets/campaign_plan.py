@@ -9,7 +9,7 @@ class Match:
     level: float       # that a player is meant to have by now
     lead: int          # that a middling player's best hand is meant to have when they come to it; None: as it is
     upgrades: int      # steps on engine, weight and chassis of each car
-    needs: tuple = ()  # so many cars of a group of make_packs.py
+    needs: tuple = ()  # how many cars the hand needs from a group of make_packs.py
     also_needs: tuple = ()
     quote: str = ""    # the end of its key, where the set's own would stand on two tiles side by side
     hand: list = field(default_factory=list)    # five cars, in place of those that would be picked
@@ -20,14 +20,14 @@ class Match:
 class Boss:
     name: str
     image: str
-    car: str  # that the first win brings
+    car: str  # the car that the first win against the boss brings
 
 
 @dataclass
 class Location:
     name: str
     country: str   # whose cars the opponents prefer
-    levels: tuple  # with which a player is meant to come and to leave
+    levels: tuple  # the levels that a player should have at the start and at the end
     stars: int     # to unlock it
     boss: Boss
     matches: list  # the last one is the boss's
@@ -35,7 +35,7 @@ class Location:
     level_to_unlock: int = 0
 
 
-# The groups that matches ask for, to put such cars on the boards before.
+# The groups that matches ask for. Such cars are put on the prize boards of earlier matches.
 GROUP_TESTS = {
     "Classics": lambda car: int(car["Year"]) < 1970,
     "Seventies and Eighties": lambda car: 1970 <= int(car["Year"]) < 1990,
@@ -56,7 +56,7 @@ GROUP_TESTS = {
 }
 
 LEADS = (400, 350, 300, 260, 310, 230, 200, 240, 170, 20)  # from a location's first match to its boss
-STARS_A_LOCATION = 18  # that unlock the next: about what beating its boss has brought
+STARS_A_LOCATION = 18  # stars that unlock the next location: about as many as a player has after beating the boss
 
 LOCATIONS = []
 
@@ -175,6 +175,6 @@ finale = add("USA_NIGHT", "USA", 495, again("USA", "Munja Electric 2022"),
 for last in (monaco[-1], finale[-1]):
     last.hand = ["Folgorante Circuit 2012", "Nordwand Winter 2014", "Matsukaze 2019", "Highnoon V8 2006", "Folgorante Turbo 2022"]
 
-# The older opening begins with it, in the cars of the last boss. It belongs to no location.
+# The older opening begins with this match, in the cars of the last boss. It belongs to no location.
 LENT_MATCH = Match("Luca", "Lent Cars", 0, None, 0,
                    hand=["Haymaker 2006", "Nuthatch 2004", "Brolga 1999", "Jebi 2009", "Akatombo 2021"])

@@ -9,7 +9,7 @@ from collections import namedtuple
 
 from make_progression import car, cash, gold, item, pack, read, slots, write
 
-# What there is to do. `one` are the English and German texts for a target of 1, `many` those for more.
+# The kinds of goals. `one` are the English and German texts for a target of 1, `many` those for more.
 Kind = namedtuple("Kind", "name type parameter one many")
 
 

@@ -24,9 +24,9 @@ from make_packs import write
 
 IDENTITIES = uuid.UUID("7d2b0c4e-51a6-4f39-9b7e-0c8a1e5f6d43")
 PROJECT = pathlib.Path(__file__).resolve().parents[2]
-EDGES = pathlib.Path("campaign_edges.json")  # how much better than ordinary each opponent is, as tuning has found
-LENT_MATCH_GUID = "4c9cc622-ab29-40bf-8c81-d043ccd8c72b"  # the game knows it
-STARS = (1, 150, 350)  # the lead that each takes: every win is worth one
+EDGES = pathlib.Path("campaign_edges.json")  # how much better than ordinary each opponent's cars are, as tuned
+LENT_MATCH_GUID = "4c9cc622-ab29-40bf-8c81-d043ccd8c72b"  # the game refers to this id
+STARS = (1, 150, 350)  # the lead that each star takes; every win is worth one star
 XP_TAKEN = 0.21        # of all that lies on the boards, by a player who moves on after each first win
 
 
@@ -186,10 +186,10 @@ def write_sheets(edges):
 def tune(edges, rounds):
     """Lets players go through the campaign again and again, and brings each opponent close to the lead that is planned."""
     matches = {f"{location.name} {number}": match for location in LOCATIONS for number, match in enumerate(location.matches, 1)}
-    nearest = {}  # of all that were tried, because a small step can bring quite another car
+    nearest = {}  # the best of all that were tried, because a small step can bring quite another car
     for done in range(rounds):
         write_sheets(edges)
-        leads = [int(line) for line in balancing("campaign", "9", "leads").split()] + [-400]  # where all are stuck
+        leads = [int(line) for line in balancing("campaign", "9", "leads").split()] + [-400]  # for the next match
         misses = {name: lead - match.lead for (name, match), lead in zip(matches.items(), leads) if match.lead is not None}
         print(f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off")
         for name, miss in misses.items():

@@ -280,7 +280,7 @@ Skagenholm, Denmark, C60C30 FFFFFF 2C3539
 # Stock cars that a workshop turns into a car of their own: the completed one is made with them.
 TUNED = ["Nuthatch 2004", "Pappel 2013", "Akatombo 1993", "Haymaker 2006", "Vinterled 1995", "Hochwald 1986"]
 
-# Won, not found in packs.
+# Cars that can only be won, and are in no pack.
 PRIZES = ["Sciabola 2005", "Harukaze 1990", "Belvigne 1938", "Limoncina 2012", "Quoll 2016", "Lomvi 2007",
           "Toupie 1949", "Abbotswick 1935", "Girandola 1957", "Terne 1987", "Munja 2022", "Kamoshika 2006",
           "Bandicoot 2009", "Boomtown 1959"]
@@ -405,7 +405,7 @@ def make_car(maker, model, words, colour):
     heavier, stronger, grippier, replaced = VERSIONS[version]
     power_then, mass_then, grip_then, drag_then = between(YEARS, year)
     name = f"{model} {year}"
-    chance = zlib.crc32(name.encode())  # the same for the same car
+    chance = zlib.crc32(name.encode())  # a number that looks random, but is always the same for a car
     car = {
         "kind": kind, "Model": f"{model} {version}".strip(), "Year": year, "Country": maker["Country"],
         "Card GUID": GUIDS.get(name) or str(uuid.uuid5(IDENTITIES, f"{maker['Manufacturer Name']} {name} {version}")),

@@ -25,7 +25,7 @@ FACTIONS = {"Red": ("#E5484D", "#7A1F2B"), "Yellow": ("#F5B83D", "#7D5A12"), "Bl
 FULLNESS = {0: "#4CC38A", 0.5: "#F5B83D", 0.9: "#FF8A96"}
 RADIUS = 5
 
-# Half of them are within the reach of who has just come to the clubs.
+# Half of the battles suit players who have only just reached the clubs.
 BATTLES = [
     ("Open Road", "Freie Fahrt", 150, {}, "CLUB_NIGHT", "Club Meeting, Market Day, Country Fair, Village Cup"),
     ("School Run", "Schulweg", 150, {"Front Wheel Drive": 2}, "CLUB_NIGHT", "Market Day, Harbour Front, April Showers, City Lights"),

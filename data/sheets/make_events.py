@@ -16,7 +16,7 @@ from make_races import identity as race_identity
 IDENTITIES = uuid.UUID("6d0c7c1e-3f0b-4a57-9a39-0e5b1c7f42aa")
 BUCKET = 50  # players on a leaderboard
 
-# Who may enter; the prize board; minutes until a ticket is back.
+# For each lane: who may enter, the prize board, and the minutes until a ticket is back.
 LANES = {"Open": (0, 0, "Club", 20), "Club": (0, 0, "Club", 30), "National": (200, 0, "National", 30), "Masters": (300, 100, "Masters", 45)}
 
 
@@ -56,8 +56,8 @@ class Event:
     pack: str
     prizes: str
     tracks: str
-    rules: tuple = ()  # each a query, and how many cars of the hand must match it
-    bonus: tuple = ()  # a query, and the percentage of their points that such cars get
+    rules: tuple = ()  # each has a query, and how many cars of the hand must match it
+    bonus: tuple = ()  # a query, and the percentage of extra points for such cars
     no_duplicates: bool = False
 
 

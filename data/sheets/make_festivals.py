@@ -12,15 +12,15 @@ from campaign_plan import GROUP_TESTS, Match
 from make_campaign import GROUPS, SETS, identity, opponent_row, pick_car, races_of, read
 from make_packs import write
 
-STARS = (1, 130, 280)  # the lead that each takes: every win is worth one
-CHANCES = (20, 10, 5)  # of the cars that later wins may bring, the best last
+STARS = (1, 130, 280)  # the lead that each star takes; every win is worth one star
+CHANCES = (20, 10, 5)  # the chances of the cars that later wins may bring, in percent; the best car is the last
 PACKS = {pack["Name"]: pack["GUID"] for pack in read("CarPacks")}
 
 
 @dataclass
 class Festival:
     name: str
-    limits: tuple  # of the first hand and of the last
+    limits: tuple  # the rating limits of the first hand and of the last
     stars: int     # to unlock it
     cost: int      # of a match; the boss's take one pass more
     pack: str      # that each area's second match brings

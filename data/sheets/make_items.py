@@ -9,7 +9,7 @@ import uuid
 from xml.sax.saxutils import escape
 
 IDENTITIES = uuid.UUID("c41f6a0e-8d27-4b53-a9e4-5b07d3f2c816")
-FAR_AWAY = "2200-01-01T00:00:00.000Z"  # a token without a date doesn't count
+FAR_AWAY = "2200-01-01T00:00:00.000Z"  # for tokens that never expire: without a date they don't count
 NO_LIMIT = -1
 
 # Texts are pairs: English, German.

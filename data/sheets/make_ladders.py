@@ -13,7 +13,7 @@ from make_packs import write
 
 IDENTITIES = uuid.UUID("5e0b7c52-1f3a-4d86-b9a7-62c4e8d90f13")
 ALWAYS = 36500  # days
-STARS = (1, 120, 250)  # the lead that each takes; five races won are always enough for all
+STARS = (1, 120, 250)  # the lead that each star takes; five races won are always enough for all three
 EVERY_WIN = 0
 
 

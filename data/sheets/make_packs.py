@@ -30,7 +30,7 @@ def write(name, header, rows):
         writer.writerows(rows)
 
 
-# What matches ask for and packs are made of; texts that exist already are named.
+# The groups of cars that matches ask for, and of which packs are made. A group whose text exists already names it.
 GROUPS = {
     "Classics": {"Year": "<1970"},
     "Seventies and Eighties": {"Year": "1970-1989"},
@@ -60,7 +60,7 @@ GROUPS = {
     "Up to Rare": {"Tier": "<=3"},
     "Up to Ultra Rare": {"Tier": "<=5"},
 }
-# By what the garage can be sorted: the one cell names the property.
+# What the garage can be sorted by. The only cell names the property.
 SORTERS = {"By Rating": "Hand Rating", "By Top Speed": "Top Speed", "By Acceleration": "0-60", "By Handling": "Handling",
            "By Weight": "Mass", "By Year": "Year", "By Sale Value": "Sale Value"}
 COUNTRIES = ["GreatBritain", "Germany", "Italy", "France", "USA", "Japan", "SouthKorea", "Sweden", "Australia"]
@@ -78,7 +78,7 @@ def groups():
         yield from ((f"{column} {value}", key(prefix, str(value)), {column: value}) for value in values)
 
 
-# Cards by tier, from 1 on.
+# The chances of each tier, from 1 on.
 PLAIN = (1, 0.30, 0.06)
 GOOD = (0, 1, 0.40, 0.10, 0.015)
 FINE = (0, 0, 1, 0.35, 0.08, 0.015)

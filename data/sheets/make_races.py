@@ -32,11 +32,11 @@ WET = (0.2, 0.1, 0, -0.2, 0, 0, 0.8, 0, 0.6, 0, 0.4, 0.4)  # on top of these in 
 
 TO_FINISH, TOP_SPEED, LINE_SPEED = "FirstToFinish", "TopSpeed", "TopSpeedAcrossFinishLine"
 
-# What no figure of a car tells, and the player is always told.
+# Hints that can't be derived from a car's figures, and that the player always gets.
 HINTS = {"town": "RideHeight", "rough": "Tyres;RideHeight", "stage": "Tyres", "winter": "Tyres"}
-WHEELSPIN = {"Forced Hints": "Tyres;DriveTraction"}  # where driven wheels decide almost as much as tyres
+WHEELSPIN = {"Forced Hints": "Tyres;DriveTraction"}  # where driven wheels matter almost as much as tyres
 DRAG_STRIPS = ("QuarterMile", "Kilometre", "Airfield")
-ON_A_STRAIGHT = {"Braking": 0, "Handling": 0, "ABS": 0}  # nobody brakes or steers there
+ON_A_STRAIGHT = {"Braking": 0, "Handling": 0, "ABS": 0}  # nobody brakes or steers on a straight
 
 # name, track, surfaces, what it asks, where, and what differs from a standing start to the finish.
 RACES = [

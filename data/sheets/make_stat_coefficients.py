@@ -18,9 +18,9 @@ RIDGE = 0.03
 TYRES = ["HiPerformance", "Offroad", "Tourism", "All-Surface"]
 CLEARANCES = ["Low", "Medium", "High"]
 FIGURES = ["DriveInt", "ZeroTo60", "ZeroTo100", "TopSpeed", "SixtyTo0Distance", "Handling", "Mass"]
-BETTER = [1, -1, -1, 1, -1, 1, -1]  # whether more of each figure makes a better car
+BETTER = [1, -1, -1, 1, -1, 1, -1]  # 1 if a higher figure makes a better car, else -1
 NOT_ON_A_STRAIGHT = ("SixtyTo0Distance", "Handling")
-NEAR_TOP_SPEED = 0.8  # a race in which most cars stay below this share of theirs doesn't ask for it
+NEAR_TOP_SPEED = 0.8  # if most cars stay below this share of their top speed, that doesn't matter in the race
 MPH = 0.44704
 DRIVES = {"FWD": 0, "RWD": 1, "4WD": 2}
 
@@ -70,7 +70,7 @@ def explain(cars, results, direction, left_out):
     used = [i for i in range(len(cars[0])) if i >= len(FIGURES) or FIGURES[i] not in left_out]
     found = dict(zip(used, fit([[car[i] for i in used] for car in cars], results)))
     harm, figure = min((found.get(i, 0) * BETTER[i] * direction, name) for i, name in enumerate(FIGURES))
-    if harm < 0:  # a better figure never makes a car slower
+    if harm < 0:  # because a better figure never makes a car slower
         return explain(cars, results, direction, [*left_out, figure])
     return {name: found.get(i, 0) for i, name in enumerate(FIGURES)}
 

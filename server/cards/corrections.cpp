@@ -13,7 +13,7 @@
 
 namespace gridlane {
 
-/// What each tier was paid, for the summary that the player may ask for at any later time.
+/// How many tokens were paid for the cards of each tier. The player may ask for this summary at any later time.
 struct PlayerCorrections : Record {
     OptionalRecords<TierCorrectionDataDto> tiers;
 
@@ -56,7 +56,8 @@ TierCorrectionDataDto& SummaryOf(ServerPlayer& player, int tier) {
     return *corrections.tiers->at(static_cast<size_t>(tier - 1));
 }
 
-/// A token for each step and each fuse, of the tier that the car has now: enough to build the card up again.
+/// Resets the card and pays a token for each of its upgrade steps and fuses. The tokens are of the tier that the car
+/// has now, so that the player can build the card up again.
 void Correct(ServerPlayer& player, CardRecordDto& stored, DateTime now) {
     CardRecord card(stored, now);
     int tier = card.CardData().Tier();

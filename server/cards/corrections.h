@@ -7,7 +7,7 @@ namespace gridlane {
 
 class ServerPlayer;
 
-/// To try that out: three upgraded cards from the time when their cars stood a tier lower.
+/// For trying this out: gives three upgraded cards that date from when their cars stood a tier lower.
 void GiveCardsOfOlderTiers(ServerPlayer& player, DateTime now);
 
 }  // namespace gridlane

@@ -18,7 +18,7 @@ namespace {
 
 using Card = std::shared_ptr<CardRecordDto>;
 
-/// One that is kept already is no error: a game repeats what it got no answer to.
+/// Does nothing if the card is kept already: the game repeats a request that got no answer.
 Card Keep(Call& call, const GUID& id) {
     Card card = OwnedCard(*call.player, id);
     MoveCard(*call.player, *card, CardServerState::kKept, call.server.Now());
@@ -57,7 +57,7 @@ void ForOne(Call& call, const R& request, typename R::Answer& answer) {
     answer.cardRecord = act(call, request.cardRecordId);
 }
 
-/// The refusal of one card takes back what was done to the others.
+/// Does the same to all cards of the request. If one of them is refused, none is changed.
 template <class R, Card (*act)(Call&, const GUID&)>
 void ForEach(Call& call, const R& request, SellCardsResponseDto& answer) {
     RecordList<CardRecordDto>& cards = answer.cardRecords.emplace();

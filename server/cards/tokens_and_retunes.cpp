@@ -43,7 +43,7 @@ GUID TokenFor(const CardRecord& card, std::string_view type) {
     return DesignTable<ItemList>()->Token(type, card.CardData().Tier()).id;
 }
 
-/// A token pays for one step, whatever its price in cash.
+/// Does one step and takes a token for it, whatever the step costs in cash.
 template <class R>
 void PayWithToken(Call& call, const R& request, FuseOrUpgradeTokenUseResponseDto& answer, std::string_view type,
                   CurrencyAmount (*step)(CardRecordDto&, CardUpgradeType, DateTime)) {
@@ -71,7 +71,7 @@ void FuseCardWithToken(Call& call, const FuseCardWithTokenRequest& request, Fuse
 }
 const Endpoint s_fuseCardWithToken(&FuseCardWithToken);
 
-/// Its fuses take no time.
+/// The fuses of a turbo upgrade take no time.
 void TurboUpgradeCard(Call& call, const TurboUpgradeCardRequest& request, TurboUpgradeResponseDto& answer) {
     DateTime now = call.server.Now();
     answer.playerCard = IdleCard(*call.player, request.cardRecordId, now);

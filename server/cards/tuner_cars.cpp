@@ -1,5 +1,5 @@
-// A stock car becomes a tuner car: five components in any order, then the tune itself. Each takes the car off the road
-// for a while, and the workshop does one after the other.
+// Turns a stock car into a tuner car: the player builds five components in any order, and then does the tune itself.
+// Each of these makes the car unavailable for a while, and only one can be done at a time.
 #include "cards/card_data.h"
 #include "cards/card_list.h"
 #include "cards/card_record.h"
@@ -22,7 +22,7 @@ namespace gridlane {
 
 namespace {
 
-/// What a blueprint makes of a card, and what that takes.
+/// The tuner car that a card can become, and what that costs.
 struct Plan {
     const CardData& tunerCar;
     const TunableCardRequirementData& costs;
@@ -88,7 +88,7 @@ void CompleteTunerComponent(Call& call, const CompleteTunerComponentRequest& req
     ChangeItemCount(*call.player, item, -cost.componentCount);
     Charge(*call.player, {CurrencyType::Cash, cost.cashCost});
 
-    // The game never asks whether a wait is over, so the component counts as complete once it is paid for.
+    // The game never reports that a wait is over, so a component counts as complete as soon as it is paid for.
     constexpr int kBlueprintFlags = static_cast<int>(CompletedCardState::BlueprintFulfilled) |
                                     static_cast<int>(CompletedCardState::BlueprintTimerComplete);
     stored.tuneState = stored.tuneState.value_or(0) | kBlueprintFlags << static_cast<int>(component);

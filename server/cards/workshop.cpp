@@ -19,7 +19,7 @@ namespace gridlane {
 
 namespace {
 
-/// One step or one fuse; returns its price.
+/// Does one upgrade step or one fuse, and returns its price.
 CurrencyAmount Advance(CardRecordDto& stored, CardRecord& card, CardUpgradeType part) {
     CurrencyAmount price{CurrencyType::Cash, card.GetNextUpgradeCost(part)};
     card.PerformUpgrade(part);
@@ -98,7 +98,7 @@ void UpgradeCard(Call& call, const UpgradeCardRequest& request, UpgradeCardRespo
 }
 const Endpoint s_upgradeCard(&UpgradeCard);
 
-/// Three cards, or one legendary card that the player has twice.
+/// Whether the feeders are enough for a fuse: three cards, or for a legendary card a second copy of it.
 bool AreEnoughToFuse(const CardRecord& card, const CardRecordList& feeders, const CardRecordList& kept) {
     auto queries = std::make_shared<CardFilteringManager>();
     DuplicateLegendariesFusePath duplicates(queries);
@@ -116,7 +116,7 @@ void FuseCard(Call& call, const FuseCardRequest& request, FuseCardResponseDto& a
     CardRecordList feeders;
     RecordList<CardRecordDto>& eaten = answer.fusedCards.emplace();
     for (const GUID& id : request.feederCardRecordIds) {
-        eaten.push_back(KeptCard(*call.player, id));  // one that is named twice is gone by then
+        eaten.push_back(KeptCard(*call.player, id));  // throws for a card that is named twice, since it is gone by then
         feeders.push_back(std::make_shared<CardRecord>(*eaten.back(), now));
         if (!CanFeedFuse(*feeders.back(), card)) {
             throw Refusal(400, "That card can't be fed into this fuse");
@@ -148,7 +148,7 @@ void ServiceCard(Call& call, const ServiceCardRequest& request, ServiceCardRespo
 }
 const Endpoint s_serviceCard(&ServiceCard);
 
-/// Engine and weight as far as they go, and the chassis with the slots that are left.
+/// Upgrades engine and weight as far as possible, and the chassis with the slots that are left.
 void UpgradeAllCards(Call& call, const DebugUpgradeAllCardsRequest&, DebugUpgradeAllCarsResponseDto& answer) {
     RecordList<CardRecordDto>& upgraded = answer.playerDeck.emplace();
     for (const std::shared_ptr<CardRecord>& card : KeptCardsOf(*call.player, call.server.Now())) {

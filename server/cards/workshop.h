@@ -1,4 +1,4 @@
-// What is done to a card, whoever pays for it: cash, a token, an advert or a lesson.
+// The work on a card, whoever pays for it: upgrades, fuses and services, for cash, a token, an advert or a lesson.
 #pragma once
 
 #include <string>
@@ -12,20 +12,21 @@ namespace gridlane {
 class ServerPlayer;
 struct CardRecordDto;
 
-/// Refuses a name that is no part's.
+/// Refuses the request if no part has that name.
 CardUpgradeType PartNamed(const std::string& name);
 
-/// As KeptCard; also refuses a card that is being fused.
+/// Like KeptCard, but also refuses a card that is being fused.
 std::shared_ptr<CardRecordDto> IdleCard(ServerPlayer& player, const GUID& id, DateTime now);
 
-// Each refuses what the rules forbid, changes the card and returns its usual price, which it doesn't charge.
+// These functions refuse what the rules forbid, change the card, and return the usual price. The caller charges it.
 
 CurrencyAmount UpgradePart(CardRecordDto& stored, CardUpgradeType part, DateTime now);
-/// Lifts the part to its next stage, and the card is out of action for the time of the fuse. Takes no feeders.
+/// Lifts the part to its next stage and makes the card wait for as long as the fuse takes. The caller takes the feeder
+/// cards.
 CurrencyAmount BeginFuse(CardRecordDto& stored, CardUpgradeType part, DateTime now);
-/// Free for a fuse that has ended by itself.
+/// The price is zero if the fuse has already ended by itself.
 CurrencyAmount FinishFuse(CardRecordDto& stored, DateTime now);
-/// Gives back all races; free for a card that has them all.
+/// Gives the card all its races back. The price is zero if none was missing.
 CurrencyAmount Service(CardRecordDto& stored, DateTime now);
 
 }  // namespace gridlane

@@ -12,10 +12,10 @@ using namespace war_rules;
 
 namespace {
 
-constexpr int kDriversAtTheStart = 3;  // of each side: as many as a person is offered
+constexpr int kDriversAtTheStart = 3;  // for each side, because that many opponents are offered to a person
 constexpr int kMostWithDrivers = kPlacesOfASide - 1;
-constexpr int kBetweenArrivals = 15;  // seconds, on average
-constexpr int kBetweenMatches = 180;  // of one driver
+constexpr int kBetweenArrivals = 15;  // in seconds, on average
+constexpr int kBetweenMatches = 180;  // in seconds, on average, for one driver
 constexpr int kHoldingTimeMs = kHoldingTime * 1000;
 
 Side Other(Side side) {
@@ -76,7 +76,7 @@ CardRecordList Battle::HandOf(const Fighter& fighter, int trackSet) const {
                               : BattleKinds::At(m_kind).ComputerHand(trackSet, fighter.strength);
 }
 
-/// Each computer driver belongs to one faction.
+/// Lets a computer driver join that side. A driver always fights for the same faction.
 void Battle::LetDriverCome(Side side) {
     Fighter fighter{.number = ++m_lastNumber, .side = side};
     auto isThere = [&](const Fighter& other) { return !other.IsPerson() && other.driver == fighter.driver; };
@@ -104,7 +104,8 @@ void Battle::Seat(const Fighter& person) {
     PlanNextMoment();
 }
 
-/// The driver with the fewest points goes, and takes them along: a side's points are those on the leaderboard.
+/// Removes the computer driver with the fewest points if the side is full. The side loses those points, because its
+/// score is the sum of its fighters on the leaderboard.
 void Battle::MakeRoom(Side side) {
     if (CountOf(side) < kMostWithDrivers) {
         return;
@@ -167,7 +168,7 @@ void Battle::Gain(Fighter& fighter, int points) {
 
 // ---- Time
 
-/// Milliseconds of its holding time in each second.
+/// How many milliseconds of its holding time the side loses in each second.
 int Battle::DrainOf(Side side) const {
     std::optional threshold = ClubEventScoreThresholdWinCondition::FindScoreThreshold(
         m_armies[Other(side)].score - m_armies[side].score, Config().DefenderScoreThresholds);

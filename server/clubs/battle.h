@@ -11,18 +11,18 @@ namespace gridlane {
 
 enum Side : int { kDefenders, kAttackers };
 
-/// A person, or a computer driver.
+/// Somebody who fights in a battle: a person or a computer driver.
 struct Fighter {
     bool IsPerson() const { return person.IsValid(); }
 
-    int number = 0;  // within the battle; never given twice
+    int number = 0;  // identifies the fighter within the battle; never used again for another one
     Side side = kDefenders;
     int score = 0;
     int wins = 0;
     int losses = 0;
-    int matches = 0;  // that they have raced as the challenger
+    int matches = 0;  // only those in which this fighter was the challenger
 
-    int driver = 0;  // of the computer: see ComputerPlayers
+    int driver = 0;  // the computer driver's number in ComputerPlayers
     int strength = 0;
 
     GUID person{};
@@ -31,22 +31,22 @@ struct Fighter {
     std::string socialId{};
     int trophies = 0;
     int factionPoints = 0;
-    std::string hand{};  // their last, as records
+    std::string hand{};  // the hand of a person's last match, as JSON records
 
     MEMBERS(Fighter, number, side, score, wins, losses, matches, driver, strength, person, enteredAt, name, socialId,
             trophies, factionPoints, hand)
 };
 
-/// Computer drivers come one by one and challenge the other side. They always leave a place open, and make room
-/// when a person takes it. It ends when a side has no holding time left; when the time is up the side with more of it
-/// wins, the defenders when both have the same.
+/// Computer drivers come one by one and challenge the other side. They always leave a place open for a person, and one
+/// of them leaves when a person takes it. The battle ends when a side has no holding time left, or when its time is up:
+/// then the side with more holding time wins, and the defenders win a tie.
 class Battle {
 public:
     struct Army {
         int faction = 0;
-        int form = 0;  // by how many tenths of a step its drivers are stronger than usual
+        int form = 0;  // how much stronger than usual its computer drivers are, in tenths of a step
         int score = 0;
-        int lostMs = 0;  // of its holding time
+        int lostMs = 0;  // how much of its holding time it has lost
 
         MEMBERS(Army, faction, form, score, lostMs)
     };
@@ -57,7 +57,7 @@ public:
     const GUID& EventId() const { return m_eventId; }
     int Kind() const { return m_kind; }
     int Start() const { return m_start; }
-    /// Until it is decided, the latest.
+    /// When the battle ended. While it isn't decided, the latest time at which it can end.
     int End() const { return m_end; }
     bool IsDecided() const { return m_isDecided; }
     Side Winner() const;
@@ -67,19 +67,19 @@ public:
     const std::vector<Fighter>& Fighters() const { return m_fighters; }
     /// The best first, in the order in which the game ranks them.
     std::vector<const Fighter*> Ranking() const;
-    // Null when there is none, or no longer.
+    // These return null if there is no such fighter, or if they have left.
     const Fighter* Find(int number) const;
     const Fighter* Find(const GUID& person) const;
     CardRecordList HandOf(const Fighter& fighter, int trackSet) const;
 
-    /// When something happens next; until then only holding time drains.
+    /// The time of the next arrival, match or end. Until then only the holding time changes.
     int NextMoment() const { return m_nextMoment; }
-    /// No further than to the next moment.
+    /// Must not go beyond NextMoment().
     void AdvanceTo(int time);
 
-    /// A person comes; or one who is there already has a new hand, name or standing.
+    /// Gives the person a place. If they have one already, their hand, name and standing are updated.
     void Seat(const Fighter& person);
-    /// `lead` is the challenger's.
+    /// `lead` is the challenger's points less the opponent's.
     MatchPoints Score(int challenger, int opponent, int lead);
     MatchPoints GiveUp(int challenger);
 

@@ -15,7 +15,7 @@ static const bool s_sheet = RegisterSheet<BattleKinds>("ClubBattles");
 
 namespace {
 
-// Neither hopeless nor out of a good player's reach.
+// The weakest hands aren't hopeless, and the strongest can be beaten by a good player.
 constexpr float kWeakest = 0.05f;
 constexpr float kStrongest = 0.8f;
 

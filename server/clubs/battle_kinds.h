@@ -1,4 +1,4 @@
-// What the battles of the club war are raced with and on, and the hands that the computer's drivers bring to them.
+// Which cards and races the battles of the club war are fought with, and which hands the computer drivers bring.
 #pragma once
 
 #include <array>
@@ -11,15 +11,16 @@
 
 namespace gridlane {
 
-/// A row of the sheet "ClubBattles". Hands are chosen and raced when they are first asked for, and then remembered.
+/// A row of the sheet "ClubBattles". The computer's hands are chosen and raced when they are first asked for, and then
+/// remembered.
 class BattleKind {
 public:
-    static constexpr int kStrengths = 6;  // of the computer's hands
+    static constexpr int kStrengths = 6;  // how many levels of strength the computer's hands have
 
-    /// All but the opponent's cards.
+    /// The terms of a match on that set of tracks, without the opponent's cards.
     MatchTerms TermsOn(int trackSet, const GUID& eventId) const;
     const CardRecordList& ComputerHand(int trackSet, int strength) const;
-    /// The points by which that hand of the computer wins against the other; below 0 when it loses.
+    /// The points by which the computer's hand of that strength beats the other hand; below 0 if it loses.
     int Lead(int trackSet, int strength, const CardRecordList& other) const;
     int Lead(int trackSet, int strength, int otherStrength) const;
 
@@ -27,7 +28,7 @@ public:
     std::string germanName;
     int limit = 0;
     std::vector<GUID> groups;
-    std::vector<int> cardsRequired;  // of each group
+    std::vector<int> cardsRequired;  // for each group of requirements
     std::vector<GUID> trackSets;
     GUID pack;
 
@@ -43,7 +44,7 @@ private:
     void ReadList(std::string_view header, std::string_view cell);
     const std::vector<std::shared_ptr<ChallengeData>>& RacesOn(int trackSet) const;
 
-    mutable std::vector<Paddock> m_paddocks;  // by set of tracks
+    mutable std::vector<Paddock> m_paddocks;  // one for each set of tracks
 };
 
 class BattleKinds : public Object, public IGoogleWorksheet {
@@ -52,7 +53,8 @@ public:
     void SetEntries(const Sheet& sheet) override;
 
     static int Count();
-    /// By the number of the row, which is what the server remembers. Numbers beyond the last begin again.
+    /// The kind in that row of the sheet; the server stores only the number. Numbers beyond the last row begin again at
+    /// the first.
     static const BattleKind& At(int number);
 
 private:

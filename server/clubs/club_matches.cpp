@@ -1,4 +1,5 @@
-// A match in a battle: three opponents from the other side to choose from, on one set of tracks.
+// Matches in a battle of the clubs. The player chooses one of three opponents from the other side, and all races are on
+// one set of tracks.
 #include "cards/card_record.h"
 #include "network/formatters/member_formats.h"
 #include "network/requests/club_requests.h"
@@ -13,12 +14,13 @@
 
 namespace gridlane {
 
-/// Of the match that is open, which may outlast its battle. Opponents keep the hands with which they were offered.
+/// The opponents and tracks of the player's open match, which may last longer than its battle. The opponents keep the
+/// hands with which they were offered.
 struct PlayerClubOffer : Record {
     int32_t kind = 0;
     int32_t trackSet = 0;
     OptionalRecords<OpponentDto> opponents;
-    OptionalList<int32_t> fighters;  // their numbers in the battle
+    OptionalList<int32_t> fighters;  // the opponents' numbers in the battle
 
     RECORD(PlayerClubOffer, Record, kind, trackSet, opponents, fighters)
 };
@@ -32,7 +34,7 @@ void ChangeBattle(Call& call, const War& war, const GUID& eventId, const std::fu
     ChangeWar(call.server, war.Season(), [&](War& changed) { change(changed.ChangeBattle(eventId)); });
 }
 
-/// Only while it runs, and the player has a place in it.
+/// Makes the change only if the battle is still running and the player has a place in it.
 void ChangeRunningBattle(Call& call, const GUID& eventId, const std::function<void(Battle&)>& change) {
     const War& war = CurrentWar(call.server);
     if (const Battle* battle = war.RunningBattleOf(GUID(call.player->Id())); battle && battle->EventId() == eventId) {
@@ -40,7 +42,7 @@ void ChangeRunningBattle(Call& call, const GUID& eventId, const std::function<vo
     }
 }
 
-/// The player as the others get to see them.
+/// The player and their hand as other players get to see them.
 Fighter Presented(Call& call, const Battle& battle, const std::vector<GUID>& cards) {
     ClubMember member(*call.player, call.server.Now());
     CardRecordList hand;
@@ -57,8 +59,8 @@ Fighter Presented(Call& call, const Battle& battle, const std::vector<GUID>& car
             .hand = WriteRecords(rivals::Stripped(hand))};
 }
 
-/// The easiest computer driver, so that there is always a chance; then people; then other drivers. Within both
-/// they take turns from match to match.
+/// First comes the easiest computer driver, so that the player always has a chance; then people, and then other
+/// computer drivers. People and drivers take turns from match to match.
 std::vector<const Fighter*> ChooseOpponents(const Battle& battle, const Fighter& challenger) {
     std::vector<const Fighter*> others;
     for (const Fighter& fighter : battle.Fighters()) {
@@ -75,7 +77,7 @@ std::vector<const Fighter*> ChooseOpponents(const Battle& battle, const Fighter&
     return others;
 }
 
-/// Gives the player a place if they have none. The sets of tracks take turns.
+/// Opens a match, and gives the player a place in the battle if they have none. The sets of tracks take turns.
 void OpenMatch(Call& call, Battle& battle, const std::vector<GUID>& cards, auto& answer) {
     GUID person(call.player->Id());
     const BattleKind& kind = BattleKinds::At(battle.Kind());
@@ -140,7 +142,7 @@ void Register(Call& call, const ClubEventRegistrationRequest& request, ClubEvent
     });
 }
 
-/// Also in the seconds after the battle's end, of which the game may not have heard yet.
+/// Also accepted in the seconds after the battle's end, because the game may not have heard of it yet.
 void Matchmake(Call& call, const ClubEventMatchmakeRequest& request, ClubEventsMatchmakeResponseDto& answer) {
     const War& war = CurrentWar(call.server);
     const Battle* battle = war.FindBattle(request.eventId);
@@ -165,7 +167,7 @@ void Score(const Fighter& person, Battle& battle, int opponent, int lead, Resolv
     }
 }
 
-/// One that was still open at the battle's end is raced, but doesn't score.
+/// A match that was still open when the battle ended is raced, but doesn't score.
 void Resolve(Call& call, const ResolveClubEventMatchRequest& request, ResolveClubEventMatchResponseDto& answer) {
     const auto& offer = call.player->Get<PlayerClubOffer>();
     const BattleKind& kind = BattleKinds::At(offer.kind);
@@ -183,7 +185,7 @@ void Resolve(Call& call, const ResolveClubEventMatchRequest& request, ResolveClu
     });
 }
 
-/// A match that is open counts as lost.
+/// Quits the player's open match, which then counts as lost.
 void Quit(Call& call, const QuitClubEventMatchRequest&, RootNetworkResponseDto&) {
     if (std::optional<GUID> eventId = QuitMatch(call, MatchMode::ClubEvent)) {
         ChangeRunningBattle(call, *eventId,

@@ -13,9 +13,9 @@ struct PlayerClub : Record {
     GUID factionId;
     int32_t factionPoints = 0;
     int32_t dailyFactionPoints = 0;
-    int64_t dayOfThosePoints = 0;  // both in Unix seconds
+    int64_t dayOfThosePoints = 0;  // in Unix seconds, as is the expiry below
     int64_t multiplierExpiry = 0;
-    GUID joinedSeason;  // the last
+    GUID joinedSeason;  // the last season that the player has joined
     OptionalList<GUID> seasonsFoughtIn;
 
     RECORD(PlayerClub, Record, factionId, factionPoints, dailyFactionPoints, dayOfThosePoints, multiplierExpiry,

@@ -9,7 +9,7 @@ namespace gridlane {
 class ServerPlayer;
 struct PlayerClub;
 
-/// Lives for one request.
+/// Made for each request, and only valid during it.
 class ClubMember {
 public:
     ClubMember(ServerPlayer& player, DateTime now);
@@ -17,19 +17,19 @@ public:
     GUID Id() const;
     /// kNoFaction before they have joined one.
     int Faction() const;
-    /// Refuses a player who has none.
+    /// Refuses a player without a faction.
     int RequireFaction() const;
-    /// Refuses a player who is too low for the clubs, and one who has another faction.
+    /// Refuses a player whose level is too low for the clubs, or who belongs to another faction.
     void JoinFaction(int faction);
-    /// For developers only. Their points stay.
+    /// For developers only. The player keeps their points.
     void LeaveFaction();
-    /// Null without a faction.
+    /// The player's standing as the game gets it; null without a faction.
     std::shared_ptr<FactionPlayerDataDto> Standing() const;
 
     int FactionPoints() const;
-    /// Adds as many points as the day's cap has room for, and returns how many.
+    /// Adds the points, as far as the day's cap allows, and returns how many were added.
     int EarnInBattle(int points);
-    /// Prizes of other features count for the rank only.
+    /// For points that other features give as prizes: they only raise the rank, and no cap applies.
     void AddFactionPoints(int points);
 
     bool HoldsMultiplier() const;
@@ -37,7 +37,7 @@ public:
 
     bool HasJoined(const CalendarRun& season) const;
     void Join(const CalendarRun& season);
-    /// Those in which they have taken a place in a battle and may have something to claim, the oldest first.
+    /// The seasons in which the player has fought and may still have something to claim, the oldest first.
     std::vector<CalendarRun> SeasonsFoughtIn() const;
     void NoteFightIn(const CalendarRun& season);
     void ForgetSeason(const CalendarRun& season);

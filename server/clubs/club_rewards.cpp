@@ -1,4 +1,4 @@
-// What battles and seasons pay, each once, and the multiplier that makes it more.
+// Pays the rewards of battles and seasons, each of them once, and sells the multiplier that raises them.
 #include "features/clubs/rewards/club_reward_table.h"
 #include "foundation/sheets/design_table.h"
 #include "network/requests/club_requests.h"
@@ -15,7 +15,7 @@ namespace {
 using namespace war_rules;
 using enum ClubRewardList;
 
-/// Pays one level of each list, and says what it has really paid.
+/// Pays the rewards of one level from each list, and notes what was really paid.
 class Paymaster {
 public:
     Paymaster(Call& call, ClubMember& member) : m_call(call), m_member(member) {}
@@ -96,7 +96,7 @@ void PayForSeason(Call& call, ClubMember& member, const War& war, ClaimFactionPr
         paymaster.Pay(SeasonPerformance, veteran.percentiles / veteran.battles, prizes.performanceLevel);
 }
 
-/// Only who has raced in it gets something.
+/// Only a player who has raced in the season gets its reward.
 void ClaimSeason(Call& call, const ClaimFactionSeasonPrizeRequest& request, ClaimFactionPrizeResponseDto& answer) {
     ClubMember member(*call.player, call.server.Now());
     for (const CalendarRun& season : member.SeasonsFoughtIn()) {

@@ -1,4 +1,4 @@
-// Joining a faction and its seasons.
+// Lets players join a faction, and its seasons.
 #include "features/clubs/tables/club_data_list.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/text/parse.h"

@@ -24,13 +24,13 @@ public:
 
     void OnMessage(std::string_view) override {}
 
-    /// Silent before the battle's start, and after its end.
+    /// Sends nothing before the battle has started or after it has ended.
     void OnTick() override {
         const Battle* battle = CurrentWar(m_server).FindBattle(m_eventId);
         if (!battle) {
             return;
         }
-        // A change can't say that somebody has left.
+        // The messages about changes can't say that somebody has left, so then all lines are sent.
         bool tellsAll =
             m_told.empty() || std::ranges::any_of(m_told, [&](const auto& told) { return !battle->Find(told.first); });
         if (tellsAll) {
@@ -45,7 +45,7 @@ public:
     }
 
 private:
-    /// By the player's id; a computer driver, who has none, by their name.
+    /// The lines that have changed, under the player's id, or under the name of a computer driver, who has no id.
     Json TakeChangedLines(const Battle& battle) {
         Json lines = Json::object();
         for (const Fighter* fighter : battle.Ranking()) {
@@ -65,7 +65,7 @@ private:
     GameServer& m_server;
     std::shared_ptr<ServerSocket> m_socket;
     GUID m_eventId;
-    std::map<int, std::string> m_told;  // by the fighter's number
+    std::map<int, std::string> m_told;  // the line that was sent last for each fighter's number
     int64_t m_lastId = 0;
 };
 

@@ -11,16 +11,16 @@ namespace gridlane {
 namespace {
 
 constexpr const char* kPath = "api/clubevents/map";
-constexpr TimeSpan kPauseAfterFullSync{TimeSpan::kTicksPerSecond};  // for the game to apply it
+constexpr TimeSpan kPauseAfterFullSync{TimeSpan::kTicksPerSecond};  // gives the game time to apply the full state
 constexpr TimeSpan kUntilSeasonResults{5 * TimeSpan::kTicksPerSecond};
 constexpr TimeSpan kLongestSilenceOfTheChain{3 * TimeSpan::kTicksPerSecond};
-constexpr int kLongestSilenceOfABattle = 5;  // seconds; the game's countdowns run a little fast
+constexpr int kLongestSilenceOfABattle = 5;  // seconds; needed because the countdowns of the game run a little fast
 constexpr size_t kKeptForReplay = 256;
 
 using Type = WarMapWebSocketMessageType;
 
-/// It remembers what the game has been told, and tells the difference to how the war stands. So it says little after a
-/// long sleep, and nothing of what a refused request has taken back.
+/// It remembers what the game has been told, and sends only the difference to the present state. So it sends little
+/// after a long pause, and never mentions a change that was taken back with a refused request.
 class MapConversation final : public Conversation {
 public:
     MapConversation(Call& call, std::shared_ptr<ServerSocket> socket)
@@ -53,7 +53,8 @@ public:
         if (m_server.Now() < m_quietUntil) {
             return;
         }
-        // The game notices a missed message only by the next one of the chain, and never when it is the first.
+        // The game notices that it has missed a message only when the next one of the chain arrives, and it never
+        // notices that it has missed the first.
         if (m_server.Now() >= m_lastControlAt + kLongestSilenceOfTheChain) {
             SendControl(Type::CorvexKeepAlive, nullptr);
         }
@@ -69,7 +70,7 @@ private:
     struct Told {
         GUID eventId{};
         Stage stage = Stage::Dormant;
-        ClubEventStartedMessage news{};  // the last
+        ClubEventStartedMessage news{};  // the last news that was sent of it
         ClubEventBalanceOfPowerUpdateMessage balance{};
         int balanceAt = 0;
     };
@@ -140,7 +141,7 @@ private:
     }
     void Send(Type type, Json body) { m_socket->Send(NextFrame(type, std::move(body)).dump()); }
 
-    /// Each names the one before it, so that the game notices when it has missed one.
+    /// Each of these messages names the one before it, so that the game notices when it has missed one.
     void SendControl(Type type, Json body) {
         Json frame = NextFrame(type, std::move(body));
         frame["LastControlMessageId"] = std::exchange(m_lastControlId, m_lastId);
@@ -160,7 +161,7 @@ private:
     CalendarRun m_season;
     DateTime m_quietUntil;
 
-    std::vector<Told> m_sectors;  // in the order of the war's
+    std::vector<Told> m_sectors;  // in the same order as War::Sectors()
     std::set<GUID> m_toldResults;
     bool m_hasToldEnd = false;
     bool m_owesSeasonResults = false;

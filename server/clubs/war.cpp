@@ -13,13 +13,13 @@ using namespace war_rules;
 
 namespace {
 
-constexpr int kRadius = 5;  // of the playing field, around its empty centre
+constexpr int kRadius = 5;  // the radius of the map in sectors, around its empty centre
 constexpr int kFairShare = 30;
-constexpr int kLandThatIsSpared = 15;   // the computer leaves a faction alone that has no more, if it has a choice
-constexpr int kShortestPause = 6 * 60;  // between two attacks of a faction
+constexpr int kLandThatIsSpared = 15;   // the computer spares a faction with no more sectors than this, if it can
+constexpr int kShortestPause = 6 * 60;  // seconds between two attacks of a faction by the computer
 constexpr int kLongestPause = 14 * 60;
 constexpr int kMoodLasts = 8 * 3600;
-constexpr int kStrongestMood = 9;  // in tenths of a step of strength; a sector less than the fair share gives one
+constexpr int kStrongestMood = 9;  // in tenths of a step of strength, which is also what each missing sector gives
 
 }  // namespace
 
@@ -46,13 +46,14 @@ std::string War::Save() const {
 
 // ---- The map
 
-/// Three rhombi around the centre, each with its headquarters in the outer corner. Their owners move on each season.
+/// Each faction gets one of three rhombi around the centre, with its headquarters in the outer corner. In each season
+/// the factions change places.
 void War::LayOutMap() {
     for (int x = 0; x <= 2 * kRadius; ++x) {
         for (int y = 0; y <= 2 * kRadius; ++y) {
             int south = y - kRadius;
             int east = x - y / 2 - (kRadius - kRadius / 2);
-            std::array axes{south, -south - east, east};  // the three of a hexagonal grid; their sum is 0
+            std::array axes{south, -south - east, east};  // the three axes of a hexagonal grid; their sum is 0
             for (int rhombus = 0; rhombus < kFactions; ++rhombus) {
                 int along = -axes[rhombus];
                 int across = axes[(rhombus + 1) % kFactions];
@@ -219,7 +220,8 @@ void War::LetComputerAttack(int faction) {
     }
 }
 
-/// The more of it the faction has surrounded, and the larger its owner, the likelier: so lands stay in one piece.
+/// How attractive a sector is for an attack. It is more attractive the more the faction surrounds it and the more land
+/// its owner has, so the lands stay in one piece.
 int War::AppealOf(size_t index, int faction, const std::array<int, kFactions>& land) const {
     const Sector& sector = m_state.sectors[index];
     if (sector.owner == faction || sector.isHQ || Rests(sector) || FrontAt(index) || !IsPlayable(index, faction)) {
@@ -242,7 +244,7 @@ void War::GiveEverybodyABattle() {
             ++served;
         } else {
             LetComputerAttack(turn % kFactions);
-            served = 0;  // that may have cut another faction off from its own
+            served = 0;  // start again, since this attack may have taken another faction's battle away
         }
     }
 }

@@ -6,10 +6,12 @@
 
 namespace gridlane {
 
-/// It goes on whether anybody watches or not. Each faction attacks now and then, and at once when it has no battle that
-/// its people could join. One that has lost land sends stronger drivers, so fronts move and nobody is wiped out.
+/// The war goes on whether anybody watches or not. Each faction attacks now and then, and at once when it has no battle
+/// that its people could join. A faction that has lost land gets stronger drivers, so the fronts move but nobody is
+/// wiped out.
 ///
-/// All that happens follows from the season and from what people have done, and when: the same in one step or many.
+/// Everything that happens follows from the season and from what people did at what time. It makes no difference
+/// whether the war is advanced in one step or in many.
 class War {
 public:
     struct Sector {
@@ -17,10 +19,10 @@ public:
         int y = 0;
         int owner = war_rules::kNoFaction;
         bool isHQ = false;
-        GUID eventId{};  // none for a headquarters, which therefore never falls
+        GUID eventId{};  // a headquarters has none, and so can't be attacked
         int kind = 0;
-        int lastKind = -1;       // of the last battle here
-        int lastBattleEnd = -1;  // set once the rest after it has begun
+        int lastKind = -1;       // the kind of the last battle here
+        int lastBattleEnd = -1;  // known only once the rest after it has begun
 
         MEMBERS(Sector, x, y, owner, isHQ, eventId, kind, lastKind, lastBattleEnd)
     };
@@ -28,29 +30,29 @@ public:
     struct Front {
         size_t sector = 0;
         Battle battle{};
-        bool isTaken = false;  // the sector has its new owner
+        bool isTaken = false;  // whether the winner already owns the sector
 
         MEMBERS(Front, sector, battle, isTaken)
     };
-    /// How a battle has ended for a person who raced in it. Kept until it is claimed.
+    /// How a battle ended for a person who raced in it. Kept until they claim the reward.
     struct Result {
         GUID person{};
         GUID eventId{};
         int kind = 0;
         int enteredAt = 0;
         int readyAt = 0;
-        int winner = 0;  // a faction
+        int winner = 0;  // the faction that won
         int matches = 0;
         int score = 0;
         int position = 0;  // from 1
         int entrants = 0;
 
-        /// The percent of the others that they have left behind.
+        /// How many percent of the other fighters this person has beaten.
         int Percentile() const { return 100 * (entrants - position) / (entrants - 1); }
 
         MEMBERS(Result, person, eventId, kind, enteredAt, readyAt, winner, matches, score, position, entrants)
     };
-    /// The sum of a person's results. Kept until the season's reward is claimed.
+    /// The sum of a person's results in this season. Kept until they claim the season's reward.
     struct Veteran {
         GUID person{};
         int battles = 0;
@@ -61,10 +63,10 @@ public:
         MEMBERS(Veteran, person, battles, matches, score, percentiles)
     };
 
-    /// At its start, or as Save has left it.
+    /// Begins the war, or goes on from what Save returned.
     explicit War(const CalendarRun& season, const std::string& saved = "");
     std::string Save() const;
-    /// Never back, and no further than the end of the season.
+    /// Does nothing for a time in the past, and stops at the end of the season.
     void AdvanceTo(DateTime time);
 
     const CalendarRun& Season() const { return m_season; }
@@ -72,15 +74,15 @@ public:
     DateTime TimeAt(int clock) const { return m_season.start + TimeSpan::FromSeconds(clock); }
     bool IsOver() const { return m_state.clock == m_length; }
 
-    /// All but the centre, column by column.
+    /// All sectors, column by column. The empty centre isn't among them.
     const std::vector<Sector>& Sectors() const { return m_state.sectors; }
     bool Rests(const Sector& sector) const;
     int SectorsOf(int faction) const;
-    /// From 0: by how many factions hold more.
+    /// The number of factions that hold more sectors; 0 for the leader.
     int PlaceOf(int faction) const;
 
     const std::vector<Front>& Fronts() const { return m_state.fronts; }
-    // Each null when there is none. A battle is found until its sector rests.
+    // These return null if there is nothing to find. A battle can be found until its sector begins to rest.
     const Battle* FindBattle(const GUID& eventId) const;
     const Battle* RunningBattleOf(const GUID& person) const;
     const Veteran* FindVeteran(const GUID& person) const;
@@ -88,9 +90,9 @@ public:
     bool OwesAnybody() const { return !m_state.results.empty() || !m_state.veterans.empty(); }
 
     StartMatchResult AccessTo(const GUID& eventId, const GUID& person, int faction) const;
-    /// For one who has access. It begins if nobody has attacked yet.
+    /// Call it only for a person who has access. Begins the battle if nobody has attacked the sector yet.
     Battle& Join(const GUID& eventId, int faction);
-    /// For what a person does in one that FindBattle has.
+    /// For what a person does in a battle. The battle must exist: ask FindBattle first.
     Battle& ChangeBattle(const GUID& eventId) { return const_cast<Battle&>(*FindBattle(eventId)); }
     void ForgetResult(const GUID& person, const GUID& eventId);
     void ForgetVeteran(const GUID& person);
@@ -112,13 +114,14 @@ private:
     void LayOutMap();
     void Spawn(size_t sector);
     void ShowOnMap(size_t sector);
-    /// For people. The computer attacks a while longer, so that there are battles to join.
+    /// Near the end of the season people can't begin battles any more. The computer attacks a while longer, so that
+    /// there are still battles to join.
     bool IsLocked() const { return m_length - m_state.clock <= war_rules::kLongestBattle; }
 
     static int NextMomentOf(const Front& front);
     int NextMoment() const;
     void Live(int moment);
-    /// Whether the map has changed.
+    /// Returns whether the map has changed.
     bool Live(Front& front);
     void NoteResults(const Battle& battle);
 
@@ -134,7 +137,7 @@ private:
     int m_length;
     State m_state;
 
-    // The same war as the game sees it, for the rules that both ask.
+    // The war as the game sees it, for the rules that game and server share.
     ClubsWarMap m_map;
     WarMapRelationshipLayerV1 m_relationships;
 };

@@ -28,7 +28,8 @@ ClubsWarMapSector Describe(const War& war, const War::Sector& sector, ServerPlay
     told.m_lastEventName = sector.lastKind < 0 ? "" : NameOf(sector.lastKind, reader);
     told.m_isInCooldown = war.Rests(sector);
     if (told.m_isInCooldown) {
-        // From the battle's end on: the game shows a rest only once its own clock says that it has begun.
+        // The rest is dated from the battle's end, because the game shows it only once its own clock says that it has
+        // begun.
         told.m_coolDownStartTime = war.TimeAt(sector.lastBattleEnd);
         told.m_coolDownEndTime = war.TimeAt(sector.lastBattleEnd + kUntilRestIsOver);
     }
@@ -140,7 +141,7 @@ ClubEventBalanceOfPowerUpdateMessage war_reports::BalanceOf(const Battle& battle
     const Battle::Army& attackers = battle.ArmyOf(kAttackers);
     return {.Id = battle.EventId(),
             .Scores = {defenders.score, attackers.score},
-            .Durations = {attackers.lostMs, defenders.lostMs},  // what each side has taken from the other
+            .Durations = {attackers.lostMs, defenders.lostMs},  // the time that each side has taken from the other
             .NumPlayers = {battle.CountOf(kDefenders), battle.CountOf(kAttackers)}};
 }
 

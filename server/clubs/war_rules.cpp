@@ -40,7 +40,7 @@ int war_rules::FactionOf(const GUID& id) {
     return kNoFaction;
 }
 
-/// SplitMix64: one number is all that has to be kept.
+/// This is SplitMix64, whose whole state is a single number.
 uint64_t Dice::Next() {
     uint64_t mixed = state += 0x9E3779B97F4A7C15;
     mixed = (mixed ^ (mixed >> 30)) * 0xBF58476D1CE4E5B9;

@@ -9,37 +9,39 @@ namespace gridlane {
 
 namespace war_rules {
 
-inline constexpr int kFactions = 3;  // known by their rows in the sheet "ClubFactions"
+inline constexpr int kFactions = 3;  // a faction's number is its row in the sheet "ClubFactions"
 inline constexpr int kNoFaction = -1;
 inline constexpr int kPlacesOfASide = 10;
 
-inline constexpr int kLongestBattle = 20 * 60;  // also how long before the end of a season people may begin the last
-// In seconds before the end of a season: the computer attacks until then, and all battles are over by then.
+inline constexpr int kLongestBattle = 20 * 60;  // people can't begin one when less than this is left of the season
+// In seconds before the end of a season: when the computer stops attacking, and when all battles are over.
 inline constexpr int kLastAttack = 2 * 60;
 inline constexpr int kCeasefire = 60;
 inline constexpr int kHoldingTime = 10 * 60;
 
-// After the end of a battle. A tile that rests plays no result, so the sector changes hands first and rests afterwards.
+// In seconds after the end of a battle. The game shows no result on a sector that rests, so the sector changes hands
+// first and rests afterwards.
 inline constexpr int kUntilSectorIsTaken = 3;
 inline constexpr int kUntilSectorRests = kUntilSectorIsTaken + 4;
 inline constexpr int kUntilRestIsOver = kUntilSectorRests + 5 * 60;
 
-/// Equal for both sides, because its two ways to the game cross them.
+/// Attackers and defenders have the same figures, because the two records that bring them to the game mix up the sides.
 const ClubEventConfig& Config();
 const Calendar& Seasons();
 
 GUID FactionId(int faction);
-/// kNoFaction for an id that is none.
+/// kNoFaction if no faction has that id.
 int FactionOf(const GUID& id);
 
 }  // namespace war_rules
 
-/// The war's chance. It is kept with the war, which so takes the same course in one step or many, and after a restart.
+/// The war's random numbers. Their state is saved with the war, so that it takes the same course in one step or in
+/// many, and after a restart.
 struct Dice {
     uint64_t state = 0;
 
     uint64_t Next();
-    /// Both included.
+    /// Returns a number from `low` to `high`, both included.
     int Between(int low, int high) { return low + static_cast<int>(Next() % static_cast<uint64_t>(high - low + 1)); }
     int Below(size_t count) { return static_cast<int>(Next() % count); }
 

@@ -8,7 +8,7 @@ namespace gridlane {
 
 struct StoredWar : Record {
     OptionalText saved;
-    mutable std::shared_ptr<War> live;  // has gone on from there; ends with this record when a change is taken back
+    mutable std::shared_ptr<War> live;  // the war since it was saved; dropped when a change is taken back
 
     RECORD(StoredWar, Record, saved)
 };
@@ -36,7 +36,7 @@ const War& CurrentWar(GameServer& server) {
 
 void ChangeWar(GameServer& server, const CalendarRun& season, const std::function<void(War&)>& change) {
     StoredWar& stored = server.Shared().Change<StoredWar>(season.id.ToString());
-    // Not caught up again: it stays as the request has seen it.
+    // The war isn't advanced a second time, so that the change applies to the state that the request has seen.
     War& war = stored.live ? *stored.live : CaughtUp(stored, season, server.Now());
     change(war);
     stored.saved = war.Save();

@@ -8,15 +8,16 @@ namespace gridlane {
 class ClubMember;
 class GameServer;
 
-/// As it stands now: it is caught up when it is asked for, never at the server's start. Good until the request ends.
+/// The war as it stands now. It is brought up to date when somebody asks for it, not when the server starts. The
+/// reference is valid until the request ends.
 const War& WarOf(GameServer& server, const CalendarRun& season);
 const War& CurrentWar(GameServer& server);
 
-/// For what people do. Only that is written down, with the war as it then stood: all else follows from it again. It is
-/// kept or taken back with the request.
+/// Everything that people do to the war goes through here. Only then is the war saved, since all else can be computed
+/// again. The change is kept or taken back with the request.
 void ChangeWar(GameServer& server, const CalendarRun& season, const std::function<void(War&)>& change);
 
-/// Those that are over and owe the member nothing needn't be looked into again.
+/// Forgets the member's seasons that are over and have nothing left for them to claim.
 void ForgetSettledSeasons(GameServer& server, ClubMember& member);
 
 }  // namespace gridlane

@@ -15,16 +15,16 @@ namespace {
 
 constexpr size_t kSeats = EventDesign::kBucketSize;
 constexpr size_t kOpponentsOffered = 3;
-constexpr TimeSpan kHeadStart{3 * TimeSpan::kTicksPerHour};  // of the drivers whom the first person finds there
-constexpr int kShortestPause = 120, kLongestPause = 840;     // minutes from one turn of a driver to the next
+constexpr TimeSpan kHeadStart{3 * TimeSpan::kTicksPerHour};  // how long the drivers play before the first person comes
+constexpr int kShortestPause = 120, kLongestPause = 840;     // minutes between two turns of a driver
 constexpr int kFewestMatchesATurn = 2;
 
-/// What chance is asked about.
+/// The questions that are decided by chance. Each gets its own random numbers.
 enum Question : uint64_t { Pause, FirstTurn, Appetite, Tracks, Opponent, Offer };
 
 }  // namespace
 
-/// A computer driver sits down to play some matches.
+/// A moment at which a computer driver plays some matches.
 struct EventBucket::Turn {
     DateTime time;
     size_t seat;
@@ -74,7 +74,8 @@ uint64_t EventBucket::Chance(std::initializer_list<uint64_t> about) const {
 
 // ---- Who sits where
 
-/// By their trophies, so that these tell the player how strong a hand to expect.
+/// Seats the drivers by their trophies. Later seats have stronger hands, so the trophies tell the player what to
+/// expect.
 void EventBucket::Fill() {
     std::vector<int> drivers = ComputerPlayers::Draw(kSeats, Chance({}));
     std::ranges::stable_sort(drivers, {}, [](int driver) { return ComputerPlayers::At(driver).trophies; });
@@ -190,9 +191,9 @@ RecordList<OpponentDto> EventBucket::OfferOpponents(size_t seat, size_t trackSet
     return opponents;
 }
 
-// ---- The computer's drivers
+// ---- The computer drivers
 
-/// Each has a pause of their own between two turns, and keeps to it from the event's start on.
+/// Each driver always waits for the same time between two turns, from the event's start on.
 std::vector<EventBucket::Turn> EventBucket::TurnsBetween(DateTime after, DateTime until) const {
     std::vector<Turn> turns;
     for (size_t seat = 0; seat < kSeats; ++seat) {
@@ -235,7 +236,7 @@ void EventBucket::PlayTurn(const Turn& turn) {
     seat.lastTicketRefresh = TimeUtils::BuildJavaScriptTimeString(tickets.lastRefresh);
 }
 
-/// Against whom of three has the fewest trophies.
+/// The driver plays against the one of three opponents who has the fewest trophies.
 void EventBucket::PlayMatch(size_t seat) {
     auto match = static_cast<uint64_t>(++*ChangeSeat(seat).numMatches);
     size_t trackSet = Chance({Tracks, seat, match}) % m_event.NumTrackSets();

@@ -1,4 +1,4 @@
-// Fifty players who share an event's leaderboard. The computer's drivers have all seats that no person has taken.
+// Fifty players who share an event's leaderboard. Computer drivers have all seats that no person has taken.
 #pragma once
 
 #include "match/events/event_tickets.h"
@@ -8,15 +8,15 @@
 
 namespace gridlane {
 
-/// A line of the leaderboard, and what the server knows besides.
+/// A line of the leaderboard, with what only the server needs to know.
 struct EventSeat : PlayerLeaderboardEntryDto {
-    OptionalRecords<StrippedCardRecordDto> hand;  // a person's last
-    bool hasClaimed = false;                      // a person, the prizes
-    int32_t numTickets = 0;                       // of a computer driver; a person's lie with the player
+    OptionalRecords<StrippedCardRecordDto> hand;  // the hand of a person's last match
+    bool hasClaimed = false;                      // whether a person has claimed their prizes
+    int32_t numTickets = 0;                       // only for computer drivers; a person's are stored with the player
     OptionalText lastTicketRefresh;
 
     bool IsPerson() const { return !corvexId->empty(); }
-    /// What the game gets to see.
+    /// The part of it that the game gets.
     std::shared_ptr<PlayerLeaderboardEntryDto> Line() const {
         return std::make_shared<PlayerLeaderboardEntryDto>(*this);
     }
@@ -25,26 +25,26 @@ struct EventSeat : PlayerLeaderboardEntryDto {
 };
 
 struct StoredEventBucket : Record {
-    OptionalText playedUntil;  // the computer's drivers have had all their turns up to then
+    OptionalText playedUntil;  // computer drivers have played all their turns up to this time
     OptionalRecords<EventSeat> seats;
 
     RECORD(StoredEventBucket, Record, playedUntil, seats)
 };
 
-/// Nothing happens in a bucket while nobody looks: whoever opens it first lets the computer's drivers play all that
-/// they would have played since. Their turns and their luck follow from the bucket's id, so it comes out the same
+/// Nothing happens in a bucket while nobody looks. When it is opened, the computer drivers first play all the matches
+/// that are due since the last time. Their turns and their luck follow from the bucket's id, so the result is the same
 /// whether somebody looks often or once. Nobody scores after the event's end.
 class EventBucket {
 public:
     EventBucket(SharedState& shared, ScheduledEvent& event, const GUID& id, DateTime now);
-    /// The first in which a person can still get a seat.
+    /// The event's first bucket in which a person can still get a seat.
     static GUID WithRoom(SharedState& shared, const CalendarRun& run);
 
-    /// In place of the computer's driver who has the fewest points.
+    /// Gives the player the seat of the computer driver with the fewest points.
     void Admit(const std::string& playerId);
-    /// Refuses a player who has none.
+    /// Refuses a player who has no seat here.
     size_t SeatOf(const std::string& playerId) const;
-    /// None for a driver who has made room for a person since being offered.
+    /// None for a computer driver whose seat a person has taken since the opponents were offered.
     std::optional<size_t> SeatOf(const OpponentDto& opponent) const;
     const EventSeat& Seat(size_t seat) const { return *m_stored.seats->at(seat); }
     EventSeat& ChangeSeat(size_t seat);
@@ -53,12 +53,12 @@ public:
     RecordList<PlayerLeaderboardEntryDto> Leaderboard() const;
     int PositionOf(size_t seat) const;
 
-    /// Three opponents. The first is one of the easiest computer drivers; after that people come before further
-    /// drivers.
+    /// Three opponents. The first is one of the easiest computer drivers. The others are people, as far as there are
+    /// any.
     RecordList<OpponentDto> OfferOpponents(size_t seat, size_t trackSet);
-    /// `lead` is the challenger's, and below 0 for a match that was given up.
+    /// `lead` is the challenger's points less the opponent's, and below 0 for a match that was given up.
     MatchPoints Score(size_t challenger, std::optional<size_t> opponent, int lead);
-    /// When the last person has claimed, the bucket is forgotten.
+    /// Notes that the person in this seat has claimed their prizes. After the last one the bucket is deleted.
     void NoteClaim(size_t seat);
 
 private:

@@ -81,7 +81,7 @@ void EventEntry::Register(Call& call, const GUID& eventId) {
 std::vector<GUID> EventEntry::EventsOf(ServerPlayer& player) {
     std::vector<GUID> events;
     for (const std::shared_ptr<EventPlayerDataDto>& entry : *player.Get<PlayerEvents>().entries) {
-        // One whose lane the designers have changed since is no longer in the calendar.
+        // An event is no longer in the calendar if the designers have changed its lane since.
         if (GUID id(*entry->eventId); DesignTable<EventDesigns>()->Schedule().Find(id)) {
             events.push_back(id);
         }
@@ -106,7 +106,7 @@ std::shared_ptr<EventPlayerDataDto> EventEntry::PlayerData() const {
 }
 
 void EventEntry::KeepTickets() {
-    m_call.player->Change<PlayerEvents>();  // of which the stored entry is a part
+    m_call.player->Change<PlayerEvents>();  // marks the stored entry as changed, which is a part of it
     m_stored->numTickets = m_tickets.count;
     m_stored->lastTicketRefresh = TimeUtils::BuildJavaScriptTimeString(m_tickets.lastRefresh);
 }

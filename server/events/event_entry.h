@@ -12,12 +12,13 @@ struct PlayerEvents : Record {
     RECORD(PlayerEvents, Record, entries)
 };
 
-/// For the length of one request: the event, the player's tickets as they are now, and the bucket brought up to date.
+/// Made for each request: brings the player's tickets and the bucket up to date.
 class EventEntry {
 public:
     /// Refuses a player who hasn't entered that event, or has claimed its prizes.
     EventEntry(Call& call, const GUID& eventId);
-    /// Finds the player a bucket. Refuses who has entered already, and whom the event doesn't admit.
+    /// Enters the player and finds them a bucket. Refuses a player who has entered already, or whom the event doesn't
+    /// admit.
     static void Register(Call& call, const GUID& eventId);
     static std::vector<GUID> EventsOf(ServerPlayer& player);
 
@@ -25,15 +26,15 @@ public:
     EventBucket& Bucket() { return m_bucket; }
     size_t Seat() const { return m_seat; }
     bool IsOver() const;
-    /// As the game is told of it.
+    /// The entry as the game gets it.
     std::shared_ptr<EventPlayerDataDto> PlayerData() const;
 
-    /// Each refuses what the tickets or the balance don't allow.
+    /// These refuse the request if the player lacks the tickets or the money.
     void SpendTicket();
     void BuyTickets();
-    /// Others race this hand from now on, and see the player's present name and trophies.
+    /// From now on others race against this hand, and see the player's present name and trophies.
     void ShowToOthers(const CardRecordList& hand);
-    /// Once the prizes are paid.
+    /// Call it once the prizes are paid.
     void End();
 
 private:

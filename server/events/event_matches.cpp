@@ -1,4 +1,5 @@
-// A match of a timed event: a ticket buys three opponents to choose from, on one set of tracks.
+// Matches of timed events. For a ticket the player gets three opponents to choose from, and all races are on one set of
+// tracks.
 #include "cards/card_record.h"
 #include "network/formatters/member_formats.h"
 #include "network/requests/event_requests.h"
@@ -10,7 +11,7 @@
 
 namespace gridlane {
 
-/// Of the match that is open. Opponents keep the hands with which they were offered.
+/// The opponents and tracks of the player's open match. The opponents keep the hands with which they were offered.
 struct PlayerEventOffer : Record {
     int32_t trackSet = 0;
     OptionalRecords<OpponentDto> opponents;
@@ -21,7 +22,8 @@ FORMATTERS(PlayerEventOffer)
 
 namespace {
 
-/// Scores unless the event is over. Gives the lines of both sides, each with what it has gained.
+/// Adds the points to the leaderboard unless the event is over. Returns the lines of both players, each with the points
+/// gained.
 std::shared_ptr<LeaderboardEntriesDto> Settle(EventEntry& entry, const OpponentDto* opponent, int lead) {
     EventBucket& bucket = entry.Bucket();
     std::optional<size_t> opponentSeat = opponent ? bucket.SeatOf(*opponent) : std::nullopt;
@@ -36,7 +38,7 @@ std::shared_ptr<LeaderboardEntriesDto> Settle(EventEntry& entry, const OpponentD
     return lines;
 }
 
-/// Null for an index that is none of the offer's.
+/// Null if there is no offered opponent with that index.
 std::shared_ptr<OpponentDto> OfferedOpponent(ServerPlayer& player, int index) {
     const RecordList<OpponentDto>& opponents = *player.Get<PlayerEventOffer>().opponents;
     return index >= 0 && index < std::ssize(opponents) ? opponents[index] : nullptr;
@@ -53,7 +55,7 @@ void Quit(Call& call, const QuitEventMatchRequest& request, QuitMatchResponseDto
     answer.eventScoreDelta = answer.leaderboardEntries->playerLeaderboardEntry->eventScoreDelta;
 }
 
-/// The sets of tracks take turns.
+/// Opens a match for a ticket. The sets of tracks take turns.
 void OpenMatch(Call& call, EventEntry& entry, const std::vector<GUID>& cards, auto& answer) {
     if (entry.IsOver()) {
         throw Refusal(400, "This event has ended");

@@ -8,9 +8,9 @@ namespace gridlane {
 
 struct EventPackList {
     RecordList<FlexibleCardPackDto> packs;
-    std::string hash;  // by which the game says that it has them
+    std::string hash;  // the game sends it to say that it has these packs already
 
-    /// Null when there is none.
+    /// Null if there is no such pack.
     std::shared_ptr<FlexibleCardPackDto> Find(const GUID& id) const;
 };
 

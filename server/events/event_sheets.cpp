@@ -12,7 +12,7 @@ DESCRIBED(EventPrizeBoards)
 
 namespace {
 
-constexpr TimeSpan kChangeOfEvents{18 * TimeSpan::kTicksPerHour};  // UTC
+constexpr TimeSpan kChangeOfEvents{18 * TimeSpan::kTicksPerHour};  // the time of day at which events begin and end, UTC
 
 const bool s_sheets = RegisterSheet<EventDesigns>("Events") && RegisterSheet<EventPrizeTables>("EventPrizes") &&
                       RegisterSheet<EventPrizeBoards>("EventPrizeBoards");

@@ -10,7 +10,7 @@ namespace gridlane {
 
 /// A row of the sheet "Events".
 struct EventDesign {
-    /// Players on one leaderboard. Every prize table has tiers for so many.
+    /// The number of players on one leaderboard. The tiers of every prize table cover as many places.
     static constexpr int kBucketSize = 50;
 
     std::string name{}, germanName{};
@@ -18,9 +18,9 @@ struct EventDesign {
     int days = 0;
     std::string image{};
     int minLevel = 0, minTrophies = 0;
-    int limit = 0;  // of a hand's rating
+    int limit = 0;  // the highest rating that a hand may have
     bool noDuplicates = false;
-    std::string rule1{}, rule2{};  // queries
+    std::string rule1{}, rule2{};  // card queries that the hand must meet
     int rule1Cars = 0, rule2Cars = 0;
     std::string bonusRule{};
     int bonusPercent = 100;
@@ -41,7 +41,7 @@ class EventDesigns : public Object, public IGoogleWorksheet {
     DESCRIBE(EventDesigns, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
-    /// Its entries are the rows.
+    /// When each event is on. The calendar's entries are the rows of the sheet.
     const Calendar& Schedule() const { return *m_calendar; }
     const std::vector<EventDesign>& Rows() const { return m_rows; }
 
@@ -50,21 +50,21 @@ private:
     std::optional<Calendar> m_calendar;
 };
 
-/// The sheet "EventPrizes" has a row for each tier, the best of a table first; one without places has the default
-/// prizes.
+/// The sheet "EventPrizes" has a row for each tier, beginning with the best of each table. A row without places holds
+/// the default prizes.
 class EventPrizeTables : public Object, public IGoogleWorksheet {
     DESCRIBE(EventPrizeTables, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
     const RecordList<TieredPrizeDto>& All() const { return m_tables; }
-    /// Throws when there is none.
+    /// Throws if there is no table of that name.
     const TieredPrizeDto& Named(const std::string& name) const;
 
 private:
     RecordList<TieredPrizeDto> m_tables;
 };
 
-/// What the stars of won matches turn over; a player has one board for each event.
+/// The boards on which players turn over prizes for the stars that they win. Each player has one for each event.
 class EventPrizeBoards : public GuidTable<MatchPrizeData> {
     DESCRIBE(EventPrizeBoards, Object)
 public:

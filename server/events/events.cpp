@@ -1,4 +1,4 @@
-// What is on, how the player stands there, more tickets, and the prizes at the end.
+// Tells the game which events are on and how the player stands in them, sells tickets, and pays the prizes at the end.
 #include "foundation/sheets/design_table.h"
 #include "match/prizes/tiered_event_prize_data.h"
 #include "network/requests/event_requests.h"

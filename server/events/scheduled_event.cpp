@@ -18,7 +18,7 @@ namespace {
 
 constexpr int kAnyLevel = 9999;
 constexpr int kAnyTrophies = 1'000'000;
-constexpr size_t kMostHandsRemembered = 4000;  // those of twenty events
+constexpr size_t kMostHandsRemembered = 4000;  // enough for twenty events
 
 const Calendar& Schedule() {
     return DesignTable<EventDesigns>()->Schedule();
@@ -32,7 +32,7 @@ CalendarRun RunOf(const GUID& id) {
     return *run;
 }
 
-/// Queries travel as a text that holds a JSON list of them.
+/// The game expects a query as a text that holds a JSON list.
 std::string AsList(const std::string& query) {
     return Json::array({query}).dump();
 }
@@ -56,7 +56,7 @@ void DescribeRules(const EventDesign& design, EventDto& event) {
     }
 }
 
-/// Most drivers are weak, so that a beginner finds somebody to beat.
+/// Most computer drivers are weak, so that a beginner finds somebody to beat.
 float StrengthOf(size_t seat) {
     float share = static_cast<float>(seat) / (EventDesign::kBucketSize - 1);
     return share * share;
@@ -136,7 +136,8 @@ MatchTerms ScheduledEvent::TermsOn(size_t trackSet) const {
             .prizeBoard = PrizeBoardId()};
 }
 
-/// Choosing takes test drives, so the choice outlasts the request. It follows from the run alone.
+/// Choosing a hand takes many simulated races, so the result is remembered beyond the request. It depends on nothing
+/// but the run.
 const RecordList<StrippedCardRecordDto>& ScheduledEvent::ChosenHand(size_t seat, size_t trackSet) {
     static std::unordered_map<GUID, RecordList<StrippedCardRecordDto>> chosen;
     GUID id = m_run.IdOf(fmt::format("hand {} {}", seat, trackSet));

@@ -1,4 +1,4 @@
-// One run of a timed event, with the rules by which the game itself checks and scores a hand.
+// One run of a timed event. It checks and scores hands by the same rules as the game.
 #pragma once
 
 #include "cards/query/card_filtering_manager.h"
@@ -11,17 +11,17 @@ namespace gridlane {
 
 class ServerPlayer;
 
-/// Made anew for each request; nothing of it is stored.
+/// Made for each request; nothing of it is stored.
 class ScheduledEvent {
 public:
     explicit ScheduledEvent(const CalendarRun& run);
-    /// Refuses an id that is no event's.
+    /// Refuses the request if no event has that id.
     explicit ScheduledEvent(const GUID& id);
     ScheduledEvent(const ScheduledEvent&) = delete;
 
-    /// Those that are on, and what follows each of them.
+    /// The events that are on, and the one that follows each of them.
     static std::vector<CalendarRun> Announced(DateTime now);
-    /// As the game is told of it.
+    /// The event as the game gets it.
     static std::shared_ptr<EventDto> Describe(const CalendarRun& run);
     static const EventDesign& DesignOf(const CalendarRun& run);
 
@@ -29,15 +29,15 @@ public:
     const EventData& Data() const { return m_event.m_eventData; }
     const EventDesign& Design() const { return DesignOf(m_run); }
     std::string PrizeBoardId() const;
-    /// In the player's language.
+    /// The event's name in the player's language.
     const std::string& NameFor(ServerPlayer& player) const;
 
     size_t NumTrackSets() const { return Data().m_challengeSetIDs.size(); }
-    /// Without the opponent's cards.
+    /// The terms of a match on that set of tracks, without the opponent's cards.
     MatchTerms TermsOn(size_t trackSet) const;
-    /// Of the computer's driver in that seat of any bucket: the later the seat, the stronger.
+    /// The hand of the computer driver in that seat, the same in every bucket. Later seats have stronger hands.
     const CardRecordList& ComputerHand(size_t seat, size_t trackSet);
-    /// What the first hand wins by, with its bonus; below 0 when it loses.
+    /// The points by which the first hand wins, with its bonus; below 0 if it loses.
     int Lead(const CardRecordList& hand, const CardRecordList& opponent, size_t trackSet) const;
 
 private:
@@ -49,7 +49,7 @@ private:
     CardFilteringManager m_filtering;
     std::shared_ptr<MatchEligibilityGroup> m_requirements;
     MatchBonus m_bonus;
-    std::map<size_t, ComputerHands> m_choosers;                   // by set of tracks
+    std::map<size_t, ComputerHands> m_choosers;                   // one for each set of tracks
     std::map<std::pair<size_t, size_t>, CardRecordList> m_hands;  // by seat and set of tracks
 };
 

@@ -15,7 +15,7 @@ DESCRIBED(LadderDesignList)
 
 namespace {
 
-/// A sheet whose rows each belong to a ladder.
+/// A sheet in which each row belongs to a ladder.
 template <class Row>
 struct LadderParts : Object, IGoogleWorksheet {
     void SetEntries(const Sheet& sheet) override { rows = ReadRows<Row>(sheet); }

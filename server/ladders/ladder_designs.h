@@ -1,5 +1,4 @@
-// The ladders as their sheets have them: all but their dates and their opponents. data/sheets/make_ladders.py writes
-// the sheets.
+// The ladders as their sheets define them, without dates and opponents. data/sheets/make_ladders.py writes the sheets.
 #pragma once
 
 #include <map>
@@ -30,7 +29,7 @@ struct LadderCategoryRow {
 };
 
 struct LadderZoneRow {
-    /// So many cards of the hand must match.
+    /// How many cards of the hand must match a query.
     struct Rule {
         std::string query;
         int cards = 0;
@@ -42,7 +41,7 @@ struct LadderZoneRow {
     std::vector<Rule> rules;
 
     const ChallengeSetData& Races() const;
-    /// "Query 1", "Cards 1"...
+    /// Reads a cell of the columns "Query 1", "Cards 1", "Query 2" and so on.
     void ReadRule(std::string_view header, std::string_view cell);
 
     COLUMNS(LadderZoneRow, ("Ladder", ladder), ("Challenge Set GUID", challengeSet), ("Hand Rating", handRating),
@@ -51,11 +50,11 @@ struct LadderZoneRow {
 
 struct LadderPrizeRow {
     std::string ladder;
-    int round = 0;  // from 1
+    int round = 0;  // counted from 1
     PrizeType type = PrizeType::NULL_;
     GUID id;
     int amount = 1;
-    int maxClaims = 1;  // 0: every win
+    int maxClaims = 1;  // how often it can be won; 0 for every win
 
     void SetType(std::string_view cell);
 
@@ -63,7 +62,7 @@ struct LadderPrizeRow {
             ("Max Claims", maxClaims))
 };
 
-/// "FirstGear 10 or CountryMiles 5": rounds of other ladders that must be won.
+/// What must be won before the ladder opens: "FirstGear 10 or CountryMiles 5" are rounds of other ladders.
 struct LadderLock {
     struct Round {
         std::string ladder;
@@ -78,22 +77,22 @@ struct LadderLock {
 struct LadderDesign {
     std::string key;
     GUID category;
-    std::string lane;  // of the calendar
+    std::string lane;  // the lane of the calendar in which the ladder takes its turn
     int days = 0;
     int priority = 0;
     std::string picture, bossPicture;
     std::string nameEN, nameDE, greetingEN, greetingDE, farewellEN, farewellDE;
     int zoneSize = 0;
-    float firstStrength = 0, lastStrength = 0;  // of its opponents, as ComputerHands means it
+    float firstStrength = 0, lastStrength = 0;  // the strength of its first and last opponents: see ComputerHands
     int oneStar = 0, twoStars = 0, threeStars = 0;
-    GUID pack;  // on offer
+    GUID pack;  // the pack that is offered beside the ladder
     LadderLock unlock, reveal;
     GUID entryItem;
-    int entryCost = 0, lastRungCost = 0;  // each is paid once in a run
+    int entryCost = 0, lastRungCost = 0;  // how many items each costs, paid once in a run
 
-    // From the other sheets.
+    // These come from the other sheets.
     std::vector<LadderZoneRow> zones;
-    std::vector<std::vector<LadderPrizeRow>> prizes;  // by rung
+    std::vector<std::vector<LadderPrizeRow>> prizes;  // one list for each rung
 
     int NumRungs() const { return zoneSize * static_cast<int>(zones.size()); }
     const LadderZoneRow& ZoneOf(int rung) const { return zones.at(rung / zoneSize); }
@@ -125,9 +124,11 @@ public:
     void SetEntries(const Sheet& sheet) override;
 
     const std::vector<LadderDesign>& Designs() const { return m_designs; }
-    /// Its entries are the designs, in their order. Runs begin and end when the attempts are refilled.
+    /// When each ladder is on. The entries are the designs in their order. Runs begin and end at the time of day when
+    /// the attempts are refilled.
     const Calendar& GetCalendar() const { return m_calendar.value(); }
-    /// By run and rung. Kept here because they point into the tables, and must go when those are read anew.
+    /// The opponents that were chosen for each run, by rung. They are kept here because they point into the tables, and
+    /// so must be dropped when the tables are read again.
     std::map<GUID, std::vector<CardRecordList>>& ChosenOpponents() { return m_chosenOpponents; }
 
 private:

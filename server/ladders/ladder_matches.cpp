@@ -1,4 +1,4 @@
-// A match on a rung, and the attempts that it takes.
+// Plays the matches on ladders, and counts the attempts that they cost.
 #include <algorithm>
 
 #include "cards/query/card_filtering_manager.h"
@@ -21,7 +21,8 @@ namespace gridlane {
 
 namespace {
 
-/// A game without replays doesn't show the prizes that every win gives, and so doesn't get them.
+/// Whether the game can repeat rungs that are beaten. If it can't, it doesn't show the prizes that every win gives, and
+/// so doesn't get them.
 enum class Replays { Off, On };
 
 void RefuseIfClosed(Call& call, const LadderRun& run) {
@@ -88,7 +89,7 @@ PlayedMatch Race(Call& call, const LadderRun& run, int rung, const std::vector<G
                      cards);
 }
 
-/// Has no prizes and no picks: it only tells the game what each star takes.
+/// A board without prizes and picks. It only tells the game how many points each star takes.
 std::shared_ptr<PrizeBoardDto> StarBoard(const ServerPlayer& player, const LadderRun& run) {
     auto board = std::make_shared<PrizeBoardDto>();
     board->userId = player.Id();
@@ -99,7 +100,7 @@ std::shared_ptr<PrizeBoardDto> StarBoard(const ServerPlayer& player, const Ladde
     return board;
 }
 
-/// Without a rung it is the next one.
+/// Plays the chosen rung, or the next one if none was chosen.
 void Play(Call& call, const GUID& ladder, std::optional<int> chosenRung, const std::vector<GUID>& cards,
           LadderResolveMatchResponseDto& answer) {
     LadderRun run = LadderRun::WithId(ladder);

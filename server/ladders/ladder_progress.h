@@ -1,4 +1,5 @@
-// What the server remembers of a player on a ladder: attempts, rungs beaten, wins and items paid. Each run has its own.
+// What the server remembers of a player on a ladder: attempts, beaten rungs, wins and paid items. It is kept for each
+// run separately.
 #pragma once
 
 #include "network/records/ladder_records.h"
@@ -8,17 +9,18 @@ namespace gridlane {
 
 class ServerPlayer;
 
-/// With the attempts that the last refill has brought. Null before the player's first match on it.
+/// The player's progress, including the attempts that have been refilled by now. Null before the player's first match.
 std::shared_ptr<LadderPlayerDataDto> LadderProgressOf(ServerPlayer& player, const LadderRun& run, DateTime now);
-/// The same to be changed, and a new one before the first match. Runs that are over are forgotten.
+/// The same, but to be changed; creates it before the first match. Progress in runs that are over is deleted.
 std::shared_ptr<LadderPlayerDataDto> ChangeLadderProgress(ServerPlayer& player, const LadderRun& run, DateTime now);
 
-/// A rung that is tried for the first time gets its entry.
+/// The progress on that rung. Creates its entry at the first attempt.
 LadderRungDto& ReachRung(LadderPlayerDataDto& progress, int rung);
-/// Three stars are a win, and beat the next rung; fewer are kept as its best result. True for a win.
+/// Three stars are a win and open the next rung. With fewer stars only the rung's best result is kept. Returns true for
+/// a win.
 bool CountLadderMatch(LadderPlayerDataDto& progress, int rung, int stars);
 
-/// Each round of the lock, and whether the player has won it.
+/// The rounds that the lock asks for, and whether the player has won each of them.
 RecordList<LadderRequirementDto> RequirementRecords(ServerPlayer& player, const LadderLock& lock, DateTime now);
 
 }  // namespace gridlane

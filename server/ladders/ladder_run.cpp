@@ -30,7 +30,8 @@ int Lead(const LadderZoneRow& zone, const CardRecordList& hand, const CardRecord
     return lead;
 }
 
-/// Chance can make a hand better than a stronger one, so each goes before the first that it loses to.
+/// Chooses the hands of a zone. By chance a weaker hand can beat a stronger one, so each new hand is put before the
+/// first one that it loses to.
 Hands ChooseZone(const LadderRun& run, int firstRung) {
     const LadderDesign& design = run.design;
     const LadderZoneRow& zone = design.ZoneOf(firstRung);
@@ -75,7 +76,7 @@ std::optional<LadderRun> LadderRun::Running(std::string_view key, DateTime now) 
 }
 
 const Hands& LadderRun::Opponents() const {
-    constexpr size_t kMostRunsKept = 32;  // several times those that are listed at once
+    constexpr size_t kMostRunsKept = 32;  // several times as many as are listed at once
     std::map<GUID, Hands>& chosen = DesignTable<LadderDesignList>()->ChosenOpponents();
     if (auto known = chosen.find(id); known != chosen.end()) {
         return known->second;

@@ -1,4 +1,4 @@
-// One time that a ladder is on: its design, with dates from the calendar and opponents of its own.
+// One run of a ladder: its design, with dates from the calendar and with opponents of its own.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -12,21 +12,21 @@ class MatchEligibilityGroup;
 struct LadderRun : CalendarRun {
     explicit LadderRun(const CalendarRun& run);
 
-    /// Those that run, and those that are announced.
+    /// The runs that are on, and those that are announced.
     static std::vector<LadderRun> ListedAt(DateTime now);
-    /// Refuses an id that is no ladder's.
+    /// Refuses the request if no ladder has that id.
     static LadderRun WithId(const GUID& id);
-    /// None while that ladder isn't on.
+    /// None if that ladder isn't on.
     static std::optional<LadderRun> Running(std::string_view key, DateTime now);
 
-    /// A hand for each rung, the same for all players; within a zone none loses to the one before it. They are chosen
-    /// when somebody first asks.
+    /// The opponent's hand on each rung, the same for all players. Within a zone no hand loses to the one before it.
+    /// The hands are chosen when they are first asked for.
     const std::vector<CardRecordList>& Opponents() const;
 
     const LadderDesign& design;
 };
 
-/// What a hand must hold in that zone.
+/// The cards that a hand must contain in that zone.
 std::shared_ptr<MatchEligibilityGroup> RequirementsOf(const LadderZoneRow& zone, ICardFilteringManager& filtering);
 
 }  // namespace gridlane

@@ -52,7 +52,7 @@ std::shared_ptr<LadderZoneFlexibleCriterionDto> CriteriaRecord(const LadderZoneR
     return record;
 }
 
-/// The record is a ladder's or a rung's.
+/// Sets the items that a ladder or a rung costs.
 void SetCost(auto& record, const GUID& item, int count) {
     if (count > 0) {
         record.inventoryItemRequirement = item.ToString();
@@ -115,7 +115,7 @@ std::shared_ptr<LadderDto> LadderRecord(Call& call, const LadderRun& run) {
     return record;
 }
 
-/// Those of its prizes and of its offer that the game doesn't bring along.
+/// The packs among the ladder's prizes and in its offer that the game doesn't know from its own sheets.
 RecordList<FlexibleCardPackDto> FlexiblePacksOf(const LadderDesign& design) {
     RecordList<FlexibleCardPackDto> packs;
     std::ranges::copy_if(FlexiblePacks(), std::back_inserter(packs), [&](const auto& pack) {
@@ -139,7 +139,7 @@ void SyncAll(Call& call, const LadderSyncAllRequest& request, LadderSyncAllRespo
     answer.inventoryItems = InventoryOf(*call.player, request.inventoryItemChecksum);
 }
 
-/// Also of one that has just ended: the game finds that out from its dates.
+/// Also answers for a ladder that has just ended: the game sees that from its dates.
 void Sync(Call& call, const LadderSyncRequest& request, LadderSyncResponseDto& answer) {
     LadderRun run = LadderRun::WithId(request.ladderId);
     if ((run.start - call.server.Now()).Days() >= LadderUtils::kLadderDisplayInAdvanceDaysValue) {

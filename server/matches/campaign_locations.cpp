@@ -1,4 +1,4 @@
-// Tells players how far they have come, and opens the next location for their stars.
+// Tells the game how far the player has come, and unlocks the next location for their stars.
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
 #include "network/requests/campaign_progress_requests.h"
@@ -37,7 +37,7 @@ void GetProgress(Call& call, const CampaignProgressRequest&, CampaignProgressRes
 }
 const Endpoint s_progress(&GetProgress);
 
-/// One that is open already is no error.
+/// Does nothing if the location is unlocked already.
 void Unlock(Call& call, const UnlockLocationRequest& request, CampaignUnlockLocationResponseDto& answer) {
     const LocationData& location = Location(request.locationId);
     if (!ProgressIn(*call.player, location)) {
@@ -58,7 +58,7 @@ void DebugUnlock(Call& call, const DebugUnlockLocationRequest& request, Campaign
 }
 const Endpoint s_debugUnlock(&DebugUnlock);
 
-/// As if each had been won with one star.
+/// Unlocks all matches, as if each had been won with one star.
 void DebugUnlockAllMatches(Call& call, const DebugUnlockAllMatchesRequest& request,
                            CampaignUnlockLocationResponseDto& answer) {
     const LocationData& location = Location(request.locationId);

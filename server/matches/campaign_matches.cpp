@@ -51,7 +51,7 @@ CampaignMatch FindMatch(Call& call, const GUID& id) {
     return found;
 }
 
-/// Costs nothing, not even an attempt.
+/// Quitting costs nothing, not even an attempt.
 void Quit(Call& call, const QuitCampaignMatchRequest&, QuitMatchResponseDto&) {
     QuitMatch(call, MatchMode::Campaign);
 }
@@ -70,7 +70,7 @@ void ResolveCampaignMatch(Call& call, const ResolveCampaignMatchRequest& request
                           ResolveCampaignMatchResponseDto& answer) {
     auto [location, index, progress, terms] = FindMatch(call, request.campaignMatchId);
     PlayedMatch played = ResolveMatch(call, terms, request.cardRecordIds);
-    call.player->Change<PlayerCampaign>();  // of which the progress is a part
+    call.player->Change<PlayerCampaign>();  // marks the progress as changed, which is a part of it
     int wins = CountMatch(*progress, index, location.NumMatches(), played);
 
     answer.resultData = played.resultData;

@@ -7,7 +7,7 @@ namespace gridlane {
 
 struct Call;
 
-// Both refuse a match that is still locked.
+// These refuse a match that is still locked.
 void StartCampaignMatch(Call& call, const StartCampaignMatchRequest& request, RootNetworkResponseDto& answer);
 void ResolveCampaignMatch(Call& call, const ResolveCampaignMatchRequest& request,
                           ResolveCampaignMatchResponseDto& answer);

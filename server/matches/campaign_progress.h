@@ -10,22 +10,24 @@ class ServerPlayer;
 struct PlayedMatch;
 
 struct PlayerCampaign : Record {
-    OptionalRecords<LocationProgressDto> locations;  // those that are unlocked
+    OptionalRecords<LocationProgressDto> locations;  // only the unlocked ones
 
     RECORD(PlayerCampaign, Record, locations)
 };
 
-/// The first location is unlocked for everybody.
+/// The player's progress. The first location is unlocked for everybody.
 const PlayerCampaign& CampaignOf(ServerPlayer& player);
-/// Null while it is locked.
+/// Null if the location is locked.
 std::shared_ptr<LocationProgressDto> ProgressIn(ServerPlayer& player, const LocationData& location);
-/// Opens its first match and lays out its boards, without asking for stars. One that is unlocked stays as it is.
+/// Unlocks the location's first match and lays out its prize boards. Doesn't check the player's stars. Does nothing if
+/// the location is unlocked already.
 std::shared_ptr<LocationProgressDto> UnlockLocation(ServerPlayer& player, const LocationData& location);
 RecordList<PrizeBoardDto> PrizeBoardsOf(ServerPlayer& player, const LocationData& location);
 
-/// For a location or a festival's area: nothing is played, and the first match is open.
+/// The progress in a new location or festival area: only the first match is open, and none has been played.
 std::shared_ptr<LocationProgressDto> NewLocationProgress(const ServerPlayer& player, const GUID& location);
-/// Counts the attempt and keeps the most stars; a win opens the next match. Returns the wins of this one so far.
+/// Counts the attempt and keeps the highest number of stars; a win opens the next match. Returns how often this match
+/// has been won so far.
 int CountMatch(LocationProgressDto& progress, int matchIndex, int numMatches, const PlayedMatch& played);
 
 }  // namespace gridlane

@@ -16,17 +16,18 @@ namespace gridlane {
 namespace {
 
 constexpr float kWeakestShareOfLimit = 0.6f;
-constexpr size_t kCarsLookedAt = 10;  // for each race; each costs a run the first time
-constexpr float kWeakestPlace = 5;    // among those, that a hand of strength 0 may settle for
-constexpr int kSpreadPercent = 20;    // by which a car's share of the rating differs from the mean
-constexpr int kAttempts = 20;         // each with a tenth less to spend
+constexpr size_t kCarsLookedAt = 10;  // for each race; each car has to be simulated once
+constexpr float kWeakestPlace = 5;    // the place among them with which a hand of strength 0 may be content
+constexpr int kSpreadPercent = 20;    // how far a car's share of the rating may be from the mean
+constexpr int kAttempts = 20;         // each attempt may spend a tenth less than the one before
 
-/// The standard's distributions and shuffles differ between libraries, its generators don't.
+/// A number below `count`. The distributions and shuffles of the standard library differ between implementations, but
+/// its generators don't.
 size_t Below(size_t count, std::mt19937_64& chance) {
     return chance() % count;
 }
 
-/// The steps go round the parts, so that none gets ahead of the others.
+/// Upgrades the parts in turn, so that they stay equally far.
 void Upgrade(CardRecord& card, float strength) {
     auto steps = static_cast<size_t>(std::lround(strength * CardRecord::kMaxUpgradeSlots));
     Tune tune;
@@ -53,12 +54,13 @@ struct ComputerHands::Draft {
     std::mt19937_64& chance;
     float strength;
     int budget;
-    std::vector<int> missing;        // cards, for each requirement
-    std::vector<const Car*> cars{};  // by race; null where none is picked yet
+    std::vector<int> missing;        // how many cards each requirement still needs
+    std::vector<const Car*> cars{};  // one for each race; null if none is picked yet
 
     int OpenPlaces() const { return static_cast<int>(std::ranges::count(cars, nullptr)); }
 
-    /// What the next car must meet: the requirement that lacks most, and all that every open place is needed for.
+    /// The requirements that the next car must meet: the one that lacks most cards, and all that need every place that
+    /// is left.
     uint32_t Wanted() const {
         uint32_t wanted = 0;
         auto most = std::ranges::max_element(missing);
@@ -138,7 +140,7 @@ std::vector<const ComputerHands::Car*> ComputerHands::Pick(Draft draft) const {
     return isAllowed ? draft.cars : std::vector<const Car*>();
 }
 
-/// The dearest cars within the share; the cheapest one when all are above it.
+/// The cars with the highest ratings within the share, or the one with the lowest if all exceed it.
 std::vector<const ComputerHands::Car*> ComputerHands::Shortlist(const Draft& draft, int share) const {
     uint32_t wanted = draft.Wanted();
     std::vector<const Car*> shortlist;

@@ -1,4 +1,4 @@
-// The hands of those who aren't people: a ladder's opponents, the computer players of events and clubs.
+// Chooses hands for the computer: for the opponents on ladders, and for the computer drivers in events and clubs.
 //
 //   ComputerHands hands(set.Challenges(), 300, requirements);    // keep it: it asks the requirements once
 //   CardRecordList cards = hands.Choose(0.7f, run.Seed() + place);
@@ -12,41 +12,43 @@ namespace gridlane {
 
 class MatchEligibilityGroup;
 
-/// Chooses as a player would, among the cars that packs give: for each race one that is quick there, all five
-/// different, within the limit and the requirements. Requirements may ask for kinds of cars, not for upgrades.
+/// Chooses as a player would, among the cars that packs give: for each race one that is quick there, no car twice,
+/// within the limit and the requirements. Requirements may ask for kinds of cars, not for upgrades.
 class ComputerHands {
 public:
     /// `requirements` may be null.
     ComputerHands(std::vector<std::shared_ptr<ChallengeData>> races, int maxHandRating,
                   const MatchEligibilityGroup* requirements);
 
-    /// In the order of the races. At strength 0 the cars are bare, use 60 % of the limit and are only fairly well
-    /// chosen; at 1 they use all of it, are fully upgraded and the quickest that were looked at. The same seed gives
-    /// the same cards with the same ids. Throws when limit and requirements allow no hand.
+    /// A card for each race, in their order. At strength 0 the cars have no upgrades, use 60 % of the limit and are
+    /// only fairly well chosen. At strength 1 they use the whole limit, are fully upgraded and are the quickest of
+    /// those that were tried. The same seed gives the same cards with the same ids. Throws if the limit and the
+    /// requirements allow no hand.
     CardRecordList Choose(float strength, uint64_t seed) const;
 
-    /// The server's memory of what cars do on races; also for the matches of computer players among themselves.
+    /// The results of all cars on all races that the server has simulated so far. Matches between computer drivers use
+    /// it too.
     static RememberedRuns& Runs();
 
 private:
     struct Car {
         std::shared_ptr<CardRecord> stock;
         int rating;
-        uint32_t meets;  // a bit for each requirement
+        uint32_t meets;  // one bit for each requirement that the car meets
     };
     struct Draft;
 
-    /// Empty when the cars that the requirements force on it don't fit the limit.
+    /// Empty if the cars that the requirements demand exceed the limit.
     std::vector<const Car*> Pick(Draft draft) const;
     std::vector<const Car*> Shortlist(const Draft& draft, int share) const;
 
     std::vector<std::shared_ptr<ChallengeData>> m_races;
     int m_maxHandRating;
     std::vector<int> m_cardsRequired;
-    std::vector<Car> m_cars;  // by falling rating
+    std::vector<Car> m_cars;  // sorted by rating, the highest first
 };
 
-/// A card as others get to see it.
+/// The card with only what other players may see of it.
 std::shared_ptr<StrippedCardRecordDto> Stripped(const CardRecord& card);
 
 }  // namespace gridlane

@@ -116,7 +116,7 @@ void Resolve(Call& call, const ResolveFestivalMatchRequest& request, ResolveFest
     }
 }
 
-/// Those beyond the cap are lost.
+/// Gives passes. Passes above the cap are lost.
 RecordList<CardRecordDto> GivePasses(Call& call, const EventPrizeData& prize) {
     std::optional<int32_t>& passes = call.player->Change<UserDto>().hardCurrency2;
     int room = std::max(kPassesCap - passes.value_or(0), 0);

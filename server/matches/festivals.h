@@ -8,9 +8,9 @@ namespace gridlane {
 class FestivalAreaData;
 class ServerPlayer;
 
-/// One for each festival of the sheets, with the areas that the player has raced in.
+/// One record for each festival, with the areas in which the player has raced.
 RecordList<FestivalProgressDto> FestivalProgressOf(ServerPlayer& player);
-/// To be changed: it is kept with the request.
+/// The player's progress in that area, to be changed. It is kept with the request.
 std::shared_ptr<LocationProgressDto> ChangeFestivalArea(ServerPlayer& player, const FestivalAreaData& area);
 
 }  // namespace gridlane

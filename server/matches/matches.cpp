@@ -93,7 +93,8 @@ std::shared_ptr<PlayerResultDto> ToRecord(const CardRecord& card, const ServerCh
     return record;
 }
 
-/// Scores from the very figures that the game is sent, as the game does: so both come to the same points.
+/// Races the hand, and scores from the same figures that the game gets, by the same code. So both come to the same
+/// points.
 PlayedMatch Race(const MatchTerms& terms, CardRecordList hand) {
     PlayedMatch played{terms.mode, terms.matchId, std::move(hand)};
     played.resultData = std::make_shared<MatchResultDto>();
@@ -124,9 +125,9 @@ PlayedMatch Race(const MatchTerms& terms, CardRecordList hand) {
     return played;
 }
 
-// ---- What they leave behind
+// ---- What the races change
 
-/// `card` is the same one with the races that had come back by now.
+/// Counts the race on the stored card. `card` is the same card, including the races that have come back by now.
 void CountRace(CardRecordDto& stored, const CardRecord& card, ChallengeWinner winner, DateTime now) {
     const CardTierData& tier = card.CardData().TierData();
     bool wasWaiting = card.IsServiceTimeSet() && card.ServiceInterval() < tier.ServiceInterval();
@@ -159,7 +160,7 @@ PlayedMatch RaceAndFinish(Call& call, const MatchTerms& terms, const std::vector
     return played;
 }
 
-/// Null when none was open.
+/// Null if no match was open.
 std::shared_ptr<OpenMatch> CloseMatch(ServerPlayer& player, MatchMode mode) {
     RecordList<OpenMatch> matches = *player.Get<PlayerOpenMatches>().matches;
     auto open = std::ranges::find_if(matches, [mode](const auto& match) { return *match->mode == ToText(mode); });

@@ -30,7 +30,7 @@ int NumClaimed(const PrizeBoardDto& board) {
     return static_cast<int>(std::ranges::count(*board.prizes, true, &PrizeDto::claimed));
 }
 
-/// The game reads only cars and amounts on a board.
+/// The game understands only cars and amounts on a board.
 std::shared_ptr<PrizeDto> LayOutPrize(const MatchPrizeData::PrizeEntryData& entry) {
     auto prize = std::make_shared<PrizeDto>();
     prize->prizeType = static_cast<int>(entry.m_prizeType);
@@ -65,7 +65,8 @@ void ClaimPrize(Call& call, const ClaimPrizeRequest& request, ClaimPrizeResponse
     if (answer.prize->claimed == true) {
         throw Refusal(400, "That prize has been claimed already");
     }
-    // The debug panel's "Enough Picks To Clear Board" sends the claims of normal play, only more of them.
+    // With "Enough Picks To Clear Board" the debug panel sends normal claims, but more of them than the player has
+    // picks.
     if (board->prizePicksAwarded <= NumClaimed(*board) && !call.server.IsDebugging()) {
         throw Refusal(400, "No pick is left on this board");
     }

@@ -39,7 +39,7 @@ Cards GiveLevels(Call& call, const EventPrizeData& prize) {
     return {};
 }
 
-/// The profile holds what has been earned since the last level. At the highest one the bar stays full.
+/// The profile holds the experience since the last level. At the highest level it stays full.
 Cards GiveExperience(Call& call, const EventPrizeData& prize) {
     auto& profile = call.player->Change<UserDto>();
     int& level = profile.raceQuota.value();

@@ -8,11 +8,12 @@ namespace gridlane {
 
 struct Call;
 
-/// Returns the new cards, which wait in the holding pool. Amounts reach the game with the profile of the answer;
-/// experience raises the level. Refuses a car, group or pack that doesn't exist.
+/// Returns the new cards, which wait in the holding pool. The game learns the new balances from the profile that comes
+/// with the answer. Experience raises the level. Refuses a car, group or pack that doesn't exist.
 RecordList<CardRecordDto> GrantPrize(Call& call, const EventPrizeData& prize);
 
-/// How a feature gives a kind of prize that only it knows: const PrizeGiver s_items(PrizeType::InventoryItems, &Give);
+/// Registers how a feature gives a kind of prize that only it knows: const PrizeGiver
+/// s_items(PrizeType::InventoryItems, &Give);
 class PrizeGiver {
 public:
     using Handler = RecordList<CardRecordDto> (*)(Call&, const EventPrizeData&);

@@ -9,11 +9,11 @@ namespace gridlane {
 
 struct Call;
 
-/// A win gives the challenger its lead. A loss costs them a few points, as far as they have any, and gives as many to
-/// who has held out.
+/// A challenger who wins gets the lead as points. One who loses gives up a few points, as far as they have any, and the
+/// opponent gets as many.
 struct MatchPoints {
     static constexpr int kOfALoss = 25;
-    static constexpr int kGivenUp = -1;  // as a lead
+    static constexpr int kGivenUp = -1;  // the `lead` of a match that was given up
 
     static MatchPoints For(int lead, int challengersScore) {
         return lead < 0 ? MatchPoints{-std::min(kOfALoss, challengersScore), kOfALoss} : MatchPoints{lead, 0};
@@ -25,10 +25,10 @@ struct MatchPoints {
 
 namespace rivals {
 
-/// A hand as others get to see it, and back.
+/// Converts a hand to the records that other players get, and back.
 RecordList<StrippedCardRecordDto> Stripped(const CardRecordList& hand);
 CardRecordList HandOf(const RecordList<StrippedCardRecordDto>& cards);
-/// The social account from which others fetch the asking player's picture; empty without one.
+/// The id of the calling player's social account, from which others fetch their picture; empty without one.
 std::string PictureIdOf(Call& call);
 
 }  // namespace rivals

@@ -1,4 +1,4 @@
-// The path of a new player: which lessons there are, which cars they lend, and what they pay.
+// The lessons of the driving school: which there are, which cars they lend, and what they pay.
 #pragma once
 
 #include <string>
@@ -13,16 +13,17 @@ namespace gridlane {
 
 class ChallengeSetData;
 
-/// In the sheets: "Girandola 1957", or "Girandola 1957 engine 1.3". Several have commas between them.
+/// The sheets write it as "Girandola 1957", or "Girandola 1957 engine 1.3" for an upgraded car. Commas separate several
+/// cars.
 struct LessonCar {
     const CardData* car = nullptr;
     UpgradeData engine{};
 };
 
-/// A row of the sheet "LessonPacks": always the same cars, which go straight into the garage.
+/// A row of the sheet "LessonPacks". Such a pack always has the same cars, which go straight into the garage.
 struct LessonPack {
     GUID guid;
-    std::string name;  // its text is LESSON_PACK_<NAME>
+    std::string name;  // the key of its text is LESSON_PACK_<NAME>
     std::vector<LessonCar> cars;
     int cash = 0;
     int gold = 0;
@@ -45,16 +46,16 @@ public:
 
 /// A row of the sheet "Lessons".
 struct LessonRow {
-    std::string flag;           // by which the game knows its class; also its id
-    std::string name;           // for the analytics; its texts are LESSON_<NAME> and LESSON_<NAME>_QUOTE
-    bool isInCampaign = false;  // these are taken in the order of the sheet, all others when their moment comes
+    std::string flag;           // the lesson's id, and the name by which the game finds its class
+    std::string name;           // for the analytics; the keys of its texts are LESSON_<NAME> and LESSON_<NAME>_QUOTE
+    bool isInCampaign = false;  // such lessons are taken in the order of the sheet, all others when their moment comes
     const ChallengeSetData* races = nullptr;
-    std::vector<LessonCar> playerCards;  // one for each race; without races, those that the lesson is about
+    std::vector<LessonCar> playerCards;  // one for each race; in a lesson without races, the cards that it is about
     std::vector<LessonCar> opponentCards;
-    // Of several prizes the player chooses one.
+    // The prizes. If there are several, the player chooses one.
     std::vector<const LessonPack*> prizePacks;
     std::vector<LessonCar> prizeCars;
-    // Matches of the first campaign, from 0; -1 for none.
+    // The numbers of matches in the first campaign, counted from 0; -1 for none.
     int opensCampaignMatch = -1;
     int needsCampaignWin = -1;
 
@@ -77,7 +78,7 @@ public:
     void SetEntries(const Sheet& sheet) override;
 
     const std::vector<LessonRow>& Lessons() const { return m_lessons; }
-    /// Null when there is none.
+    /// Null if there is no such lesson.
     const LessonRow* Find(std::string_view flag) const;
 
 private:

@@ -26,7 +26,7 @@ RecordList<CardRecordDto> RecordsOf(const std::vector<LessonCar>& cars) {
     return cards;
 }
 
-/// One list for each choice.
+/// The prizes of the lesson, with one list for each prize that the player can choose.
 std::vector<OptionalRecords<PrizeDto>> PrizesOf(const LessonRow& lesson) {
     std::vector<OptionalRecords<PrizeDto>> choices;
     auto add = [&choices](PrizeType type, const GUID& what) {

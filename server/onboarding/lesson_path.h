@@ -1,4 +1,4 @@
-// The sheets of the lessons in the records by which the game learns of them.
+// Turns the sheets of the lessons into the records that the game gets.
 #pragma once
 
 #include <memory>
@@ -14,7 +14,7 @@ struct RewardedAdConfigDto;
 
 inline constexpr const char* kLessonPathId = "driving_school";
 
-/// The path, its lessons and their packs.
+/// The whole path: its lessons and their packs.
 std::shared_ptr<RewardedAdConfigDto> LessonPath();
 std::shared_ptr<FlexibleCardPackDto> RecordOf(const LessonPack& pack);
 /// A card that a lesson lends, or races against.

@@ -27,7 +27,7 @@ namespace gridlane {
 struct PlayerLessons : Record {
     OptionalRecords<LessonTaken> lessons;
 
-    /// Null for one that hasn't been started.
+    /// Null if the player hasn't started that lesson.
     std::shared_ptr<LessonTaken> Find(const std::string& lessonId) const {
         auto taken = std::ranges::find(*lessons, lessonId, [](const auto& one) { return *one->lessonId; });
         return taken == lessons->end() ? nullptr : *taken;
@@ -54,7 +54,7 @@ LessonTaken& SetState(ServerPlayer& player, const LessonRow& lesson, TutorialSto
     return *taken;
 }
 
-/// Returns copies: the cards themselves go on changing.
+/// Returns copies of the cards, because the cards themselves will change.
 RecordList<CardRecordDto> GivePack(Call& call, const LessonPack& pack) {
     CardDataList cars;
     std::ranges::transform(pack.cars, std::back_inserter(cars), &LessonCar::car);
@@ -63,7 +63,7 @@ RecordList<CardRecordDto> GivePack(Call& call, const LessonPack& pack) {
     for (size_t i = 0; i < cards.size(); ++i) {
         cards[i]->engineMajor = pack.cars[i].engine.m_stageIndex + 1;
         cards[i]->engineMinor = pack.cars[i].engine.m_subStageIndex;
-        cards[i]->isRetuningDone = true;  // else the upgrades that it comes with would have to be spread anew
+        cards[i]->isRetuningDone = true;  // otherwise the player would have to distribute its upgrades again
         cards[i] = std::make_shared<CardRecordDto>(*cards[i]);
     }
     return cards;
@@ -74,7 +74,7 @@ bool HasWonCampaignMatch(ServerPlayer& player, int number) {
     const CampaignData& campaign = campaigns.DefaultCampaign();
     const LocationData& location = *CampaignAndLocationUtils::GetLocationByMatchIdFromCampaign(campaign, number + 1);
     std::shared_ptr<LocationProgressDto> progress = ProgressIn(player, location);
-    // A win opens the next match.
+    // Winning a match unlocks the next, so the match is won if a later one is unlocked.
     return progress &&
            progress->matchUnlocked > number - CampaignAndLocationUtils::GetMatchLocationIndex(campaign, location);
 }
@@ -91,7 +91,7 @@ bool IsItsTurn(ServerPlayer& player, const LessonRow& lesson) {
     return lesson.needsCampaignWin < 0 || HasWonCampaignMatch(player, lesson.needsCampaignWin);
 }
 
-/// The sync and the report's answer have a record each for this.
+/// The same data goes into two kinds of records: one for the boot sync, one for the answer to a report.
 template <class Progress>
 std::shared_ptr<Progress> ProgressOf(ServerPlayer& player) {
     auto progress = std::make_shared<Progress>();

@@ -12,7 +12,8 @@ struct Call;
 struct LessonRow;
 class ServerPlayer;
 
-/// The prize is kept as it was given, so that a repeated report can be answered with the same cards.
+/// A lesson that the player has started or completed. The prize is stored as it was given, so that a repeated report
+/// can be answered with the same cards.
 struct LessonTaken : Record {
     OptionalText lessonId, state;
     OptionalRecords<CardRecordDto> packCards, individualCards;
@@ -22,12 +23,13 @@ struct LessonTaken : Record {
 };
 
 TutorialStoryState StateOfLesson(ServerPlayer& player, const std::string& lessonId);
-/// Stores that, and gives the chosen prize. It asks nothing: not whether it is this lesson's turn, nor its first time.
+/// Stores that the lesson is completed, and gives the chosen prize. It doesn't check whether it is this lesson's turn,
+/// or whether it was completed before.
 void CompleteLesson(Call& call, const LessonRow& lesson, size_t prizeIndex);
 
-// ---- The doors that the game opens by lessons. Players who take none are let in, or need a level.
+// ---- What lessons open in the game. Players who take no lessons can enter at once, or need a certain level.
 
-/// Counted from 0 through the whole campaign.
+/// `match` is counted from 0 through the whole campaign.
 bool IsCampaignMatchOpen(ServerPlayer& player, int match);
 bool AreEventsOpen(ServerPlayer& player);
 

@@ -1,4 +1,4 @@
-// How each player has begun.
+// Which opening each player has had: the lessons, the stories, or none.
 #pragma once
 
 #include "contracts/onboarding/opening.h"
@@ -7,7 +7,7 @@ namespace gridlane {
 
 class ServerPlayer;
 
-/// None also for those who registered before there were others.
+/// Opening::None also for players who registered before there were openings.
 Opening OpeningOf(ServerPlayer& player);
 
 }  // namespace gridlane

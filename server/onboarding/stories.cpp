@@ -29,10 +29,10 @@ void Write(FtueProgressDto& progress, TutorialStory story, State state) {
     progress.*FlagOf(story) = flag;
 }
 
-/// The story leads there also when the game was ended in the middle of the first.
+/// The story leads to the second match even if the game was ended in the middle of the first.
 void OpenSecondMatch(ServerPlayer& player) {
     std::shared_ptr<LocationProgressDto> progress = ProgressIn(player, DesignTable<LocationList>()->Locations().at(0));
-    player.Change<PlayerCampaign>();  // of which the progress is a part
+    player.Change<PlayerCampaign>();  // marks the progress as changed, which is a part of it
     progress->matchUnlocked = std::max(progress->matchUnlocked.value(), 1);
 }
 
@@ -63,7 +63,7 @@ void SetStoryStates(Call& call, SetFtueFlagResponseDto& answer) {
 }
 const Endpoint s_setStoryStates(SetStoryStateRequest::kPath, &SetStoryStates);
 
-/// Back to the state before the one that is named.
+/// Sets the story back to the state before the named one.
 void UnsetStoryState(Call& call, const DebugUnsetStoryStateRequest& request, SetFtueFlagResponseDto& answer) {
     auto story = Named<TutorialStory>(request.ftueStory);
     State before = Named<State>(request.ftueState) == State::Completed ? State::Started : State::None;

@@ -10,17 +10,19 @@ class ServerPlayer;
 struct Call;
 struct CardRecordDto;
 
-/// What the player's opening spares them counts as completed.
+/// Stories that the player's opening leaves out count as completed.
 TutorialStoryState StateOfStory(ServerPlayer& player, TutorialStory story);
-/// Never lowers it. A story of the older opening starts the next with its completion, so that no kill comes between.
+/// Does nothing if the story is that far already. In the older opening, completing a story also starts the next one, so
+/// that the path doesn't break off if the game is killed in between.
 void AdvanceStory(ServerPlayer& player, TutorialStory story, TutorialStoryState state);
 /// The story of the free upgrades isn't told again to a player who was called away between them, or whose game ended
 /// there: the rest of them come by themselves.
 void GiveOwedFreeUpgrades(Call& call);
-/// For a card that is about to be sold or fused away. The second match's story brings its convertible back to whoever
-/// has lost it, so nothing may be had for that car until the story is told.
+/// Call it for a card that is about to be sold or fused away. The story of the second match gives its convertible again
+/// to a player who has lost it. So that nobody can profit from that, the car can't be given away until the story is
+/// told.
 void RefuseIfStoryNeeds(ServerPlayer& player, const CardRecordDto& card);
-/// For an answer.
+/// The progress in all stories, for an answer.
 std::shared_ptr<FtueProgressDto> StoriesOf(ServerPlayer& player);
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// What the older opening gives away: two packs, three upgrades and a service.
+// The presents of the older opening: two packs, three upgrades and a service.
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/card_rules.h"
@@ -60,7 +60,7 @@ bool Owns(Call& call, const CardData& car) {
     });
 }
 
-/// Whose game was killed before the story went on opens the pack again, with the cards that they have from it.
+/// If the game was killed before the story went on, the player opens the pack again and finds the same cards in it.
 void ClaimStarterPack(Call& call, const ClaimStarterPackRequest&, FtueClaimStarterPackResponseDto& answer) {
     ServerPlayer& player = *call.player;
     if (OpeningOf(player) != Opening::Stories) {
@@ -83,7 +83,8 @@ void ClaimStarterPack(Call& call, const ClaimStarterPackRequest&, FtueClaimStart
 }
 const Endpoint s_claimStarterPack(&ClaimStarterPack);
 
-/// Its cards are held, so they expire. The story needs the convertible, and a repeat brings that back.
+/// The cards of this pack are held and can expire. Since the story needs the convertible, a repeated claim gives it
+/// again.
 void ClaimSecondMatchPack(Call& call, const ClaimSecondMatchPackRequest&, FtueClaimSecondMatchPackResponseDto& answer) {
     ServerPlayer& player = *call.player;
     const CardData& convertible = *Cars({kConvertible}).at(0);

@@ -72,7 +72,7 @@ void AchievementTrack::FindDates() {
     }
 }
 
-// ---- What is kept
+// ---- Loading and saving
 
 void AchievementTrack::Load() {
     bool takesLessons = OpeningOf(m_player) == Opening::Lessons;
@@ -158,7 +158,7 @@ bool AchievementTrack::Count(bool isNewDay) {
     for (const AchievementGoalRow* goal : m_goals) {
         AchievementsGoalProgressData& progress = m_progress.at(goal->id);
         if (!progress.IsComplete) {
-            // Never past the target: the game announces only a step that hits it.
+            // Progress stops at the target, because the game announces a goal only if its target is hit exactly.
             int after = std::min(ProgressAfterRequest(*goal, progress.Progression, isNewDay), goal->target);
             progress.IsComplete = after == goal->target;
             hasChanged |= std::exchange(progress.Progression, after) != after;

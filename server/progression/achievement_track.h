@@ -1,4 +1,4 @@
-// A track of the achievements as it runs for one player now, with their progress in this run of it.
+// The present run of an achievement track for one player, with their progress in it.
 #pragma once
 
 #include <map>
@@ -10,38 +10,40 @@
 namespace gridlane {
 
 struct PlayerAchievements : Record {
-    /// By the key of the track's row. The unlock date is the start of the run that it belongs to.
+    /// Found by the key of the track's row. The unlock date is the start of the run to which the progress belongs.
     OptionalRecords<AchievementsPlayerDatumDto> tracks;
-    // What has been counted
+    // What the counting needs to remember.
     OptionalText lastDayPlayed;
     std::optional<int32_t> raceQuota;
 
     RECORD(PlayerAchievements, Record, tracks, lastDayPlayed, raceQuota)
 };
 
-/// Made anew for each request. What was stored of an earlier run reads as nothing done, so nobody has to reset it.
+/// Made for each request. Progress that was stored in an earlier run counts as none, so nobody has to reset it.
 class AchievementTrack {
 public:
-    /// The first week until it is over, and the present run of each other track.
+    /// The track of the player's first week, until that is over, and the present runs of all other tracks.
     static std::vector<AchievementTrack> Running(ServerPlayer& player, DateTime now);
-    /// Refuses one that isn't running.
+    /// Refuses a track that isn't running.
     static AchievementTrack WithId(const std::string& id, ServerPlayer& player, DateTime now);
 
     const std::string& Id() const { return m_id; }
-    /// Those of the lessons only for a player who takes lessons.
+    /// Goals about lessons are left out for a player who takes no lessons.
     const std::vector<const AchievementGoalRow*>& Goals() const { return m_goals; }
-    /// In the player's language.
+    /// The track in the player's language.
     std::shared_ptr<AchievementsTrackDto> Describe() const;
-    /// With every goal.
+    /// The progress in every goal.
     std::shared_ptr<AchievementsPlayerDatumDto> Progress() const;
 
-    /// The deeds of this request, the player's level, and a day on which they play. False when that changes nothing.
+    /// Counts the deeds of this request, the player's level, and with `isNewDay` another day of play. Returns false if
+    /// that changes nothing.
     bool Count(bool isNewDay);
-    /// Both give the prizes to be granted, and refuse what the game's own rules don't let the player claim.
+    /// These return the prizes, which the caller must grant. They refuse what the game's own rules don't let the player
+    /// claim.
     EventPrizes ClaimGoal(const std::string& goalId);
     EventPrizes ClaimLevel(int level);
 
-    /// For the tools.
+    /// For debugging.
     void SetProgress(const AchievementsGoalProgressData& progress);
     void SetPoints(int points);
 
@@ -64,7 +66,7 @@ private:
     std::vector<const AchievementGoalRow*> m_goals;
 
     int m_points = 0;
-    std::map<std::string, AchievementsGoalProgressData> m_progress;  // of each of the goals
+    std::map<std::string, AchievementsGoalProgressData> m_progress;  // by the id of the goal
     std::vector<std::optional<int32_t>> m_claimedLevels;
 };
 

@@ -1,4 +1,4 @@
-// The requests about the achievements, and their progress on the side of all other answers.
+// Answers the requests about achievements, and adds their progress to all other answers.
 #include "network/requests/achievements_requests.h"
 #include "server/game_server.h"
 #include "server/matches/prizes.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 
 namespace {
 
-/// Adds the tracks that have changed to the answer, each in place of what the answer already says of it.
+/// Adds the tracks that have changed to the answer. They replace what the answer already says of them.
 void AddProgress(Call& call, RootGridlaneNetworkResponseDto& answer) {
     ServerPlayer& player = *call.player;
     std::string today = call.server.Now().ToText("yyyy-MM-dd");

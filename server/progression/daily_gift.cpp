@@ -33,7 +33,7 @@ std::shared_ptr<PrizeDto> DrawGift(int day) {
     return gift;
 }
 
-/// The game counts days from 0, and is told of a mystery only that it is one.
+/// The calendar as the game gets it: with days counted from 0, and without the contents of the mysteries.
 std::shared_ptr<DailyGiftConfigDto> DescribeCalendar() {
     auto config = std::make_shared<DailyGiftConfigDto>();
     config->maxConsecutiveDays = DaysOfTheCalendar();

@@ -1,4 +1,5 @@
-// One gift a day, along a calendar that begins anew after its last day. A day that the player misses loses nothing.
+// The gift of the day. The gifts follow a calendar that begins again after its last day. A player who misses a day
+// loses nothing.
 #pragma once
 
 #include "network/records/progression_records.h"
@@ -7,7 +8,8 @@ namespace gridlane {
 
 class ServerPlayer;
 
-/// Makes the gift that follows so many claimed ones the player's next. A mystery is drawn here, ahead of its claim.
+/// Prepares the player's next gift: the one that follows after `totalGiftsClaimed` claimed ones. If it is a mystery, it
+/// is drawn now, before it is claimed.
 void PrepareDailyGift(ServerPlayer& player, int totalGiftsClaimed, DateTime due);
 
 }  // namespace gridlane

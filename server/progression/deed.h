@@ -13,7 +13,7 @@ struct Deed {
     ObjectiveType type = ObjectiveType::None;
     int amount = 1;
     std::string subject{};          // the id of the match, event, ladder, lesson or item
-    const CardData* car = nullptr;  // that was won, upgraded, fused or sold
+    const CardData* car = nullptr;  // the car that was won, upgraded, fused or sold
 };
 
 }  // namespace gridlane

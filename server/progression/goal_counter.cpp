@@ -33,7 +33,7 @@ const ModeGoals& GoalsOf(MatchMode mode) {
     return *std::ranges::find(kModeGoals, mode, &ModeGoals::mode);
 }
 
-/// The goal for any car, and that for a common one, which those of the other rarities follow.
+/// For each deed, the goal for any car and the goal for a common one. The goals for the other rarities follow that one.
 constexpr std::pair<ObjectiveType, ObjectiveType> kCarGoals[] = {{CollectCarAnywhere, CollectCarCommon},
                                                                  {UpgradeCarAny, UpgradeCarCommon},
                                                                  {FuseCarAny, FuseCarCommon},
@@ -46,7 +46,8 @@ bool IsGoalOfItsRarity(const Deed& deed, ObjectiveType goal) {
            });
 }
 
-/// Goals for some cars only. Their parameter is a value of the keyword; without a keyword it is a whole query.
+/// Goals that count only some cars. The goal's parameter is the value of `keyword`; without a keyword it is a whole
+/// query.
 struct CarChoice {
     ObjectiveType goal;
     ObjectiveType deed;

@@ -3,10 +3,11 @@
 //   CountDeed(*call.player, {ObjectiveType::WatchAd});
 //   CountDeed(*call.player, {.type = ObjectiveType::WinSpecificLadder, .subject = ladder.id.ToString()});
 //
-// It hears by itself of every match (completed, won, with three stars), of cars won, upgraded, fused and sold, of items
-// won, of packs opened, and of cash and gold earned or spent anywhere.
+// Some deeds are counted without being reported: matches (completed, won, with three stars), cars won, upgraded, fused
+// and sold, items won, packs opened, and all cash and gold that is earned or spent.
 //
-// Deeds last as long as their request; a refused one has none. Whoever keeps goals reads them in a SideData handler.
+// Deeds last as long as their request; those of a refused request don't count. A feature that keeps goals reads the
+// deeds in a SideData handler.
 #pragma once
 
 #include "server/matches/matches.h"
@@ -18,12 +19,15 @@ class ServerPlayer;
 
 void CountDeed(ServerPlayer& player, Deed deed);
 
-/// After a mode has given its prizes: the cash, gold and cars of this request also count for that mode's own goals.
+/// Call it after a mode has given its prizes: the cash, gold and cars of this request then also count for the goals of
+/// that mode.
 void CountAsWonIn(ServerPlayer& player, MatchMode mode);
 
-/// How much nearer the deed brings a goal of that type. A deed with a car also counts for the goal of its rarity.
+/// How much progress the deed brings in a goal of that type. A deed with a car also counts for the goal of the car's
+/// rarity.
 int ProgressBy(const Deed& deed, ObjectiveType goal);
-/// The same for a goal that is about one thing: a deed's subject, a car's property ("Japan"), or a card query.
+/// The same for a goal that is limited to one thing: to a deed's subject, to a property of cars ("Japan"), or to a card
+/// query.
 int ProgressBy(const Deed& deed, ObjectiveType goal, const std::string& parameter);
 
 }  // namespace gridlane

@@ -1,5 +1,5 @@
-// Weekly boards that rank the player, by how many of an item they hold, among invented rivals. Nothing is stored: what
-// a rival holds follows from the board and the time.
+// Weekly boards that rank players by how many of an item they hold. All the player's rivals are invented. Nothing is
+// stored: what a rival holds is computed from the board and the time.
 #include <algorithm>
 #include <cmath>
 #include <random>
@@ -19,7 +19,7 @@ namespace {
 
 constexpr int kRivals = 500;
 constexpr int kRowsOfAPage = 51;
-constexpr int kPlayer = -1;  // in place of a rival's number
+constexpr int kPlayer = -1;  // stands for the player among the numbers of the rivals
 constexpr int kNoRank = -1;
 
 struct Standing {
@@ -52,7 +52,8 @@ std::shared_ptr<ItemLeaderboardDto> Describe(ServerPlayer& player, const Calenda
     return record;
 }
 
-/// A few hold many and many hold a few. Each begins with a share of it, and some collect early, others late.
+/// A few rivals hold many items, and many hold a few. Each has some from the start; some collect the rest early in the
+/// week, others late.
 std::vector<Standing> RivalsAt(const CalendarRun& board, DateTime now) {
     double week = std::min((now - board.start).TotalSeconds() / (board.end - board.start).TotalSeconds(), 1.0);
     std::mt19937_64 chance(board.Seed());
@@ -65,7 +66,7 @@ std::vector<Standing> RivalsAt(const CalendarRun& board, DateTime now) {
     return rivals;
 }
 
-/// The best first. Among equals the player is ahead.
+/// Everybody on the board, the best first. The player is ahead of rivals with as many items.
 std::vector<Standing> Ranking(ServerPlayer& player, const CalendarRun& board, DateTime now) {
     std::vector<Standing> ranking = RivalsAt(board, now);
     if (int count = ItemCount(player, RowOf(board).item); count > 0) {
@@ -75,7 +76,8 @@ std::vector<Standing> Ranking(ServerPlayer& player, const CalendarRun& board, Da
     return ranking;
 }
 
-/// There are more rivals than drivers: most drivers have namesakes, who are spread over the whole board.
+/// Gives the rival a name and a picture. There are more rivals than drivers, so most drivers appear with namesakes, who
+/// are spread over the whole board.
 void IntroduceRival(ItemLeaderboardEntryDto& entry, int rival, const std::vector<int>& drivers) {
     constexpr const char* kNamesakes[] = {"", " Jr", " II"};
     size_t place = static_cast<size_t>(rival) % drivers.size();
@@ -96,7 +98,7 @@ void ListBoards(Call& call, const ItemLeaderboardsRequest&, ItemLeaderboardSyncR
 }
 const Endpoint s_listBoards(&ListBoards);
 
-/// A player without rank is shown the end of the board.
+/// The rank at which the asked page begins. Without a rank of their own, players see the end of the board.
 int FirstRankOfPage(int asked, int playerRank, int ranks) {
     if (asked != ItemLeaderboardPageRequest::kAroundPlayer) {
         return std::clamp(asked, 1, ranks + 1);

@@ -1,4 +1,4 @@
-// The requests about the season's pass, and its progress on the side of all other answers.
+// Answers the requests about the season's pass, and adds its progress to all other answers.
 #include "contracts/player/currency_type.h"
 #include "network/requests/battle_pass_requests.h"
 #include "network/requests/progression_requests.h"
@@ -29,7 +29,7 @@ void AddProgress(Call& call, RootGridlaneNetworkResponseDto& answer) {
 }
 const SideData s_progress(&AddProgress);
 
-// ---- What the milestones ask
+// ---- Requests of the milestones
 
 void Sync(Call& call, const MilestoneSyncRequest&, MilestoneSyncResponseDto& answer) {
     SeasonPass pass = PassOf(call);
@@ -49,9 +49,10 @@ void ClaimMilestonePrizes(Call& call, const ClaimMilestonePrizesRequest& request
     answer.battlePassPlayerData = pass.State();
 }
 
-// ---- What else a pass can be asked
+// ---- Requests of the battle pass, on which the milestones are built
 
-/// Checks the season that the request names, and fills in what all these answers have.
+/// Calls `act` with the player's pass, after checking the season that the request names, and fills in what all these
+/// answers have in common.
 template <Request R, void (*act)(Call&, SeasonPass&, const R&, typename R::Answer&)>
 void WithPass(Call& call, const R& request, typename R::Answer& answer) {
     SeasonPass pass = PassOf(call);
@@ -78,7 +79,7 @@ void ClaimListed(Call& call, SeasonPass& pass, const ClaimBattlePassPrizesReques
     answer.battlePassData = pass.State();
 }
 
-/// Two requests share this path; the one with a list has another kind of answer.
+/// Two different requests share this path. The one with a list of prizes gets another kind of answer.
 void ClaimPrizes(Call& call, WebAnswer& written) {
     auto answerWith = [&]<class R>(void (*answer)(Call&, const R&, typename R::Answer&)) {
         typename R::Answer record;
@@ -97,7 +98,7 @@ void ClaimAll(Call& call, SeasonPass& pass, const ClaimAllBattlePassPrizesReques
 }
 const Endpoint s_claimAll(&WithPass<ClaimAllBattlePassPrizesRequest, ClaimAll>);
 
-/// Nobody pays another price than the one that they were shown.
+/// Refuses if the price has changed since the player saw it.
 void ChargeGold(Call& call, int price, int shownPrice) {
     if (price != shownPrice) {
         throw Refusal(400, "That is not the price");
@@ -130,7 +131,7 @@ void SwapGoal(Call& call, SeasonPass& pass, const SwapGoalRequest& request, Batt
 }
 const Endpoint s_swapGoal(&WithPass<SwapGoalRequest, SwapGoal>);
 
-// ---- For the tools
+// ---- For debugging
 
 void SetIsPro(Call&, SeasonPass& pass, const DebugSetIsProRequest& request, BattlePassSetIsProResponse&) {
     pass.State()->isPro = true;
@@ -164,7 +165,7 @@ void ResetGoals(Call&, SeasonPass& pass, const DebugResetGoalProgressRequest& re
 }
 const Endpoint s_resetGoals(&WithPass<DebugResetGoalProgressRequest, ResetGoals>);
 
-/// The new goal is named by its row of the sheet.
+/// The request names the new goal by its row in the sheet.
 void ForceSwap(Call&, SeasonPass& pass, const DebugSwapGoalRequest& request, BattlePassDebugSwapGoalResponse& answer) {
     size_t place = PlaceOf(pass, request.oldGoalIndex, request.isWeeklyGoal);
     pass.SwapGoal(place, request.newGoalIndex);

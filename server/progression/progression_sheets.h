@@ -1,4 +1,4 @@
-// What the designers say of milestones, daily gifts, item leaderboards and achievements. It is written by
+// The sheets of the milestones, daily gifts, item leaderboards and achievements. They are written by
 // make_progression.py and make_achievements.py in data/sheets.
 #pragma once
 
@@ -15,15 +15,15 @@
 
 namespace gridlane {
 
-/// A row that has one prize.
+/// The columns of a prize, for all rows that have one.
 struct PrizeRow {
     PrizeType prizeType = PrizeType::NULL_;
-    std::string prizeValue{};  // an amount or a GUID
+    std::string prizeValue{};  // an amount, or the GUID of what is won
 
     void SetPrizeType(std::string_view cell);
 };
 
-/// The tiers of a season stand together, in the order of their points. The seasons take turns.
+/// The tiers of a season are consecutive rows, sorted by points. The seasons take turns.
 struct MilestoneTierRow : PrizeRow {
     std::string season{};
     int points = 0;
@@ -33,7 +33,7 @@ struct MilestoneTierRow : PrizeRow {
             ("Prize Type", SetPrizeType), ("Prize Value", prizeValue))
 };
 
-/// Each day brings one goal of each group, of those for which the player has what it needs.
+/// Each day brings one goal of each group. It is drawn from the goals that the player is able to reach.
 struct MilestoneGoalRow {
     std::string group{};
     ObjectiveType type = ObjectiveType::None;
@@ -48,24 +48,24 @@ struct MilestoneGoalRow {
             ("Needs Level", needsLevel), ("Needs Cards", needsCards), ("Needs Cash", needsCash))
 };
 
-/// A day with several rows is a mystery: one of them is drawn.
+/// If a day has several rows, it is a mystery: one of them is drawn.
 struct DailyGiftRow : PrizeRow {
-    int day = 0;  // from 1, in rising order
+    int day = 0;  // counted from 1; the rows are sorted by it
     bool isBig = false;
-    int chance = 0;  // percent
+    int chance = 0;  // the chance to be drawn, in percent
 
     COLUMNS(DailyGiftRow, ("Day", day), ("Big", isBig), ("Chance", chance), ("Prize Type", SetPrizeType),
             ("Prize Value", prizeValue))
 };
 
-/// The boards of a type take turns, a week each.
+/// The boards of a type take turns; each lasts a week.
 struct ItemLeaderboardRow {
     std::string type{};
     std::string analyticsName{};
     std::string english{};
     std::string german{};
     GUID item{};
-    int bestRival = 0;  // holds so many at the end of the week
+    int bestRival = 0;  // how many items the best rival holds at the end of the week
 
     COLUMNS(ItemLeaderboardRow, ("Type", type), ("Analytics Name", analyticsName), ("Name EN", english),
             ("Name DE", german), ("Item GUID", item), ("Best Rival", bestRival))
@@ -74,7 +74,7 @@ struct ItemLeaderboardRow {
 struct AchievementTrackRow {
     std::string key{};
     AchievementsTrackType type = AchievementsTrackType::Invalid;
-    int days = 0;  // that it lasts; one that is limited by dates is followed by a new one of its kind
+    int days = 0;  // how long the track lasts; a track with dates is followed by a new run of its kind
     std::string english{}, german{};
 
     void SetType(std::string_view cell);
@@ -82,11 +82,11 @@ struct AchievementTrackRow {
             ("Name DE", german))
 };
 
-/// The goals of a track stand by their day, and there tab by tab. They all count from the start of the track.
+/// The goals of a track are sorted by day, and within a day by tab. They all count from the start of the track.
 struct AchievementGoalRow : PrizeRow {
-    std::string id{};  // progress is kept by it
+    std::string id{};  // the player's progress is stored under this id
     std::string track{};
-    int day = 1;  // on which it shows
+    int day = 1;  // the day on which the goal appears
     std::string tabEnglish{}, tabGerman{};
     ObjectiveType type = ObjectiveType::None;
     std::string parameter{};  // see ProgressBy; a ladder is named by its key
@@ -100,7 +100,8 @@ struct AchievementGoalRow : PrizeRow {
             ("Text EN", english), ("Text DE", german), ("Prize Type", SetPrizeType), ("Prize Value", prizeValue))
 };
 
-/// The rows of one level stand together. The screen spaces a track's levels evenly, and so must their points.
+/// The rows of one level are consecutive. The screen shows the levels of a track at equal distances, so their points
+/// must be evenly spaced too.
 struct AchievementLevelRow : PrizeRow {
     std::string track{};
     int points = 0;

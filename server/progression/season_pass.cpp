@@ -18,7 +18,7 @@ FORMATTERS(PlayerPass)
 namespace {
 
 constexpr int kDaysOfASeason = 14;
-/// A goal's index is made of day and row, so that the game never takes yesterday's progress for today's.
+/// The index of a goal is made of the day and the row, so that the game never takes yesterday's progress for today's.
 constexpr int kGoalIndexesOfADay = 1000;
 
 template <class Row>
@@ -128,7 +128,7 @@ std::shared_ptr<BattlePassDTO> SeasonPass::Describe() const {
 
 std::shared_ptr<BattlePassData> SeasonPass::Progress() const {
     auto progress = std::make_shared<BattlePassData>();
-    progress->battlePassDailyGoalProgress = State()->dailyGoalProgress;  // all: the game may have missed an answer
+    progress->battlePassDailyGoalProgress = State()->dailyGoalProgress;  // complete: the game may have missed an answer
     return progress;
 }
 

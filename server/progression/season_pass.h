@@ -1,5 +1,5 @@
-// The milestones on the server. Seasons of 14 days follow each other; each day brings four goals, whose points earn
-// the season's tiers. Points end with their season; prizes that were earned wait for the next claim.
+// The milestones on the server. One season of 14 days follows another. Each day brings four goals, whose points earn
+// the season's tiers. Points are lost when their season ends; prizes that were earned wait until they are claimed.
 #pragma once
 
 #include "network/records/battle_pass_records.h"
@@ -14,40 +14,40 @@ struct MilestoneGoalRow;
 
 struct PlayerPass : Record {
     std::shared_ptr<BattlePassPlayerData> state;
-    OptionalRecords<Goal> goals;  // in the order of their progress in `state`
-    OptionalText season;          // the name in the sheet of the one that `state` is of
+    OptionalRecords<Goal> goals;  // in the same order as their progress in `state`
+    OptionalText season;          // the season to which `state` belongs, by its name in the sheet
     OptionalRecords<Reward> leftOverPrizes;
 
     RECORD(PlayerPass, Record, state, goals, season, leftOverPrizes)
 };
 
-/// One player's pass at one moment. Making it begins the new season or day, if one has come. All changes are the
-/// player's, kept with their request; what the player may not do is refused.
+/// One player's pass at one moment. The constructor begins the new season or day if one has come. All changes are kept
+/// with the player's request. What the player may not do is refused.
 class SeasonPass {
 public:
     static constexpr int kGoldToSwapAGoal = 10;
 
     SeasonPass(ServerPlayer& player, DateTime now);
 
-    /// The game can't know today's goals yet.
+    /// Whether this request has begun a new day, so that the game can't know today's goals yet.
     bool HasBegunNewDay() const { return m_hasBegunNewDay; }
     std::shared_ptr<BattlePassDTO> Describe() const;
-    /// Follows later changes.
+    /// The player's state; later changes show in it.
     const std::shared_ptr<BattlePassPlayerData>& State() const { return m_pass.state; }
     const RecordList<Goal>& Goals() const { return *m_pass.goals; }
-    /// As an answer tells it on the side.
+    /// The progress in the form that is added to other answers.
     std::shared_ptr<BattlePassData> Progress() const;
     /// Refuses the id of a season that isn't running.
     void CheckSeason(const GUID& id) const;
 
-    // ---- Goals, by their place among today's
+    // ---- Goals; `place` is the index among today's goals
 
     size_t PlaceOfGoal(int goalIndex) const;
-    /// A goal that is complete stays so, and has given its points.
+    /// Does nothing for a goal that is complete. A goal that becomes complete gives its points.
     void SetProgress(size_t place, int progress);
-    /// By the player's deeds. False when none counted.
+    /// Adds what the player's deeds bring. Returns false if none counted.
     bool CountDeeds();
-    /// For the goal of that row of the sheet; without one, for another of its group.
+    /// Replaces the goal by the one in that row of the sheet; without a row, by another goal of its group.
     void SwapGoal(size_t place, std::optional<size_t> row = std::nullopt);
     void DrawGoals();
     void ClearProgress();
@@ -55,7 +55,7 @@ public:
     // ---- Points and prizes
 
     void AddPoints(int points);
-    /// In gold. Refuses more than there are.
+    /// What it costs to skip that many levels, in gold. Refuses more levels than are left.
     int PriceOfLevels(int count) const;
     void SkipLevels(int count);
     void BeginSeason();
@@ -64,12 +64,12 @@ public:
         RecordList<CardRecordDto> single{};
         RecordList<CardRecordDto> ofPacks{};
     };
-    /// The prize indexes that are earned and not claimed.
+    /// The indexes of the prizes that are earned and not yet claimed.
     std::vector<int> Claimable() const;
-    /// What earlier seasons ended with, earned and not claimed.
+    /// Prizes of earlier seasons that are earned and not yet claimed.
     const RecordList<Reward>& LeftOverPrizes() const { return *m_pass.leftOverPrizes; }
     void Claim(Call& call, const std::vector<int>& prizeIndexes);
-    /// What is left over, and then all that is earned.
+    /// Claims the prizes left over from earlier seasons, and then all that are earned in this one.
     Cards ClaimAll(Call& call);
 
 private:
@@ -81,7 +81,7 @@ private:
     ServerPlayer& m_player;
     PlayerPass& m_pass;
     CalendarRun m_season;
-    int m_day;              // of the season, from 0
+    int m_day;              // the day of the season, counted from 0
     BattlePassDTO m_terms;  // without goals
     bool m_hasBegunNewDay = false;
 };

@@ -22,7 +22,7 @@ namespace {
 CardDataList CarsOf(int tier, const std::string& query) {
     CardRecordList cards;
     for (const CardData* car : DesignTable<CardList>()->GetNormalCardsForTier(tier)) {
-        cards.push_back(std::make_shared<CardRecord>(*car, true));  // as a stock card, which asks no clock
+        cards.push_back(std::make_shared<CardRecord>(*car, true));  // as a stock card, for which no clock is needed
     }
     CardFilteringManager queries;
     CardDataList cars;

@@ -11,10 +11,11 @@ namespace gridlane {
 class CardPackData;
 
 const RecordList<FlexibleCardPackDto>& FlexiblePacks();
-/// Null when there is none.
+/// Null if there is no such pack.
 std::shared_ptr<FlexibleCardPackDto> FindFlexiblePack(const GUID& id);
 
-/// Each card has the tier that its slot's rates give, and matches its slot's query. None when no car does.
+/// Draws the cars of a pack. The tier of each is drawn by the rates of its slot, and the car matches the slot's query.
+/// Returns no cars at all if there is none for one of the slots.
 CardDataList DrawFlexiblePack(const CardPackData& pack);
 
 }  // namespace gridlane

@@ -12,9 +12,9 @@
 namespace gridlane {
 
 struct OfferRow : Record {
-    OptionalText lane;  // empty: it is there for good
+    OptionalText lane;  // if empty, the offer is always on
     int32_t hours = 0;
-    std::shared_ptr<OfferDto> offer;  // without id and dates
+    std::shared_ptr<OfferDto> offer;  // its id and dates are filled in for each run
 
     RECORD(OfferRow, Record, lane, hours, offer)
 };
@@ -39,7 +39,7 @@ std::shared_ptr<OfferDto> Dated(const OfferDto& undated, const CalendarRun& run)
 
 struct Plan {
     RecordList<OfferDto> lasting;
-    RecordList<OfferDto> recurring;  // by the calendar's entries
+    RecordList<OfferDto> recurring;  // in the order of the calendar's entries
     Calendar calendar;
 };
 
@@ -86,7 +86,7 @@ std::shared_ptr<OfferDto> OfferCalendar::Find(const GUID& id) {
 }
 
 std::shared_ptr<OfferDto> OfferCalendar::OfProduct(const std::string& productId, DateTime now) {
-    constexpr double kLongestRoundDays = 60;  // in which all offers of a lane have had their turn
+    constexpr double kLongestRoundDays = 60;  // within this time every offer of a lane has had its turn
     RecordList<OfferDto> offers = Between(now - TimeSpan::FromDays(kLongestRoundDays), now);
     auto found = std::find_if(offers.rbegin(), offers.rend(), [&](const auto& one) { return *one->iap == productId; });
     return found == offers.rend() ? nullptr : *found;

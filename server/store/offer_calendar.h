@@ -11,13 +11,13 @@
 
 namespace gridlane {
 
-/// An offer that recurs has a new id each time, so the player's receipt for it begins anew. Nothing is stored.
+/// An offer that recurs has a new id each time, so that the player gets a new receipt for it. Nothing is stored.
 struct OfferCalendar {
-    /// All that are on at any moment of that time.
+    /// All offers that are on at any moment from `first` to `last`.
     static RecordList<OfferDto> Between(DateTime first, DateTime last);
-    /// Past, present or to come. Null when there is none.
+    /// Finds past, present and future offers. Null if there is no such offer.
     static std::shared_ptr<OfferDto> Find(const GUID& id);
-    /// The one that was the last to be sold under that product code; null when none ever is.
+    /// The offer that was last sold under that product code; null if no offer has it.
     static std::shared_ptr<OfferDto> OfProduct(const std::string& productId, DateTime now);
 };
 

@@ -29,7 +29,7 @@
 
 namespace gridlane {
 
-/// Of offers that are over for the player none is kept.
+/// Receipts are deleted once their offer is over for the player.
 struct PlayerOfferReceipts : Record {
     OptionalRecords<OfferReceiptDto> receipts;
 
@@ -53,7 +53,7 @@ FORMATTERS(PlayerOfferReceipts, StoreLayout, StoreLayoutSheet)
 
 namespace {
 
-constexpr double kHoursAhead = 2;  // the game asks every hour, and is to know an offer before it begins
+constexpr double kHoursAhead = 2;  // the game asks every hour, and must know an offer before it begins
 constexpr int kLikeRewardGold = 20;
 
 // ---- Receipts
@@ -69,7 +69,8 @@ std::shared_ptr<OfferReceiptDto> FindReceipt(ServerPlayer& player, const GUID& o
     return found == receipts.end() ? nullptr : *found;
 }
 
-/// A box that waits to be opened, or a timed offer that still runs, after the dates of its offer.
+/// Whether the player can still use the offer after its dates: a box that waits to be opened, or a timed offer that
+/// still runs.
 bool OutlivesItsDates(const OfferData& offer, const OfferReceiptDto& record, DateTime now) {
     ReceiptData receipt(record);
     return offer.ExpiryDateTime <= now && offer.IsOpenTo(&receipt, {}, now);
@@ -84,7 +85,7 @@ bool IsOver(const OfferReceiptDto& receipt, DateTime now) {
     return offer.ExpiryDateTime <= now && !OutlivesItsDates(offer, receipt, now);
 }
 
-/// Begins the receipt when there is none.
+/// Updates the player's receipt for the offer, or creates it.
 std::shared_ptr<OfferReceiptDto> Stamp(Call& call, const GUID& offer, int newClaims) {
     std::shared_ptr<OfferReceiptDto> before = FindReceipt(*call.player, offer);
     auto receipt = std::make_shared<OfferReceiptDto>();
@@ -112,8 +113,8 @@ std::shared_ptr<StoreConfigDto> LayoutFor(ServerPlayer& player) {
     return (*std::ranges::find(layouts, language, [](const auto& layout) { return *layout->language; }))->storeConfig;
 }
 
-/// Of the boxes of one kind that wait from earlier days only the oldest is sent, so that they don't fill the store. The
-/// next follows when that one has been opened.
+/// The offers for this player. If several boxes of one kind still wait from earlier days, only the oldest is sent, so
+/// that they don't fill the store. The next one follows when that has been opened.
 RecordList<OfferDto> OffersFor(ServerPlayer& player, DateTime now) {
     RecordList<OfferDto> offers = OfferCalendar::Between(now, now + TimeSpan::FromHours(kHoursAhead));
     std::set<std::string> kindsWaiting;
@@ -164,7 +165,7 @@ void RequireOpen(Call& call, const OfferData& offer, const ReceiptData* receipt)
     }
 }
 
-/// A repeat gets the first receipt: the clock of a box or a timed offer is never set again.
+/// A repeated request gets the existing receipt, so the clock of a box or a timed offer never starts again.
 void TriggerOffer(Call& call, const TriggerOfferRequest& request, TriggerOfferResponseDto& answer) {
     answer.offerReceipt = FindReceipt(*call.player, request.offerId);
     if (!answer.offerReceipt) {

@@ -9,8 +9,8 @@ namespace gridlane {
 
 struct Call;
 
-/// Gives what was paid for with real money, also when the offer has ended or run out meanwhile. The caller sees to it
-/// that this happens once for each sale. Refuses a product code that no offer has.
+/// Gives the player an offer that they have paid for with real money, even if it has ended or run out meanwhile. The
+/// caller makes sure that this happens once for each sale. Refuses a product code that no offer has.
 void GrantOfferOfProduct(Call& call, const std::string& productId, ClaimOfferResponseDto& answer);
 
 }  // namespace gridlane

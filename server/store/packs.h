@@ -17,16 +17,17 @@ struct Call;
 struct PackPrice;
 class ServerPlayer;
 
-/// Finds a pack of the designers, of an event or of the server. Refuses an id that no pack has.
+/// Finds a pack, whether it is defined in the sheets, by an event or by the server. Refuses an id that no pack has.
 std::shared_ptr<CardPackData> PackOnServer(const GUID& id);
 
 /// Charges the price in the currency of that name. Refuses a currency in which the pack has no price, and a player who
 /// can't afford it.
 void PayForPack(ServerPlayer& player, const PackPrice& price, const std::string& currency);
 
-/// Draws the cards and gives them with all rewards. They are held, unless the pack says that they are kept.
+/// Draws the cards and gives them to the player, with all other rewards. They are held cards, unless the pack says that
+/// they are kept.
 RecordList<CardRecordDto> GrantPack(Call& call, const CardPackData& pack);
-/// The same with these cars in place of drawn ones.
+/// The same, but with these cars in place of drawn ones.
 RecordList<CardRecordDto> GrantPack(Call& call, const CardPackData& pack, const CardDataList& cars,
                                     CardServerState state);
 

@@ -1,4 +1,4 @@
-// What players have paid real money for: each sale is granted once.
+// Grants what players have paid for with real money, once for each sale.
 #include <algorithm>
 #include <memory>
 #include <vector>
@@ -28,7 +28,7 @@
 namespace gridlane {
 
 struct PlayerPurchases : Record {
-    OptionalList<OptionalText> granted;  // transactions
+    OptionalList<OptionalText> granted;  // the ids of the transactions that have been granted
 
     RECORD(PlayerPurchases, Record, granted)
 };
@@ -37,7 +37,7 @@ FORMATTERS(PlayerPurchases)
 
 namespace {
 
-/// A repeat is answered all the same: the game goes on telling of a sale until it has heard an answer.
+/// A repeated request is answered too, but grants nothing: the game reports a sale until it gets an answer.
 void CompletePurchase(Call& call, const CompletePurchaseRequest& request, ClaimOfferResponseDto& answer) {
     const ProductRow* product = DesignTable<ProductList>()->Find(request.productId);
     if (!product || request.transactionId.empty()) {

@@ -42,7 +42,8 @@ struct Deliveries {
     MEMBERS(Deliveries, deliveries)
 };
 
-/// Null, with a line in the log: a slip in the file must not keep players from starting the game.
+/// Finds the pack. If there is none, it only writes to the log and returns null: a mistake in the file must not keep
+/// players from starting the game.
 std::shared_ptr<CardPackData> PackOf(const Delivery& delivery) {
     try {
         return PackOnServer(GUID(delivery.packId));
@@ -52,7 +53,7 @@ std::shared_ptr<CardPackData> PackOf(const Delivery& delivery) {
     }
 }
 
-/// The game makes a pack of its own from this, only to show it.
+/// The game uses this only to show the pack.
 std::shared_ptr<WebshopPackDto> Describe(const CardPackData& pack) {
     auto record = std::make_shared<WebshopPackDto>();
     record->packId = pack.Guid().ToString();

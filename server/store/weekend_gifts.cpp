@@ -30,7 +30,7 @@ RecordList<PeriodicIapDto> WeekendGifts::At(DateTime time) {
 }
 
 int WeekendGifts::For(const ProductRow& product, DateTime time) {
-    constexpr double kHoursOfGrace = 2;  // the game asks every hour, and until then goes on promising it
+    constexpr double kHoursOfGrace = 2;  // the game asks every hour, and may show the gift for so long after its end
     for (DateTime promised : {time, time - TimeSpan::FromHours(kHoursOfGrace)}) {
         for (const std::shared_ptr<PeriodicIapDto>& gift : At(promised)) {
             if (*gift->productId == product.id) {

@@ -1,4 +1,4 @@
-// At weekends one of the bundles of gold and cash brings more than usual.
+// At weekends one of the products with gold or cash gives more than usual.
 #pragma once
 
 #include "engine/core/date_time.h"
@@ -9,11 +9,11 @@ namespace gridlane {
 
 class ProductRow;
 
-/// The products whose sheet names a gift take turns, week by week. Nothing is stored.
+/// The products that have a gift in their sheet take turns, week by week. Nothing is stored.
 struct WeekendGifts {
-    /// None from Monday to Friday, UTC.
+    /// The gift of that weekend; empty from Monday to Friday, UTC.
     static RecordList<PeriodicIapDto> At(DateTime time);
-    /// What comes on top of the quantity of a product that is paid at that time.
+    /// How much the player gets in addition to the product's usual quantity if they pay at that time.
     static int For(const ProductRow& product, DateTime time);
 };
 

@@ -44,7 +44,7 @@ protected:
         SetDesignTable<CardTyreList>(nullptr);
     }
 
-    /// A car of these columns besides its name and tier.
+    /// Reads a car with these columns, and with a name and a tier.
     const CardData& Read(std::string_view headers, std::string_view cells) {
         m_list.SetEntries(
             Sheet("Cars", fmt::format("Manufacturer GUID,Card GUID,Model,Year,Tier,{}\n{},{},Wren,1961,3,{}\n", headers,

@@ -13,7 +13,7 @@ namespace {
 
 class CardTimersTest : public DesignCardsTest {
 protected:
-    /// A card whose engine is being fused out of that stage, with so many seconds left.
+    /// A card whose engine is being fused from that stage to the next, with that many seconds left.
     static CardRecord Fusing(const CardData& car, int stage, double secondsLeft) {
         CardRecordDto record = Kept(car);
         record.engineMajor = stage + 2;

@@ -26,7 +26,7 @@ protected:
     static const CardData& Car(int tier, size_t index = 0) {
         return *DesignTable<CardList>()->GetNormalCardsForTier(tier).at(index);
     }
-    /// A kept card whose parts stand at their start.
+    /// A kept card without upgrades.
     static CardRecordDto Kept(const CardData& car) {
         CardRecordDto record;
         record.cardRecordId = GUID::Generate().ToString();
@@ -36,7 +36,7 @@ protected:
         record.racesTilService = car.ServiceInterval();
         return record;
     }
-    /// Engine, weight and chassis as a card shows them: "3.3".
+    /// A card with these upgrades. The numbers are as a card shows them: "3.3".
     static std::shared_ptr<CardRecord> Card(const CardData& car, UpgradeData engine = {}, UpgradeData weight = {},
                                             UpgradeData chassis = {}) {
         auto card = std::make_shared<CardRecord>(Kept(car));

@@ -33,7 +33,7 @@ public:
 
     CardRecordList kept;
     CardRecordList held;
-    std::vector<std::string> updates;  // the card as JSON, and the event
+    std::vector<std::string> updates;  // for each update the card as JSON, and the event
 };
 
 }  // namespace gridlane

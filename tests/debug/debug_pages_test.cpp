@@ -31,7 +31,7 @@ class DebugPagesTest : public JourneyTest {
 protected:
     DebugPagesTest() { SetDebugging(); }
 
-    /// What follows is named within it.
+    /// Opens a section. All widgets that are named afterwards are inside it.
     void Open(const std::string& section) {
         m_section = section + "/";
         OpenDebugSection(*this, section);

@@ -17,7 +17,7 @@ namespace {
 namespace fs = std::filesystem;
 using Status = DollyRigCameraSetup::SetUpStatus;
 
-/// The editors save into the game's data: here they get a copy of what they change.
+/// The editors save into the game's data, so these tests give them a copy of the files that they change.
 class AuthoringTest : public LabTest {
 protected:
     AuthoringTest() {

@@ -1,4 +1,4 @@
-// Plays the campaign's sheets, to see that they keep what the lessons and the server rely on.
+// Plays the matches of the campaign's sheets, to check what the lessons and the server rely on.
 #include "tools/balancing/campaign/campaign_balance.h"
 
 #include "foundation/containers/lists.h"

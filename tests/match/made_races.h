@@ -1,4 +1,4 @@
-// Races that a test makes up, driven by the cars of the game itself.
+// For tests that make up races, and drive them with the game's own cars.
 #pragma once
 
 #include "foundation/sheets/sheet.h"
@@ -11,7 +11,7 @@ class RaceTest : public DesignCardsTest {
 protected:
     using Points = std::vector<SplinePoint>;
 
-    /// A row of a sheet with these columns.
+    /// A race from a sheet's row with these columns and cells.
     static std::shared_ptr<ChallengeData> MakeRace(const std::string& columns, const std::string& cells,
                                                    Points points = Points(400)) {
         ChallengeList list;

@@ -1,4 +1,4 @@
-// A journey that looks at what the player owns.
+// A journey that checks what the player owns.
 #pragma once
 
 #include "contracts/game/game.h"

@@ -138,7 +138,7 @@ TEST_F(ProgressTest, ABrokenBoardSpoilsNoOtherAndARefusedClaimCanBeRepeated) {
     EXPECT_EQ(card.entry->m_prizeCardRecord->ServerState(), CardServerState::kHeld);
 }
 
-/// Each closes at once.
+/// Popups that close at once.
 struct Popups : Object, ICardAwardPopups, ICardPackPopups {
     void ShowCardAward(const EventPrizes&, const CardRecordList& cards, std::function<void()> onClosed) override {
         shown += fmt::format("award {}, ", cards.size());

@@ -1,4 +1,4 @@
-// A player who asks the server without a game, and has the answer at once.
+// A player who sends requests to the server without a game, and gets the answer at once.
 #pragma once
 
 #include "cards/card_data.h"
@@ -9,14 +9,14 @@ namespace gridlane {
 
 class AskingPlayer {
 public:
-    /// A new one, with all that beginners get.
+    /// A new player, with everything that beginners get.
     explicit AskingPlayer(GameServer& server) : AskingPlayer(server, server.GetPlayers().Create()) {
         Do(&NewPlayerPart::GiveAll);
     }
     AskingPlayer(GameServer& server, std::shared_ptr<ServerPlayer> player)
         : m_server(server), m_player(std::move(player)) {}
 
-    /// Throws the Refusal, if it is one.
+    /// Sends the request, and returns the answer. Throws a Refusal if the server refuses.
     template <Request R>
     std::shared_ptr<typename R::Answer> Ask(const R& request) {
         RequestMessage message = RequestMessage::Of(request);
@@ -30,14 +30,14 @@ public:
         }
         return ReadRecord<typename R::Answer>(answer.body);
     }
-    /// What an endpoint might do to this player.
+    /// Does something to this player that an endpoint might do.
     void Do(const std::function<void(Call&)>& action) {
         WebRequest none;
         Call call{.server = m_server, .request = none, .player = m_player};
         action(call);
         m_player->KeepChanges();
     }
-    /// A card for the garage.
+    /// Puts a card of that car into the garage, and returns its id.
     GUID Give(const CardData& car) {
         GUID card;
         Do([&](Call& call) { card.Set(*GiveCard(*m_player, car, call.server.Now())->cardRecordId); });

@@ -23,7 +23,8 @@ class ServerCardsTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
 
-    /// A card that an endpoint has changed without saying so would be the old one after the next start.
+    /// Checks that all changes were stored. If an endpoint changes a card without reporting it, the old card would be
+    /// back after the next start.
     void TearDown() override {
         std::string inMemory = WriteRecord(player->Change<PlayerCards>());
         player->TakeBackChanges();
@@ -40,7 +41,7 @@ protected:
     GUID Held() { return Give(gifts::CardsOfTier(1, 1, CardServerState::kHeld)); }
     GUID AtFuse(int tier) { return Give(gifts::CardsOfTier(tier, 1), gifts::Upgraded(3, 0, 0)); }
 
-    /// Also that the refusal has changed nothing.
+    /// Checks that the request is refused, and that nothing has changed.
     template <Request R>
     std::string WhyNot(const R& request) {
         auto state = [this] { return WriteRecord(player->Get<PlayerCards>()) + WriteRecord(player->Get<UserDto>()); };

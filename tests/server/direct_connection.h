@@ -1,4 +1,4 @@
-// A player's connection that leads straight into a server, on the clock of the test.
+// Connects a player straight to a server, on the clock of the test.
 #pragma once
 
 #include "engine/program/test_frame.h"
@@ -21,7 +21,7 @@ protected:
                                      [this](AuthenticationError error, auto, auto) { loginErrors.push_back(error); });
     }
 
-    /// As each start of the game does.
+    /// Connects as the game does at each start.
     void Connect() {
         http = std::make_shared<DirectHttp>(server);
         connection = std::make_shared<CorvexBackend_RESTAPI>(HostType::Local, std::string(DirectHttp::kHost), http);
@@ -45,7 +45,7 @@ protected:
     Ref<CorvexBackend> backend = SceneObject::Create("Backend").AddComponent<CorvexBackend>();
     std::shared_ptr<DirectHttp> http;
     std::shared_ptr<CorvexBackend_RESTAPI> connection;
-    std::vector<bool> logins;  // each with whether the player was new
+    std::vector<bool> logins;  // for each login, whether the player was new
     std::vector<AuthenticationError> loginErrors;
 };
 

@@ -22,14 +22,14 @@ const std::vector<std::string> kHandedOut{"Network_BootSyncStarted",        "Net
                                           "Network_RequestFestivalsConfig", "Ladder_RequestInitialLadderSync",
                                           "Network_RequestFactionSync",     "Events_RequestEventsSync"};
 
-/// What the game logs of its start, and what it hands out after each boot sync.
+/// Records what the game logs during its start, and what it hands out after each boot sync.
 class Notes : public Object {
 public:
     ~Notes() override { Log::StopListening(m_listener); }
     std::vector<std::string> steps;
     std::vector<std::string> events;
 
-    /// Without what parts of the game raise of their own in between.
+    /// What was handed out, without the events that parts of the game raise in between.
     std::vector<std::string> HandedOut() const {
         std::vector<std::string> some;
         std::ranges::copy_if(events, std::back_inserter(some), [](const std::string& event) {

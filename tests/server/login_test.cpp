@@ -55,7 +55,7 @@ protected:
     }
 };
 
-/// The top popup, as soon as it has arrived.
+/// Waits for a popup, and returns it.
 SceneObject& Popup() {
     auto popup = [] { return Game::ScreenManager()->TopPopup(); };
     EXPECT_TRUE(RunFramesUntil([&] { return popup() && popup()->HasTransitionedIn(); }));

@@ -26,7 +26,7 @@ protected:
     }
     /// The profile as the server has it.
     UserDto& Profile() { return server.GetPlayers().Find(CorvexBackend::Get()->UserId())->Change<UserDto>(); }
-    /// Each answer brings it.
+    /// Sends any request, because every answer brings the profile.
     static void AskForAnything() {
         Game::Find<IGenericNetworkRequestHandler>()->NetworkRequest<RootGridlaneNetworkResponseDto>("profile", nullptr,
                                                                                                     nullptr, nullptr);

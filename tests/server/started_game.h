@@ -14,8 +14,8 @@
 
 namespace gridlane {
 
-/// Of a new player, unless an earlier game of the same test has left one. Questions that come before the game
-/// are answered by settings.
+/// The player is new, unless an earlier game of the same test has left one. Questions that come before the game are
+/// answered by settings.
 class GameTest : public testing::Test, protected TestFrame {
 protected:
     static void SetUpTestSuite() {
@@ -49,7 +49,7 @@ protected:
         Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
         ASSERT_TRUE(RunFramesUntil([] { return Game::Find<ISavedDeckHash>()->DeckHash().has_value(); }));
     }
-    /// As if the program had been left and started again.
+    /// Restarts the game as if the program had been closed and started again.
     static void RestartGame() {
         Scene::Clear();
         StartGame();

@@ -11,9 +11,9 @@ public:
         : m_subscription(EventRouter::Global().Subscribe(this, std::move(codes), &Ear::OnEvent)) {}
     explicit Ear(const EnumType& type) : m_subscription(EventRouter::Global().Subscribe(this, type, &Ear::OnEvent)) {}
 
-    /// Those since the last call, with what they carry: "TopBar_Show", "Play_OneShotSound Currency".
+    /// The events since the last call, with what they carry: "TopBar_Show", "Play_OneShotSound Currency".
     std::vector<std::string> Take() { return std::exchange(m_heard, {}); }
-    /// The same without it.
+    /// The same, without what they carry.
     std::vector<std::string> TakeNames() {
         std::vector<std::string> heard = Take();
         for (std::string& event : heard) {
@@ -22,7 +22,7 @@ public:
         return heard;
     }
 
-    Param last;  // what the last one carried
+    Param last;  // what the last event carried
 
 private:
     void OnEvent(EnumValue code, const Param& parameter) {

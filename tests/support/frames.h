@@ -1,4 +1,4 @@
-// Frames for what comes from other threads.
+// Runs frames while a test waits for other threads.
 #pragma once
 
 #include <chrono>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Runs frames until the condition holds. False when it takes so long that no load explains it.
+/// Runs frames until the condition holds. Returns false if that takes longer than even a busy machine could explain.
 template <class F>
 bool RunFramesUntil(F condition) {
     auto end = std::chrono::steady_clock::now() + std::chrono::seconds(90);

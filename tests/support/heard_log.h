@@ -1,4 +1,4 @@
-// What went wrong while a test ran, as the log tells it.
+// Collects the warnings and errors that are logged while a test runs.
 #pragma once
 
 #include <string>

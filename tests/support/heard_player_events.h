@@ -1,4 +1,4 @@
-// How the game hears of the player's figures.
+// Records the events by which the game learns of changes to the player's figures.
 #pragma once
 
 #include <string>
@@ -14,7 +14,7 @@ namespace gridlane {
 
 class HeardPlayerEvents : public Object {
 public:
-    /// Those since the last call, in their order: "LevelSet 105", "Cash 5500 by 500", "Given 500 Cash".
+    /// The events since the last call, in their order: "LevelSet 105", "Cash 5500 by 500", "Given 500 Cash".
     std::vector<std::string> Take() { return std::exchange(m_lines, {}); }
 
 private:

@@ -15,7 +15,7 @@ protected:
     JourneyTest();
     void TearDown() override;
 
-    /// What a failing step says; empty when it doesn't fail.
+    /// The message with which one of the steps fails; empty if none does.
     static std::string FailureOf(const std::function<void()>& steps);
 };
 

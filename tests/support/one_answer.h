@@ -1,4 +1,4 @@
-// A web that says the same to everybody.
+// A web connection that gives the same answer to every request.
 #pragma once
 
 #include <vector>
@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// One answer for every request; without a status none ever comes.
+/// If no status is set, no answer ever comes.
 class OneAnswer : public IHttpClient {
 public:
     HttpResponse answer;

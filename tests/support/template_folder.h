@@ -1,4 +1,4 @@
-// A data folder of a test's own, for templates and pictures that only the test knows.
+// A data folder of the test itself, for templates and pictures that only the test needs.
 #pragma once
 
 #include <fmt/format.h>

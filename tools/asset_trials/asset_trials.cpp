@@ -1,5 +1,5 @@
-// Components that put the loading of assets through its paces, each by itself once its object starts. The template
-// AssetTrials has them all: gridlane-lab Assets
+// Components that test the loading of assets, each by itself when its object starts. The template AssetTrials has them
+// all: gridlane-lab Assets
 #include "engine/core/while_alive.h"
 #include "foundation/dependency_injector.h"
 #include "platform/assets/asset_management_context.h"
@@ -19,7 +19,7 @@ Wait UntilDone(const AssetHandle<T>& handle) {
     return Until([&handle] { return handle.IsDone(); });
 }
 
-/// Gives an element the scene's assets, where no game does it.
+/// Gives an element access to the scene's assets, because there is no game that does it.
 IAssetManagementService& SetUp(UIElement& element) {
     Ref<AssetManagementContext> context = Scene::Find<AssetManagementContext>(Inactive::Skip);
     LightDependencyInjector injector;
@@ -31,7 +31,7 @@ IAssetManagementService& SetUp(UIElement& element) {
 
 }  // namespace
 
-/// Logs an error for each thing that handles get wrong.
+/// Tests asset handles, and logs an error for each fault.
 class AssetHandleTests : public Component {
     DESCRIBE(AssetHandleTests, Component)
 protected:
@@ -72,7 +72,7 @@ private:
 };
 DESCRIBED(AssetHandleTests)
 
-/// A picture that is missing shows as magenta.
+/// Loads a picture. If it is missing, it appears as magenta.
 class ImageLoaderTest : public Component {
     DESCRIBE(ImageLoaderTest, Component, m_image, m_imageName)
 protected:
@@ -90,7 +90,7 @@ private:
 };
 DESCRIBED(ImageLoaderTest)
 
-/// Blends one picture into another; with m_doCancelTest it then cancels, and blends once more.
+/// Blends one picture into another. With m_doCancelTest it cancels that and blends again.
 class RawImageTransitionBlendTest : public Component {
     DESCRIBE(RawImageTransitionBlendTest, Component, m_loadRawImageAsyncHelper, m_startImageAssetName,
              m_completedImageAssetName, m_maxTransitionTimeSecs, m_doCancelTest)

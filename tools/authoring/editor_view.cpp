@@ -54,7 +54,7 @@ void EditorView::OnFrame() {
 }
 
 void EditorView::Page(const char* title, const std::function<void()>& content) {
-    // Between the lab's heading and its log.
+    // The window is between the lab's heading and its log.
     ImGui::SetNextWindowPos({48, 128});
     ImGui::SetNextWindowSizeConstraints({600, 0}, {600, ImGui::GetIO().DisplaySize.y - 352});
     ImGui::Begin(title, nullptr,

@@ -7,22 +7,23 @@
 
 namespace gridlane {
 
-/// Beside a camera. Dragging moves the ground under the pointer, with Shift it turns the view; the wheel zooms.
+/// Belongs on a camera's object. Dragging moves the ground under the pointer, or turns the view if Shift is held; the
+/// wheel zooms.
 class EditorView : public Component {
     DESCRIBE(EditorView, Component)
 public:
-    /// So that all of it is seen beside the page.
+    /// Moves the camera so that everything within the bounds can be seen beside the page.
     void Frame(const Bounds& bounds);
-    /// How far the camera is from what it looks at: markers that are to keep their size go by it.
+    /// The distance from the camera to what it looks at. Markers use it to keep their size on the screen.
     float Distance() const { return m_distance; }
-    /// Where the pointer was released in this frame without having been dragged.
+    /// The place of a click in this frame; none if the pointer was dragged.
     std::optional<glm::vec2> Click() const { return m_click; }
 
     /// Draws the page's window around `content`.
     static void Page(const char* title, const std::function<void()>& content);
-    /// A list of the curves in data/tracks. True when one was chosen.
+    /// A list of the curves in data/tracks. Returns true if one was chosen.
     static bool ChooseCurve(const char* label, std::string& name);
-    /// The button "Save", and its question. True once that is answered with yes.
+    /// The button "Save", which asks for confirmation. Returns true once the player has confirmed.
     static bool SaveButton(const std::filesystem::path& file, bool isEnabled, bool& isAsking);
 
 protected:
@@ -36,7 +37,7 @@ private:
     glm::vec3 m_focus{0};
     float m_distance = 100;
     glm::vec3 m_angles = kFromAbove;
-    float m_dragged = -1;  // pixels since the press; below 0 while the press belongs to the page
+    float m_dragged = -1;  // how many pixels since the press; below 0 if the press was on the page
     std::optional<glm::vec2> m_click;
 };
 

@@ -1,4 +1,4 @@
-// Who is how good on each race and on all together.
+// How good each car is on each race, and on all races together.
 #pragma once
 
 #include <memory>
@@ -28,10 +28,10 @@ struct BatchResult {
     void Add(const OutputData& results);
 
     std::vector<ChallengeResults> m_batchData{};
-    std::vector<CarPerformanceStats> m_finalRanks{};  // by the sum of a car's ranks, without stats
+    std::vector<CarPerformanceStats> m_finalRanks{};  // sorted by the sum of a car's ranks; without stats
     DateTime m_startTime = Clock::UtcNow();
 
-    // Between which figures the cars lie.
+    // The lowest and highest figures of all cars.
     float m_minDriveType = 9999;
     float m_maxDriveType = 0;
     float m_min0to60 = 9999;  // seconds
@@ -47,14 +47,14 @@ struct BatchResult {
     float m_minMass = 9999;  // kg
     float m_maxMass = 0;
 
-    /// One of these figures.
+    /// One of the figures above.
     struct Figure {
         const char* name;
         float BatchResult::* min;
         float BatchResult::* max;
         float (*of)(const CardRecord& card);
 
-        /// From 0 for the lowest of all cars to 1 for the highest.
+        /// Where the card lies between the lowest of all cars (0) and the highest (1).
         float Share(const BatchResult& batch, const CardRecord& card) const;
     };
     static const std::vector<Figure>& Figures();

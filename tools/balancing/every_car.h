@@ -1,4 +1,4 @@
-// Every car of the game on every race, and the table of who is how good where.
+// Races every car of the game on every race, and ranks the cars.
 #pragma once
 
 #include <filesystem>
@@ -8,17 +8,19 @@
 
 namespace gridlane {
 
-/// Bare cars, on the races that are meant for such runs.
+/// Chooses all cars, without upgrades, and the races that are meant for such runs.
 class EveryCarImporter final : public DataImporterBase {
 public:
     InputData Import() override;
 };
 
-/// results.csv has a line for each car on each race, the best first. cars.csv ranks them over all races, beside figures
-/// from 0 for the lowest of all cars to 1 for the highest. Made before the races, it tells how long they took.
+/// Writes two tables. results.csv has a line for each car on each race, the best first. cars.csv ranks the cars over
+/// all races, with figures between 0 for the lowest of all cars and 1 for the highest. Create the exporter before the
+/// races: it also reports how long they took.
 class RankingExporter final : public DataExporterBase {
 public:
-    /// A car's mean place in the races of each kind, from 0 for always the last to 100 for always the first.
+    /// The tables of each car's mean place in the races of each kind: 0 if it is always the last, 100 if it is always
+    /// the first.
     static constexpr const char* kSurfaceTables[] = {"dry.csv", "wet.csv", "offroad.csv"};
 
     explicit RankingExporter(std::filesystem::path folder) : m_folder(std::move(folder)) {}
@@ -33,7 +35,7 @@ private:
     BatchResult m_batch;
 };
 
-/// Both of the above. `progress` hears how many of how many races are done.
+/// Runs both of the above. `progress` is called with the number of races that are done and that of all races.
 bool RaceEverything(const std::filesystem::path& folder, std::function<void(size_t, size_t)> progress = nullptr);
 
 }  // namespace gridlane

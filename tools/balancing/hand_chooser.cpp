@@ -14,7 +14,7 @@ namespace gridlane {
 
 namespace {
 
-/// Of cards, for each of the first two requirements.
+/// A number of cards for each of the first two requirements.
 using Counts = std::array<int, 2>;
 
 /// A card for one race.
@@ -22,18 +22,19 @@ struct Candidate {
     size_t card = 0;
     int lead = 0;
     int rating = 0;
-    Counts meets{};  // 1 where it is of the kind that the match asks for
+    Counts meets{};  // 1 for each requirement that the card meets
 };
 
-/// Cards for the first races.
+/// A choice of cards for the first races only.
 struct Partial {
     std::array<size_t, Hand::k_maxHandSize> cards{};
     int lead = 0;
 };
-/// The best for each rating and number of required cards.
+/// The best choice for each rating and number of required cards.
 using Partials = std::map<std::pair<int, Counts>, Partial>;
 
-/// Nobody needs a card when four others are at least as quick, as cheap and as wanted: the hand can't use all those.
+/// Drops the cards that no hand needs, because four others are at least as quick, as cheap and as much required: a hand
+/// can't use all of those as well.
 std::vector<Candidate> WorthALook(std::vector<Candidate> all) {
     std::ranges::stable_sort(all, std::greater(), &Candidate::lead);
     std::vector<Candidate> kept;
@@ -107,7 +108,7 @@ HandChooser::Choice HandChooser::Choose(const Task& match, const CardRecordList&
     }
 
     Choice choice;
-    for (const auto& [terms, hand] : hands) {  // by rising rating
+    for (const auto& [terms, hand] : hands) {  // sorted by rating, the lowest first
         if (terms.second != required) {
             continue;
         }

@@ -10,26 +10,26 @@
 
 namespace gridlane {
 
-/// It drives each card on each race once and remembers that, so keep it for many matches.
+/// It simulates each card on each race once and remembers the result, so use the same object for many matches.
 class HandChooser {
 public:
     struct Choice {
-        CardRecordList hand{};  // in the order of the races; empty when no hand meets rating and requirement
-        int lead = 0;           // that the player expects
-        /// The least that any winning hand of these cards is rated; 0 when none wins.
+        CardRecordList hand{};  // in the order of the races; empty if no hand meets the limit and the requirement
+        int lead = 0;           // the lead that the player expects
+        /// The lowest rating of any winning hand of these cards; 0 if none wins.
         int ratingNeeded = 0;
     };
-    /// A match of any mode. Of its requirements the first is heeded, which is all that a row of a sheet can ask.
+    /// A match of any mode. Only the first two requirements are taken into account.
     struct Task {
         std::vector<std::shared_ptr<ChallengeData>> races{};
         CardRecordList opponents{};
         std::shared_ptr<MatchEligibilityGroup> requirements{};
-        int limit = 0;  // below 1: only the player's level
+        int limit = 0;  // if below 1, only the player's level limits the hand
         float scoreMultiplier = 1;
 
         static Task Of(const ISinglePlayerMatchData& match);
     };
-    /// What a player gets wrong about one card on one race, in points.
+    /// By how many points a player misjudges a card on a race.
     using Misjudgement = std::function<int()>;
 
     Choice Choose(const Task& match, const CardRecordList& cards, int level,
@@ -38,7 +38,7 @@ public:
                   const Misjudgement& misjudgement = nullptr) {
         return Choose(Task::Of(match), cards, level, misjudgement);
     }
-    /// Of these five in the worst and in the best order.
+    /// The lead of these five cards in their worst order, and in their best one.
     std::pair<int, int> Leads(const ISinglePlayerMatchData& match, CardRecordList hand);
 
 private:

@@ -27,7 +27,7 @@ constexpr const char* kUsage =
     "           200 new players, or so many, go through the campaign or its first locations; prints how they fare in\n"
     "           each location, or their lead in each match\n";
 
-/// In place on a terminal; elsewhere a line for each tenth.
+/// On a terminal, the progress is updated on the same line; elsewhere every tenth gets a new line.
 void ShowProgress(size_t done, size_t all) {
     static const bool isTerminal = ::isatty(STDERR_FILENO) != 0;
     static size_t shown = 0;
@@ -56,7 +56,7 @@ bool PrintCampaignBalance(int players, std::string_view extent) {
     return std::fputs((extent == "leads" ? balance.Leads() : balance.Table()).c_str(), stdout) >= 0;
 }
 
-/// The exit status.
+/// Returns the exit status.
 int Run(const std::vector<std::string_view>& arguments) {
     auto is = [&](std::string_view job, size_t least, size_t most) {
         return arguments.size() >= least && arguments.size() <= most && arguments[0] == job;

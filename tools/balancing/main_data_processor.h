@@ -1,4 +1,4 @@
-// Sets of cards raced on sets of races: an importer says which, an exporter writes what came out.
+// Races sets of cards on sets of races. An importer chooses them, and an exporter writes the results.
 #pragma once
 
 #include <chrono>
@@ -48,7 +48,7 @@ struct CarChallengeResultDataSet {
 
 struct OutputDataResultDataSet {
     std::string name{};
-    /// By the race's GUID, car after car.
+    /// The results of each race, found by its GUID, car after car.
     std::unordered_map<GUID, std::vector<CarChallengeResultDataSet>> challengeCarResultsDataSet{};
     std::vector<GUID> challenges{};  // in the order in which they were raced
 
@@ -84,14 +84,15 @@ public:
     using ProcessingResult = MainDataProcessorResultHandler::ProcessingResult;
     using Progress = std::function<void(size_t done, size_t all)>;
 
-    /// On all cores. A set without cards or races is skipped with an error in the log. `progress` hears of every race
-    /// of a set on the calling thread.
+    /// Runs on all cores. A set without cards or races is skipped, with an error in the log. `progress` is called on
+    /// the calling thread after every race of a set.
     MainDataProcessorResultHandler ProcessData(const InputData* inputData, const Progress& progress = {});
-    /// With a frame in between every half second. The input must outlive the routine. A single set is
-    /// not skipped when it is empty.
+    /// The same as a routine, which lets a frame run every half second. The input must live longer than the routine. If
+    /// there is only one set, it isn't skipped even if it is empty.
     Routine ProcessDataAsync(const InputData* inputData);
     Routine ProcessDataAsync(const InputCardChallengeDataSet* inputData);
-    /// Of the last routine; none while it runs. It counts a car with all its variants once for each race.
+    /// The result of the last routine; none while it is running. A car with all its variants counts as one for each
+    /// race.
     const std::optional<MainDataProcessorResultHandler>& ResultHandler() const { return m_resultHandler; }
     int ProcessedChallenges() const { return m_processedChallenges; }
     const gridlane::OutputData& OutputData() const { return m_outputData; }

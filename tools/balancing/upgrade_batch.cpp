@@ -26,7 +26,7 @@ UpgradeData AtLevel(int level) {
     return {UpgradeData::GetStageIndex(level), UpgradeData::GetSubStageIndex(level)};
 }
 
-/// The race itself, or one like it after rain.
+/// The race, or a copy of it with wet surfaces.
 std::shared_ptr<ChallengeData> FindChallenge(const GUID& guid, bool isWet) {
     std::shared_ptr<ChallengeData> challenge = DesignTable<ChallengeList>()->GetEntryByGuid(guid);
     if (!challenge) {
@@ -64,7 +64,7 @@ void ReadIdentifiers(const std::filesystem::path& file, UpgradeRace& race, JobLo
     }
 }
 
-/// An error ends the job, but its log is always written.
+/// Runs the job. An error ends it, but the log is always written.
 bool RunGuarded(JobLog& log, const std::function<void()>& job, const std::function<std::filesystem::path()>& logFile) {
     bool isGood = true;
     auto start = std::chrono::steady_clock::now();

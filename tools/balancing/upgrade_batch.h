@@ -15,18 +15,18 @@ struct UpgradeRace {
 
     GUID card{};
     GUID challenge{};
-    bool isWet = false;              // after rain on every surface
-    int upgradeLevels = kAllLevels;  // the highest that is tried for each part
+    bool isWet = false;              // whether all surfaces are wet
+    int upgradeLevels = kAllLevels;  // the highest level that is tried for each part
     bool useModifiedBraking = true;
 
-    /// Engine, weight and chassis at each level that the first tier knows, from the bare car on; the chassis changes
-    /// fastest. None for a car that doesn't exist.
+    /// A card for each combination of the levels of engine, weight and chassis that the first tier has, beginning with
+    /// no upgrades; the chassis changes fastest. Empty if the car doesn't exist.
     std::vector<std::shared_ptr<CardRecord>> GenerateCardList() const;
-    /// A line for each of them, in that order.
+    /// Races all these cards, and returns a line for each in the same order.
     std::string Resolve() const;
 };
 
-/// What a job did, for whoever finds its files later.
+/// Logs what a job has done, for whoever finds its files later.
 class JobLog {
 public:
     void Info(const std::string& message);
@@ -37,11 +37,11 @@ private:
     std::string m_text;
 };
 
-/// One card on one race, both named in the first two lines of `folder`/input.txt. Writes <race>.csv, or <race>_WET.csv,
-/// and <race>_LOG.txt beside it, also after an error. Returns whether all went well.
+/// Races one card on one race. Both are named in the first two lines of `folder`/input.txt. Writes <race>.csv or
+/// <race>_WET.csv, and <race>_LOG.txt, even after an error. Returns whether all went well.
 bool RunResolverBatch(const std::filesystem::path& folder, bool isWet);
 
-/// Each card on each race: <race>_<card>.csv for every pair, and BatchResolverSubset_LOG.txt.
+/// Races each card on each race. Writes <race>_<card>.csv for every pair, and BatchResolverSubset_LOG.txt.
 struct ResolverBatchSubset {
     int upgradeLevels = 3;
     std::vector<GUID> challengeSubset{};

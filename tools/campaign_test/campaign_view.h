@@ -12,10 +12,10 @@ class CampaignView : public Component {
     DESCRIBE(CampaignView, Component, m_titleLocale, m_messageLocale, m_fields, m_readMoreButton, m_ctaButton, m_image,
              m_thumbnail)
 public:
-    /// All but its pictures.
+    /// Shows all fields but the pictures.
     void Show(const Campaign& campaign, bool isSeen) const;
     void Clear() const;
-    /// The campaign keeps the picture: the view only lets go of it.
+    /// The picture still belongs to the campaign, so the view never frees it.
     void SetTexture(Campaign::Size size, const std::shared_ptr<Texture>& texture) const;
 
 private:

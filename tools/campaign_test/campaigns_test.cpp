@@ -22,7 +22,7 @@ void AddLog(const std::string& log, bool isError = false) {
     (isError ? Log::Error : Log::Info)("Campaigns[Test App] - " + log);
 }
 
-/// The scene stays usable whatever goes wrong.
+/// Runs the action and logs any error, so that the scene stays usable.
 void Try(const char* firstLine, const char* failure, const std::function<void()>& action) {
     AddLog(firstLine);
     try {
@@ -220,18 +220,18 @@ private:
     }
 
     Ref<Label> numberOfCampaigns;
-    std::shared_ptr<ObjectTemplate> campaignRow;  // a button
+    std::shared_ptr<ObjectTemplate> campaignRow;  // the button for a campaign in the list
     Ref<SceneObject> listContent;
     Ref<CampaignView> campaignView;
     Ref<Label> deviceView;
 
-    bool imagesUnloaded = false;  // then a campaign that is selected fetches none
+    bool imagesUnloaded = false;  // if set, selecting a campaign doesn't load its pictures
     std::string m_advertisingID;
     Ref<Campaign> m_selected;
 };
 DESCRIBED(CampaignsTest)
 
-/// Two properties of the player, by which campaigns can be aimed.
+/// Sets two properties of the player, by which campaigns can be targeted.
 class CampaignsUserProperties : public Component {
     DESCRIBE(CampaignsUserProperties, Component, userIDInput, totalRunsInput, results, SendCampaignUserProperties,
              OnCampaignsButtonPressed)

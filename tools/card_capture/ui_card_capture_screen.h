@@ -14,15 +14,15 @@ namespace gridlane {
 
 class CardData;
 
-/// "CardCaptureScreen". A camera of its own draws the face, far from everything else. A run first deletes the pictures
-/// of the one before.
+/// The screen "CardCaptureScreen". A camera of its own draws the cards, far away from everything else. Each run first
+/// deletes the pictures of the last one.
 class UICardCaptureScreen : public ScreenBase {
     DESCRIBE(UICardCaptureScreen, ScreenBase, m_output_location_text, m_status_text, m_inputFieldStart, m_inputFieldEnd,
              m_capture_button, m_cardPanel, m_capture_size, OnCapture)
 public:
-    /// Made when it is missing.
+    /// Creates the folder if it is missing.
     static std::filesystem::path OutputFolder();
-    /// Name, year and the end of its identifier, in letters, digits and "_".
+    /// Made of the car's name, year and the end of its identifier; contains only letters, digits and "_".
     static std::string UniqueFilename(const CardData& car);
 
     void OnRefreshContent(const Param& parameter) override;
@@ -44,7 +44,7 @@ private:
     std::shared_ptr<ObjectTemplate> m_cardPanel;  // a camera, and a canvas with the face
     glm::vec2 m_capture_size{500, 700};           // pixels
 
-    Ref<SceneObject> m_cardpanel_root_go;  // during a run
+    Ref<SceneObject> m_cardpanel_root_go;  // only exists during a run
     Started m_run;
 };
 

@@ -14,9 +14,9 @@ public:
     DataImportDiffFileExporter(const std::filesystem::path& assetFolder, std::string changes)
         : m_folder(assetFolder / "Data/ChangeLogs"), m_changes(std::move(changes)) {}
 
-    /// Writes all changes, in place of an older file of that name. False when there are none.
+    /// Writes all changes, and replaces an older file of that name. Returns false if there are none.
     bool Export(const std::string& fileName) const { return Write(fileName, m_changes); }
-    /// Only the lines that contain one of the texts, once for each that they contain.
+    /// Writes only the lines that contain one of the texts. A line is written once for each text that it contains.
     bool Export(const std::string& fileName, const std::vector<std::string>& filterStrings) const {
         return Write(fileName, FilterDiffString(filterStrings));
     }

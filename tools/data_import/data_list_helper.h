@@ -19,20 +19,21 @@ struct RowMatching {
     using Text = std::function<std::string(const Row&)>;
 
     Matches isSame;
-    Matches isProbablySame;  // asked for an old row when no new one is the same; may be left out
+    Matches isProbablySame;  // used for an old row if no new one is the same; may be left out
     Text prefix;             // begins each line about a row
     Text missing;            // says that an old row has no counterpart
     bool compareNested = false;
 };
 
 struct DataListHelper {
-    /// One line for each difference, old row by old row, then "NEW!" for each new one. A row that is only probably the
-    /// same is compared, and counts as missing and as new besides.
+    /// One line for each difference, in the order of the old rows, then "NEW!" for each new row. Two rows that are only
+    /// probably the same are compared, but also count as one missing and one new row.
     template <class Row>
     static std::string DiffFields(const std::vector<Row>& oldData, const std::vector<Row>& newData,
                                   const RowMatching<Row>& matching);
 
-    /// For tables whose rows are paired by their place. Rows are titled by a property, or by their number without one.
+    /// For tables whose rows are paired by their position. A row's title is a property, or its number if no property is
+    /// given.
     template <class Row>
     static void CheckDiff(const std::vector<Row>& clone, const std::vector<Row>& data, const std::string& filename,
                           std::string_view rowName, const std::filesystem::path& assetFolder) {

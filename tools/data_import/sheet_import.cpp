@@ -12,7 +12,7 @@ void SheetImport::Run() const {
     try {
         LoadDesignSheets(into);
     } catch (const DataImportException& error) {
-        // An import is how they are mended. The change logs then tell of less.
+        // This is no reason to stop, because the import may repair the sheets. The change logs are then incomplete.
         Log::Warning(std::string("The present sheets can't be read whole. ") + error.what());
     }
     auto writeChangeLogs = WatchTableChanges();

@@ -1,4 +1,4 @@
-// Takes design sheets over into the game's data.
+// Takes design sheets that were edited elsewhere into the game's data.
 #pragma once
 
 #include <filesystem>
@@ -6,12 +6,12 @@
 namespace gridlane {
 
 struct SheetImport {
-    std::filesystem::path from;                   // holds the new sheets; those that haven't changed may be missing
-    std::filesystem::path into = "data/sheets";   // the game's own
+    std::filesystem::path from;                   // the folder with the new sheets; unchanged ones may be missing
+    std::filesystem::path into = "data/sheets";   // the folder of the game's own sheets
     std::filesystem::path assetFolder = "build";  // change logs go to Data/ChangeLogs in here
 
-    /// Reads all tables with the new sheets, writes the change logs and replaces the game's sheets. Raises
-    /// DataImportException when a cell is refused: then nothing is written.
+    /// Reads all tables with the new sheets, writes the change logs and replaces the game's sheets. If a cell is
+    /// refused, it throws DataImportException and writes nothing.
     void Run() const;
 };
 

@@ -31,12 +31,12 @@ namespace {
 using Keys = std::vector<std::string>;
 
 struct TableChanges {
-    std::string fileName;                  // its beginning
-    std::function<std::string()> changes;  // since this was made
-    Keys keys{};                           // only lines with one of them; all lines without any
+    std::string fileName;                  // the beginning of the file's name
+    std::function<std::string()> changes;  // the changes since this was created
+    Keys keys{};                           // only lines that contain one of these are written; all lines if it is empty
 };
 
-/// `rows` is a getter of the table.
+/// Watches the rows of a table; `rows` is its getter.
 template <class Row, class Table, class Getter>
 std::function<std::string()> Watch(Getter rows, const RowMatching<Row>& matching) {
     auto current = [rows] {
@@ -46,7 +46,7 @@ std::function<std::string()> Watch(Getter rows, const RowMatching<Row>& matching
     return [current, matching, before = current()] { return DataListHelper::DiffFields(before, current(), matching); };
 }
 
-/// A list of words that was or becomes empty is no change to tell of.
+/// Watches a list of words. If it was empty before or is empty now, nothing is reported.
 template <class Getter>
 std::function<std::string()> WatchWords(Getter words) {
     static const RowMatching<std::string> byText{
@@ -64,7 +64,7 @@ std::function<std::string()> WatchWords(Getter words) {
     };
 }
 
-/// Not translated.
+/// The row's name as it is in the sheet, not translated.
 template <class Row>
 std::string NameOnSheet(const Row& row) {
     if constexpr (requires { row.m_nameLocalisationKey; }) {
@@ -74,7 +74,7 @@ std::string NameOnSheet(const Row& row) {
     }
 }
 
-/// The same GUID, or else the same name.
+/// Rows are the same if they have the same GUID, and probably the same if they have the same name.
 template <class Row>
 RowMatching<Row> ByGuid(const std::string& kind) {
     return {.isSame = [](const Row& before, const Row& now) { return before.Guid() == now.Guid(); },
@@ -143,7 +143,7 @@ const RowMatching<TunableDualLicenceCardMapping> kByBothCars{
                                row.StockCardGUID(), row.CompletedCardGUID());
         }};
 
-/// There is one profile, so that any two belong together.
+/// There is only one profile, so the old one always belongs to the new one.
 const RowMatching<PlayerDefaultUserProfileData> kTheOnlyOne{.isSame = [](const auto&, const auto&) { return true; },
                                                             .isProbablySame = nullptr,
                                                             .prefix = [](const auto&) { return "Entry : "; },
@@ -162,7 +162,8 @@ const RowMatching<PlayerLevelScalingData> kByLevelv1{
     .prefix = [](const auto& row) { return fmt::format("Levelv1 {} ", row.Levelv1()); },
     .missing = [](const auto& row) { return fmt::format("PREVIOUS LEVELv1 {} CAN NOT BE FOUND!\n\n", row.Levelv1()); }};
 
-/// What the lines about these members of a car contain. "Name[" stands for a list, whose lines name its elements.
+/// The texts by which the lines about these members of a car are found. "Name[" stands for a list, whose lines name its
+/// elements.
 Keys Members(std::string_view names) {
     Keys keys;
     std::istringstream list{std::string(names)};

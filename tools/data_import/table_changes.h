@@ -8,8 +8,8 @@
 
 namespace gridlane {
 
-/// Remembers the rows that the design tables hold now. Call the result when they hold the new ones: it writes a file
-/// for each table that has changed.
+/// Remembers the present rows of the design tables. Call the returned function when the tables hold the new rows: it
+/// writes a file for each table that has changed.
 std::function<void(const std::filesystem::path& assetFolder)> WatchTableChanges();
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// What the sections of the debug panel are made of.
+// The controls from which the sections of the debug panel are built.
 #pragma once
 
 #include "engine/core/date_time.h"
@@ -12,34 +12,35 @@ void DebugLine(std::string_view pattern, const Values&... values) {
     ImmediateGui::Text(Format(pattern, values...));
 }
 void DebugHeading(const std::string& text);
-/// A remark of the page's own, in a quieter colour.
+/// A hint about the page, in a less prominent colour.
 void DebugHint(const std::string& text);
 
-/// Several "name: value" side by side, in columns.
+/// Several texts like "name: value" side by side, in columns.
 void DebugFacts(const std::vector<std::string>& facts, float width = 20);
 
-/// Draws those of many rows of one height that are in view.
+/// Draws only the visible ones of many rows. All must have the same height.
 void DebugRows(size_t count, const std::function<void(size_t)>& drawRow);
 /// "2024-01-15 08:30:00 UTC"
 std::string DebugTime(DateTime time);
 
-/// Texts and buttons side by side; what doesn't fit goes on in the next line. A named row is an ImmediateGui::Group.
+/// Texts and buttons side by side; what doesn't fit continues on the next line. If the row has a name, it is an
+/// ImmediateGui::Group.
 class DebugRow {
 public:
-    static constexpr float kWide = 14;  // for a name
+    static constexpr float kWide = 14;  // the width of a text that holds a name
 
     DebugRow() = default;
     explicit DebugRow(std::string_view name) : m_group(name) {}
 
-    /// It takes at least so many times the height of a letter, which makes columns of several rows.
+    /// The text is at least `leastWidth` times as wide as a letter is high, so that several rows form columns.
     DebugRow& Text(const std::string& text, float leastWidth = 0);
     bool Button(const std::string& label, bool isEnabled = true);
-    /// One of several buttons, of which the chosen one stands out.
+    /// One of several buttons. The chosen one is highlighted.
     bool Choice(const std::string& label, bool isChosen);
     bool Toggle(const std::string& label, bool& value);
 
     static float ButtonWidth(const std::string& label);
-    /// The next widget stands beside the last one if it can.
+    /// Puts the next widget beside the last one if there is room.
     static void StayInLineIfRoomFor(float width);
 
 private:
@@ -49,7 +50,7 @@ private:
     bool m_isEmpty = true;
 };
 
-/// A row with a button for each value; true when one was pressed.
+/// A row with a button for each value. Returns true if one was pressed.
 template <class T>
 bool DebugChoice(const std::string& name, T& value, std::initializer_list<std::pair<const char*, T>> choices) {
     DebugRow row(name);

@@ -1,4 +1,4 @@
-// The section of the debug panel that belongs to one part of the game. Each announces itself where it is written:
+// A section of the debug panel that belongs to one part of the game. It is registered where it is written:
 //
 //   void DrawGift(DailyRewardManager& gifts) { DebugLine("Total claims: {0}", gifts.TotalGiftsClaimed()); }
 //   const DebugPage s_gift("Daily Gift", DebugPage::Progress, &DrawGift);
@@ -15,11 +15,11 @@ namespace gridlane {
 
 class DebugPage {
 public:
-    /// The priority of its section: pages of a subject stand together.
+    /// The priority of its section, which keeps the pages of a subject together.
     enum Subject { Player = 10, Progress = 20, Store = 30, Services = 40, Screens = 50 };
 
     DebugPage(std::string name, Subject subject, DebugPanel::RenderDebugGUI draw);
-    /// While the game has no such part, the page says so.
+    /// If the game has no such part at the moment, the page says so.
     template <class Part>
     DebugPage(std::string name, Subject subject, void (*draw)(Part&))
         : DebugPage(std::move(name), subject,
@@ -29,20 +29,21 @@ public:
     static void DrawIfThere(const Ref<Part>& part, Draw draw) {
         part ? void(std::invoke(draw, *part)) : DebugHint("It isn't loaded yet, or its feature is switched off.");
     }
-    /// Looking at a singleton must not make it.
+    /// For a singleton. The page doesn't create it by looking at it.
     template <class Singleton, class Draw>
     static void DrawIfMade(Draw draw) {
         DrawIfThere(Singleton::Exists() ? Singleton::Get() : nullptr, draw);
     }
 };
 
-/// Wakes the panel, registers all pages with it, and sends their requests, one at a time.
+/// Creates the panel, registers all pages with it, and sends their requests, one at a time.
 class DebugPages final : public Component {
     DESCRIBE(DebugPages, Component)
 public:
-    /// No request is on its way. Buttons that would send one are disabled meanwhile.
+    /// Whether no request is on its way. Until then, the buttons that send requests are disabled.
     static bool CanSend() { return !s_instance->m_isWaiting; }
-    /// A failure is logged after those words; a success refreshes the screen behind the panel.
+    /// If the request fails, the log gets `failure` and the reason; if it succeeds, the screen behind the panel is
+    /// refreshed.
     template <Request R>
     static void Send(const R& request, std::string failureWords, std::function<void(typename R::Answer&)> receive,
                      const RequestOptions& options = {.quiet = true}) {

@@ -20,14 +20,14 @@ namespace {
 
 constexpr int kLeastWidth = 320;
 constexpr int kMostWidth = 8192;
-constexpr float kFoldedButtonLetters = 11;  // so that those of a row stand in columns
+constexpr float kFoldedButtonLetters = 11;  // a common width, so that the buttons of several rows form columns
 
 ImVec4 Tinted(const Color& color, float lighter = 0) {
     Color mixed = Mix(color, Look::kText.WithAlpha(color.a), lighter);
     return {mixed.r, mixed.g, mixed.b, mixed.a};
 }
 
-/// The game's look, at the panel's scale, for as long as it lives.
+/// Gives ImmediateGui the game's look, at the panel's scale, as long as this object lives.
 class PanelLook {
 public:
     explicit PanelLook(float scale) : m_before(ImGui::GetStyle()) {
@@ -45,7 +45,7 @@ public:
         style.Colors[ImGuiCol_Text] = Tinted(Look::kText);
         style.Colors[ImGuiCol_CheckMark] = Tinted(Look::kGood);
         for (ImGuiCol plain : {ImGuiCol_Button, ImGuiCol_FrameBg, ImGuiCol_ScrollbarGrab}) {
-            for (int state = 0; state < 3; ++state) {  // at rest, pointed at, pressed
+            for (int state = 0; state < 3; ++state) {  // normal, under the pointer, pressed
                 style.Colors[plain + state] = Tinted(Look::kLine, 0.05f + 0.1f * static_cast<float>(state));
             }
         }
@@ -176,11 +176,11 @@ float DebugPanel::Scale() const {
 void DebugPanel::Draw() {
     float scale = Scale();
     ImVec2 screen = ImGui::GetIO().DisplaySize;
-    float topScale = std::clamp(scale, 1.f, 1.75f);  // the way back must stay readable, and its buttons apart
+    float topScale = std::clamp(scale, 1.f, 1.75f);  // the closing button must stay readable
     glm::vec2 buttonSize = m_buttonSize * topScale;
     float left = m_xPosition * screen.x - buttonSize.x / 2;
 
-    // Closed, the window is only as large as its button: all else is the game's.
+    // When the panel is closed, its window is only as large as its button, so that the rest takes touches for the game.
     bool isOut = m_transitionScale > 0;
     PanelLook look(scale);
     ImGui::GetStyle().WindowPadding.x *= isOut ? 1 : 0;
@@ -229,7 +229,7 @@ void DebugPanel::DisplayDebugPanel(float top) {
     if (ImGui::BeginChild("List")) {
         ImmediateGui::Group group("Sections");
         ImGui::PushTextWrapPos(0);
-        // By index and on a copy: a section may register others, or take itself away.
+        // Uses indices and a copy, because a section may register others or remove itself.
         for (size_t i = 0; i < m_debugSections.size(); ++i) {
             DebugSection section = m_debugSections[i];
             ImGui::PushID(static_cast<int>(i));
@@ -266,7 +266,7 @@ bool DebugPanel::DrawFold(const std::string& name, const std::string& title, boo
     ImGui::Indent();
     DrawGuarded(name, content);
     ImGui::Unindent();
-    m_lastFoldedButton = 0;  // no line goes on out of the frame
+    m_lastFoldedButton = 0;  // the next frame begins a new line
     ImGui::GetWindowDrawList()->AddRect(corner, {corner.x + width, ImGui::GetCursorScreenPos().y},
                                         ImGui::GetColorU32(Tinted(CloseButtonStyle().fill)), style.FrameRounding, 0, 2);
     ImGui::Spacing();

@@ -17,14 +17,14 @@ struct DebugGuiStyle {
     MEMBERS(DebugGuiStyle, fill, text)
 };
 
-/// It draws nothing until it is enabled, which the template "DebugTools" does for "gridlane --debug". While it is open
-/// the game goes on, but takes no input; Escape closes it. Its settings stand in the template "DebugPanel".
+/// It draws nothing until it is enabled, which the template "DebugTools" does for "gridlane --debug". While the panel
+/// is open, the game goes on but gets no input. Escape closes it. Its settings are in the template "DebugPanel".
 class DebugPanel final : public CorvexSingleton<DebugPanel> {
     DESCRIBE(DebugPanel, CorvexSingleton<DebugPanel>, m_shouldDebugButtonBeVisible, m_buttonSize, m_xPosition,
              m_debugSkin, m_transitionSpeed, m_scaleDebugPanel, m_screenWidth, m_onlyScaleForBiggerScreens, m_sortOrder)
 public:
     NAMED_ENUM_IN_CLASS(SortOrder, int, Priority, InitOrder, Title)
-    /// Draws with ImmediateGui and debug_controls.h. An error ends that section only.
+    /// Draws a section with ImmediateGui and debug_controls.h. If it throws, only that section ends.
     using RenderDebugGUI = std::function<void()>;
     struct DebugSection {
         int priority = 0;
@@ -33,19 +33,19 @@ public:
         bool bOpened = false;
     };
 
-    /// After it has opened or closed.
+    /// Raised after the panel has opened or closed.
     static inline Signal<bool> VisibilityChanged;
 
-    /// These four make no panel where there is none. Of several sections with one name the first is taken away.
+    /// These four do nothing if there is no panel. If several sections have the same name, the first one is removed.
     static void RegisterSection(std::string sName, int nPriority, RenderDebugGUI callback);
     static void UnregisterSection(const std::string& sName);
     static void Close();
     static bool IsOpen() { return Exists() && Get()->m_isVisible; }
 
-    /// For sections: a group within them that folds like a section. `name` is its button, and its title unless there
-    /// is another.
+    /// A group within a section that can be folded like the section. `name` is the text of its button, and also its
+    /// title unless another is given.
     static void Foldable(const std::string& name, const RenderDebugGUI& content, const std::string& title = "");
-    /// A row that steps a number within its bounds; true when it has changed.
+    /// A row with buttons that change a number within its bounds. Returns true if it has changed.
     static bool DebugIntControls(const std::string& label, int& value, int min, int max, int increment);
 
     static DebugGuiStyle TopOpenButtonStyle() { return Get()->Style(0); }
@@ -54,11 +54,11 @@ public:
     static DebugGuiStyle BackgroundStyle() { return Get()->Style(3); }
     static DebugGuiStyle TitleStyle() { return Get()->Style(4); }
 
-    /// In the order in which they are shown.
+    /// The sections in the order in which they are shown.
     const std::vector<DebugSection>& Sections() const { return m_debugSections; }
 
-    bool m_shouldDebugButtonBeVisible = true;  // unseen, it can still be pressed
-    /// Scaled, the panel is so wide in its own units: the fewer, the larger everything.
+    bool m_shouldDebugButtonBeVisible = true;  // even an invisible button can be pressed
+    /// The width of the panel in its own units. With a lower number everything on it is larger.
     int m_screenWidth = 1024;
     SortOrder m_sortOrder = SortOrder::Priority;
 
@@ -77,13 +77,13 @@ private:
     void Draw();
     void DrawTopButtons(glm::vec2 buttonSize, float left);
     void DisplayDebugPanel(float top);
-    /// Whether its button was pressed.
+    /// Returns whether its button was pressed.
     bool DrawFold(const std::string& name, const std::string& title, bool isOpen, const RenderDebugGUI& content);
 
     glm::vec2 m_buttonSize{200, 50};
-    float m_xPosition = 0.5f;  // of the button's middle, as a share of the width
+    float m_xPosition = 0.5f;  // the middle of the button, as a share of the window's width
     std::vector<DebugGuiStyle> m_debugSkin;
-    float m_transitionSpeed = 3;  // heights a second
+    float m_transitionSpeed = 3;  // in heights of the panel per second
     bool m_scaleDebugPanel = false;
     bool m_onlyScaleForBiggerScreens = true;
 
@@ -92,7 +92,7 @@ private:
     unsigned m_lastFoldedButton = 0;
     bool m_isVisible = false;
     bool m_hasTurnedInputOff = false;
-    std::optional<Object> m_escapeClaim;  // else the game would go back unseen
+    std::optional<Object> m_escapeClaim;  // otherwise Escape would also make the game go back, unseen behind the panel
     float m_transitionScale = 0;          // how far it has slid open
 };
 

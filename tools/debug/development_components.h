@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// For trying a wheel's shader: the wheel turns by as far as its object has been moved.
+/// For trying out a wheel's shader: turns the wheel by as far as its object was moved.
 class DebugUpdateWheelSpin final : public Component {
     DESCRIBE(DebugUpdateWheelSpin, Component, m_wheelMeshRenderer)
 protected:
@@ -18,12 +18,12 @@ private:
     glm::vec3 originPosition{0};
 };
 
-/// Takes itself away: SystemDialog shows the real ones on every machine.
+/// Removes itself, because SystemDialog shows real dialogs on every machine.
 class MockSystemDialog final : public Component {
     DESCRIBE(MockSystemDialog, Component)
 public:
     static Ref<MockSystemDialog> Instance() { return nullptr; }
-    /// Only warns: neither action is called.
+    /// Only writes a warning; neither of the two actions is called.
     void ShowMockDialog(const std::string& title, const std::string& message, const std::string& okButtonText,
                         const std::string& cancelButtonText, const std::function<void()>& onYesAction,
                         const std::function<void()>& onNoAction);
@@ -32,7 +32,7 @@ protected:
     void OnCreated() override { Destroy(); }
 };
 
-/// Takes itself away.
+/// Removes itself when it is created.
 class UserDebugSetup final : public Component {
     DESCRIBE(UserDebugSetup, Component, m_doAfterReboot)
 public:
@@ -45,7 +45,7 @@ private:
     bool m_doAfterReboot = false;
 };
 
-/// An asset that says which build this is.
+/// An asset that identifies the build.
 class BuildCommitNumberData final : public Object {
     DESCRIBE(BuildCommitNumberData, Object, m_commitNumber)
 public:
@@ -55,7 +55,7 @@ private:
     int m_commitNumber = 0;
 };
 
-/// The pattern to copy for a component of which there is one.
+/// A pattern to copy for components that exist only once.
 class ScriptTemplate final : public Component {
     DESCRIBE(ScriptTemplate, Component, m_fTileSizeX, m_nCurrentLevel)
 public:
@@ -66,7 +66,7 @@ public:
         std::shared_ptr<Texture> m_icon;
     };
 
-    /// Made on first use; it outlives scenes.
+    /// Creates the object at the first call. It survives changes of the scene.
     static ScriptTemplate& Get();
     float DoMagic(int nInput) const { return static_cast<float>(nInput); }
 
@@ -79,7 +79,7 @@ private:
     int m_nCurrentLevel = -1;
 };
 
-// ---- These do nothing. A developer who needs one fills it in, and doesn't commit that.
+// ---- These do nothing. Developers who need one fill it in for themselves, and don't commit that.
 
 struct SimpleDebugFileLog {
     static constexpr const char* m_folderName = "Dev_Debug";

@@ -22,7 +22,7 @@ DESCRIBED(PerformanceOverlay)
 namespace {
 
 constexpr size_t kHistory = 120;
-constexpr double kHeapInterval = 0.25;  // seconds; measuring walks the heap
+constexpr double kHeapInterval = 0.25;  // seconds; rarely, because measuring has to walk through the heap
 constexpr float kMegabyte = 1 << 20;
 constexpr float kSilence = -80;  // decibels
 
@@ -33,7 +33,7 @@ void Append(std::vector<float>& history, float value) {
     history.push_back(value);
 }
 
-/// Bars from the right, which reach the top at `highest`.
+/// Draws the values as bars, the last one at the right. A bar of `highest` reaches the top.
 void DrawGraph(std::vector<float> values, size_t bars, float highest, const Color& color) {
     values.insert(values.begin(), bars - values.size(), 0);
     ImGui::PushStyleColor(ImGuiCol_PlotHistogram, {color.r, color.g, color.b, 1});
@@ -94,7 +94,7 @@ void PerformanceOverlay::DrawCorner(Corner corner) const {
     ImGui::SetNextWindowPos({side.x * screen.x, side.y * screen.y}, ImGuiCond_Always, side);
     ImGui::SetNextWindowBgAlpha(m_hasBackground ? 0.85f : 0);
     ImGui::PushStyleVar(ImGuiStyleVar_WindowBorderSize, 0);
-    // Overlays that share a corner share its window, and stand one below the other.
+    // Overlays in the same corner share its window, one below the other.
     ImGui::Begin(("Overlay " + ToText(corner)).c_str(), nullptr,
                  ImGuiWindowFlags_NoDecoration | ImGuiWindowFlags_NoInputs | ImGuiWindowFlags_AlwaysAutoResize |
                      ImGuiWindowFlags_NoFocusOnAppearing);
@@ -141,7 +141,7 @@ void PerformanceOverlay::DrawAudio() const {
     }
     std::vector<float> bins(128);
     SoundDevice::ReadSpectrum(bins, 0);
-    for (float& bin : bins) {  // as decibels above silence
+    for (float& bin : bins) {  // converts it to decibels above silence
         bin = std::max(20 * std::log10(bin) - kSilence, 0.f);
     }
     DebugLine("<color=careful>Sound {0:F0} dB</color>   in its loudest band", std::ranges::max(bins) + kSilence);

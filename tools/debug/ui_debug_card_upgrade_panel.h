@@ -23,12 +23,12 @@ private:
     Ref<UICard> m_card;
 };
 
-/// The template "DebugCardUpgradePanel".
+/// Belongs to the template "DebugCardUpgradePanel".
 class UIDebugCardUpgradePanelController : public Component {
     DESCRIBE(UIDebugCardUpgradePanelController, Component, m_panelCard, m_genericNetworkRequestHandler, m_playerDeck,
              OnDebugUpgradeClicked)
 public:
-    /// The card on its face. The levels are Tune::Levels.
+    /// Sets the upgrades of the shown card. For the levels see Tune::Levels.
     void UpgradeTo(const std::vector<int>& levels);
     void OnDebugUpgradeClicked(int preset);
 
@@ -38,7 +38,7 @@ private:
     Use<IPlayerDeckService> m_playerDeck;
 };
 
-/// Stage and step of each part as six drop-downs, each beginning with 3.
+/// Six drop-down lists for the stage and the step of each part. Their first option is 3.
 class UIDebugCardUpgradeDropDownMenu : public Component {
     DESCRIBE(UIDebugCardUpgradeDropDownMenu, Component, m_panelController, m_button, m_buttonText, m_dropdowns,
              OnUpgradeSelected)

@@ -1,18 +1,20 @@
-// What the panels for the engine's sound store, and what holds until they have.
+// The keys under which the engine's sound panels store their values, and the defaults until they do.
 #pragma once
 
 #include "engine/core/preferences.h"
 
 namespace gridlane {
 
-/// Sets are 0 under load, 1 off load and 2 ambient. Pair c is the hand-over from recording c to the next.
+/// The sets of recordings are 0 (under load), 1 (off load) and 2 (ambient). Pair c is the change from recording c to
+/// the next.
 struct EngineAudioTestConstants {
     static constexpr const char* k_prefKey = "TestEngineMenu";
     static constexpr const char* k_pitchKey = "TestPitchV8";
     static constexpr const char* k_reverbKey = "TestReverbV8";
     static constexpr const char* k_delayKey = "TestDelayV8";
 
-    /// The lowest pitch of each pair's upper recording, for the three sets; then its highest pitch off load.
+    /// The lowest pitch of the upper recording of each pair, for the three sets. The fourth row is its highest pitch
+    /// off load.
     static constexpr std::array<std::array<float, 5>, 4> m_defaultPitches{{{0.64f, 0.85f, 0.76f, 0.79f, 0.83f},
                                                                            {0.66f, 0.97f, 0.87f, 0.87f, 0.90f},
                                                                            {0.65f, 0.85f, 0.85f, 0.79f, 1.00f},

@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Shows one of the three panels, and gives the engine what was stored.
+/// Shows one of the three panels, and applies the stored values to the engine.
 class UIEngineMenuTool : public Component {
     DESCRIBE(UIEngineMenuTool, Component, m_dropdown, m_block1, m_block2, m_block3, m_engineAudio, m_audioRootObjects,
              OnMenuSet)
@@ -28,7 +28,7 @@ private:
     std::vector<Ref<SceneObject>> m_block2;
     std::vector<Ref<SceneObject>> m_block3;
     OptionalRef<EngineAudio> m_engineAudio;
-    std::vector<Ref<SceneObject>> m_audioRootObjects;  // of the three sets
+    std::vector<Ref<SceneObject>> m_audioRootObjects;  // one for each of the three sets
 };
 
 /// Plays two neighbouring recordings together, so that the upper one can be lowered until both agree.
@@ -40,7 +40,7 @@ public:
     void OnSetClipType(int type);
     void OnSetClipIndex(float value);
     void OnPitchChanged(float pitch);
-    /// Stores it.
+    /// Stores the chosen pitch.
     void OnSetPitch();
     void EnableClip1(bool enable) { m_audio1->SetEnabled(enable); }
     void EnableClip2(bool enable) { m_audio2->SetEnabled(enable); }
@@ -70,7 +70,7 @@ private:
     int m_clipIndex = 0;
 };
 
-/// The ambience's delay and strength. The engine gets them when a panel is chosen next.
+/// Sets the delay and the strength of the ambience. They take effect when the next panel is chosen.
 class UIEngineReverbTool : public Component {
     DESCRIBE(UIEngineReverbTool, Component, m_delaySlider, m_wetSlider, m_delayText, m_wetText, OnSetDelay, OnSetWet)
 public:
@@ -87,7 +87,7 @@ private:
     Ref<Label> m_wetText;
 };
 
-/// The whole engine, with the sets under load and off load on one ear each.
+/// Plays the whole engine, with the recordings under load on one ear and those off load on the other.
 class UIEnginePreviewTool : public Component {
     DESCRIBE(UIEnginePreviewTool, Component, m_engineAudio, m_audioSources, m_swapButton, m_splitButtonText, m_rpmText,
              m_splitSpectrum, OnSplitCombineButton, OnSwap, OnRPMChanged, OnAudioToggled, OnResetAllButton)
@@ -95,7 +95,7 @@ public:
     void OnSplitCombineButton();
     void OnSwap();
     void OnRPMChanged(float rpm);
-    /// Nudges the revs, which wakes all recordings up.
+    /// Changes the revs a little, which starts all recordings.
     void OnAudioToggled() { m_engineAudio->SetRpm(m_engineAudio->Rpm() + 0.001f); }
     void OnResetAllButton();
 
@@ -106,7 +106,7 @@ private:
     void Pan() const;
 
     Ref<EngineAudio> m_engineAudio;
-    std::vector<Ref<SceneObject>> m_audioSources;  // the holders of the two sets
+    std::vector<Ref<SceneObject>> m_audioSources;  // the parents of the two sets
     Ref<Button> m_swapButton;
     Ref<Label> m_splitButtonText;
     Ref<Label> m_rpmText;

@@ -10,7 +10,7 @@
 int main(int count, char** arguments) {
     using namespace gridlane;
     Window& window = Window::Open({.title = "Gridlane engine tuning", .offScreen = count > 1});
-    // A store of its own, which the panels may wipe.
+    // The tool has its own settings file, which the panels may empty.
     std::filesystem::create_directories(DataFolder::Path());
     Preferences::Open(DataFolder::Path() / "engine_tuning.json");
     SoundDevice::Open();

@@ -21,7 +21,7 @@ std::string KeyOf(int setting) {
     return fmt::format("setting {}", setting);
 }
 
-/// Never comes back: each save gives all settings the next higher value.
+/// Never returns. Each time it saves, all settings get the next higher value.
 [[noreturn]] void SaveForEver() {
     Prefs prefs("user", false);
     for (int value = prefs.GetInt(KeyOf(0), 0) + 1;; ++value) {
@@ -32,7 +32,7 @@ std::string KeyOf(int setting) {
     }
 }
 
-/// The value that all settings have, or -1 when they differ.
+/// Returns the value that all settings have, or -1 if they differ.
 int LoadValue() {
     Prefs prefs("user", false);
     int value = prefs.GetInt(KeyOf(0), 0);

@@ -1,4 +1,5 @@
-// What the template "LabScene" gives every scene of the lab: its name, what it is for, and the end of the log.
+// The parts of the template "LabScene", which every scene of the lab has: its name, its purpose, and the end of the
+// log.
 #include <fmt/ranges.h>
 
 #include <deque>
@@ -18,7 +19,7 @@ namespace gridlane {
 
 namespace {
 
-/// What the game's root would see to.
+/// Sets up what normally the game's root does.
 class LabServices : public Component {
     DESCRIBE(LabServices, Component)
 protected:
@@ -45,7 +46,7 @@ private:
 };
 DESCRIBED(LabHeader)
 
-/// Beside a label. Many scenes tell what happens only to the log.
+/// Shows the end of the log in the label of its object. Many scenes report only to the log what happens.
 class LabLog : public Component {
     DESCRIBE(LabLog, Component, m_lineCount, m_lineLength)
 protected:
@@ -56,12 +57,12 @@ protected:
     void OnFrame() override {
         std::unique_lock lock(m_mutex);
         std::string text = fmt::to_string(fmt::join(m_lines, "\n"));
-        lock.unlock();  // a label may log
+        lock.unlock();  // because the label may write to the log itself
         Owner().Find<Label>()->SetText(std::move(text));
     }
 
 private:
-    /// On any thread.
+    /// Can be called on any thread.
     void Add(const LogEntry& entry) {
         std::string line = ReplaceAll(entry.message.substr(0, m_lineLength), "\n", " ");
         std::lock_guard lock(m_mutex);

@@ -55,7 +55,8 @@ constexpr LabScene kScenes[] = {
     {"UserProperties", "Sends the two properties by which campaigns are aimed."},
 };
 
-/// Leads past the splash screen, which waits for a tap, and past the popups of the home screen.
+/// Goes past the splash screen, which waits for a tap, and past the popups of the home screen, and then opens the
+/// scene.
 class LabUsher : public Component {
     DESCRIBE(LabUsher, Component)
 public:
@@ -69,7 +70,7 @@ public:
     }
 
 private:
-    /// The daily gift and offers come soon after the home screen, and would cover the scene.
+    /// Closes the daily gift and the offers, which appear soon after the home screen and would cover the scene.
     static Routine CloseWhatComesUp() {
         constexpr float kCalmSeconds = 1;
         Ref<IScreenManager> screens = Game::ScreenManager();

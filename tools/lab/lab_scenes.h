@@ -1,4 +1,4 @@
-// The scenes in which a developer tries one thing alone.
+// Scenes in which a developer can try out one thing alone.
 #pragma once
 
 #include <span>
@@ -6,18 +6,19 @@
 
 namespace gridlane {
 
-/// A new one is a row of the table in lab_scenes.cpp and a file of its name in data/templates/scenes/lab, which starts
-/// from the template "LabScene". It has the design sheets, the platform's services and a server, but no game.
+/// To add a scene, add a row to the table in lab_scenes.cpp, and a file of that name in data/templates/scenes/lab that
+/// starts from the template "LabScene". A scene has the design sheets, the platform's services and a server, but no
+/// game.
 struct LabScene {
     std::string_view name;
     std::string_view about;
-    /// In place of the file, for what needs the whole game: called once its home screen stands.
+    /// For scenes that need the whole game, instead of the file: called once the home screen is there.
     void (*openInGame)() = nullptr;
 
     void Open() const;
 
     static std::span<const LabScene> All();
-    /// In any case; null when there is none of that name.
+    /// Ignores upper and lower case. Null if there is no such scene.
     static const LabScene* Find(std::string_view name);
 };
 

@@ -31,7 +31,7 @@ int OpenScene(const std::string& name, CommandLine line) {
     if (line.opening.empty()) {
         line.opening = "none";
     }
-    line.debug = true;  // for the server
+    line.debug = true;  // so that the server takes debug requests
     EnterOwnFolder();
     return RunGame(line, [scene] { scene->Open(); });
 }

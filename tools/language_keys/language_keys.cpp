@@ -13,24 +13,24 @@ namespace {
 
 constexpr std::string_view kWholeLanguages[] = {"EN", "DE"};
 constexpr std::string_view kExtensions[] = {".cpp", ".h", ".json"};
-constexpr std::string_view kOtherFolders[] = {"build", "tests", "bench", "server", "engine"};  // speak to no player
+constexpr std::string_view kOtherFolders[] = {"build", "tests", "bench", "server", "engine"};  // no texts for players
 
-/// BUTTON_OK, or RARITY_TIER_ as the beginning of several keys. A literal of that form counts as a key when it is
-/// looked up on the spot, or when English has other keys of its group.
+/// A key such as BUTTON_OK, or a beginning of several keys such as RARITY_TIER_. A literal of that form counts as a key
+/// if it is looked up on the spot, or if English has other keys of its group.
 bool LooksLikeAKey(std::string_view text) {
     auto fits = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_'; };
     return text.size() > 2 && text[0] >= 'A' && text[0] <= 'Z' && text.find('_') != std::string_view::npos &&
            std::ranges::all_of(text, fits);
 }
 
-/// The key, or one that begins with a text that ends in "_".
+/// Whether there is a text with that key, or if the key ends in "_", any text whose key begins with it.
 bool Has(const std::map<std::string, std::string>& texts, const std::string& key) {
     auto at = texts.lower_bound(key);
     return at != texts.end() && (key.ends_with('_') ? at->first.starts_with(key) : at->first == key);
 }
 
-/// An example in a comment, a shader's keyword or the id of a platform's achievement. `line` ends where the literal
-/// begins.
+/// Whether the literal is no text: an example in a comment, a shader's keyword or the id of an achievement. `line` ends
+/// where the literal begins.
 bool IsNoText(std::string_view line) {
     constexpr std::string_view kSigns[] = {"//", "Keyword", "ReportProgress("};
     return std::ranges::any_of(kSigns, [line](std::string_view sign) { return line.find(sign) != line.npos; });
@@ -75,7 +75,7 @@ LanguageKeys::Texts LanguageKeys::ReadTexts(std::string_view language, std::vect
 void LanguageKeys::FindUsesIn(const fs::path& file, const Texts& english, std::vector<Use>& uses) const {
     std::string content = File::Read(file).value_or("");
     std::string_view text = content;
-    // Looks at what stands between any two quotes: outside of literals that is never a key.
+    // This looks at everything between any two quotes, also outside of literals, where nothing looks like a key.
     for (size_t open = text.find('"'); open != std::string_view::npos; open = text.find('"', open + 1)) {
         std::string_view literal = text.substr(open + 1, text.find('"', open + 1) - open - 1);
         std::string_view before = text.substr(0, open);

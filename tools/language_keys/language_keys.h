@@ -15,9 +15,9 @@ public:
     /// `project` is the folder with the sources and data/languages.
     explicit LanguageKeys(std::filesystem::path project);
 
-    /// One line for each thing that is wrong; empty when all is well.
+    /// One line for each problem; empty if there is none.
     std::vector<std::string> FindProblems() const;
-    /// Puts each language file in the order of its keys, as merging may have left it.
+    /// Sorts each language file by its keys, since merging may have mixed them up.
     void Sort() const;
 
 private:
@@ -27,7 +27,7 @@ private:
         std::string place;  // file and line
     };
 
-    /// Of all features. Adds a problem for each key that comes twice.
+    /// The texts of all features. Adds a problem for each key that appears twice.
     Texts ReadTexts(std::string_view language, std::vector<std::string>& problems) const;
     void FindUsesIn(const std::filesystem::path& file, const Texts& english, std::vector<Use>& uses) const;
     std::vector<Use> FindUses(const Texts& english) const;

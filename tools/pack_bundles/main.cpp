@@ -14,9 +14,9 @@ const fs::path kPortraits = "data/pictures/portraits";
 const fs::path kBundles = "data/server/bundles";
 constexpr std::string_view kLarge = "_CARD.jpg";
 constexpr std::string_view kSmall = "_Thumb.jpg";
-constexpr size_t kEvery = 40;  // of so many cars each bundle has one
+constexpr size_t kEvery = 40;  // each bundle has one of this many cars
 
-/// Each picture is called like its car.
+/// Every picture has the name of its car.
 std::string PackCars(size_t first, std::string_view ending) {
     std::set<std::string> cars;
     for (const fs::path& file : fs::directory_iterator(kPortraits)) {

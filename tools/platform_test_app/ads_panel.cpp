@@ -1,4 +1,4 @@
-// A panel of the platform's test application: shows adverts, and logs all that the networks tell.
+// A panel of the platform's test application: shows adverts, and logs everything that the networks report.
 #include "engine/core/format.h"
 #include "engine/core/log.h"
 #include "engine/ui/label.h"

@@ -47,7 +47,7 @@ class LogAnalyticsEvent : public Component {
 private:
     void SendTestAnalyticsEvent() { SendAnalyticEvent("TestEvent", {"EventPropertyTest"}); }
 
-    /// Keys and values in turn; a last key without a value is dropped.
+    /// `properties` has keys and values in turn; a last key without a value is ignored.
     static void SendAnalyticEvent(const std::string& eventName, const std::vector<std::string>& properties) {
         AnalyticsPayload payload;
         for (size_t i = 0; i + 1 < properties.size(); i += 2) {
@@ -79,7 +79,7 @@ protected:
     void OnCreated() override { CorvexAnalytics::Create(); }
 
 private:
-    /// The options of the drop-down.
+    /// In the order of the drop-down's options.
     enum class Type { WholeNumber, Decimal, Text, Flag };
 
     void GetAndLogAttribute() {
@@ -100,7 +100,7 @@ private:
         }
     }
 
-    /// Nothing for a default that isn't of the type.
+    /// Does nothing if the default value isn't of that type.
     template <class T>
     void Show(T (*get)(const std::string&, T, EAnalyticsProvider)) const {
         if (std::optional<T> otherwise = Parse<T>(m_defaultValue->Text())) {
@@ -140,7 +140,7 @@ private:
 };
 DESCRIBED(AttributionTestPanel)
 
-/// Each test leaves a line for the crash report, and then goes wrong on purpose.
+/// Each test writes a line for the crash report, and then fails on purpose.
 class CrashTestPanel : public Component {
     DESCRIBE(CrashTestPanel, Component, m_userId, m_customLogMessage, m_customKey, m_customValue,
              InvalidOperationException, ThreadException, ThrowNonFatalException, NullReferenceException,
@@ -163,7 +163,7 @@ private:
         CorvexAnalytics::LogToCrashlytics("Null Reference");
         Ref<SceneObject>()->GetTransform().SetPosition(glm::vec3(0));
     }
-    /// And so does this.
+    /// This also ends the program.
     void AccessViolation() {
         CorvexAnalytics::LogToCrashlytics("AccessViolation");
         CorvexAnalytics::Get()->Owner().Find<LocalAnalyticsServices>()->WriteNow();

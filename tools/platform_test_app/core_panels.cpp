@@ -17,7 +17,7 @@ namespace {
 using Decision = CCPAConsent::CCPADecision;
 using Result = DebugMessaging::TestResult;
 
-/// The older form, which only shows what is recorded.
+/// The older panel, which only shows what is recorded.
 class PlatformSetup : public Component {
     DESCRIBE(PlatformSetup, Component, m_dataUsageOptions, m_dataUsageDecision, m_currentUserId, m_userIdInput,
              OnSetUserId)
@@ -58,7 +58,7 @@ private:
 };
 DESCRIBED(PlatformSetup)
 
-/// The same with a verdict on each change.
+/// The same, but it also reports whether each change has worked.
 class CorePlatformSetup : public PlatformSetup {
     DESCRIBE(CorePlatformSetup, PlatformSetup)
 protected:
@@ -106,7 +106,7 @@ private:
 };
 DESCRIBED(AppTracking)
 
-/// Beside a PrivacyConsent: logs what some services may do, as it stands and whenever it changes.
+/// For an object with a PrivacyConsent: logs what some services may do, at the start and whenever it changes.
 class TestDPSService : public Component {
     DESCRIBE(TestDPSService, Component)
 protected:

@@ -1,4 +1,4 @@
-// What the address of an advert for another game leads to.
+// Says what the address of an advert for another game leads to.
 #pragma once
 
 #include <regex>
@@ -11,7 +11,7 @@ inline bool IsImageURL(const std::string& address) {
     return std::regex_match(address, kPicture);
 }
 
-/// Whatever is no picture is taken for a video.
+/// Everything that isn't a picture is taken for a video.
 inline bool IsYoutubeURL(const std::string& address) {
     return !IsImageURL(address);
 }

@@ -17,7 +17,7 @@ using enum ESocialProvider;
 
 constexpr char kCurrency[] = "SoftCurrency";
 
-/// Signs in by itself. At Play Games the player is asked only the first time.
+/// Signs in by itself. Play Games asks the player only the first time.
 class DemoSocialManager : public Component {
     DESCRIBE(DemoSocialManager, Component)
 protected:
@@ -86,7 +86,7 @@ private:
 };
 DESCRIBED(DemoAchievementsManager)
 
-/// Times are in seconds, -1 for none; the board keeps hundredths.
+/// Times are in seconds, with -1 for none; the leaderboard stores hundredths.
 class DemoLeaderboardsManager : public Component {
     DESCRIBE(DemoLeaderboardsManager, Component, m_bFastestTimeExcludeUser, OnShowLeaderboards,
              OnShowResultsLeaderboard)

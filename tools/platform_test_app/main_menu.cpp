@@ -10,7 +10,7 @@ namespace gridlane {
 
 namespace {
 
-/// On the root of a template in data/templates/lab/platform: that is all it takes to stand in the menu.
+/// Belongs on the root of a template in data/templates/lab/platform, which then appears in the menu.
 class TestAppScreen : public Component {
     DESCRIBE(TestAppScreen, Component, m_testScreenName)
 public:
@@ -35,7 +35,7 @@ std::vector<std::shared_ptr<ObjectTemplate>> RegisterScreens() {
     return screens;
 }
 
-/// A screen's panels come to life when it is first chosen, and keep their state while another one is shown.
+/// The panels of a screen are created when it is first chosen, and keep their state while another one is shown.
 class MainMenu : public Component {
     DESCRIBE(MainMenu, Component, m_buttonPrefab, m_buttonList, m_testScreenViewport)
 protected:
@@ -62,7 +62,7 @@ private:
 };
 DESCRIBED(MainMenu)
 
-/// Opens, closes and empties the panel of verdicts.
+/// Opens, closes and empties the panel with the messages of the tests.
 class DebugControl : public Component {
     DESCRIBE(DebugControl, Component, debugPanel, debugText, OpenDebug, CloseDebug, ClearDebug)
 private:

@@ -78,7 +78,7 @@ private:
     Ref<TextField> m_name, m_title, m_description, m_channel;
     Ref<Button> m_addCustomButton;
     Ref<Label> m_list;
-    std::map<std::string, int> m_ids;  // by name; kept, as the service logs whenever it is asked
+    std::map<std::string, int> m_ids;  // by name; stored here, because the service logs every query
 };
 DESCRIBED(NotificationTestManager)
 

@@ -18,13 +18,13 @@ protected:
 };
 DESCRIBED(SocialTestPanel)
 
-/// What the game asks of Facebook, and what that tells of the player.
+/// Shows what the game asks of Facebook, and what Facebook tells about the player.
 class FacebookInfo : public Component {
     DESCRIBE(FacebookInfo, Component, m_OAuthSelect, m_FacebookSettingsPanel, m_AppIdText, m_AccessTokenText,
              m_NameText, m_IDText, m_EmailText, m_PermissionsListPanel, m_PermissionPrefab)
 public:
     void PopulateOutputs() const {
-        constexpr size_t kShown = 4;  // of a secret
+        constexpr size_t kShown = 4;  // how many characters of a secret are shown
         const CorvexSocial& social = *CorvexSocial::Get();
         const std::string token = social.AccessToken(kFacebook);
         m_AccessTokenText->SetText(token.size() > kShown ? "****" + token.substr(token.size() - kShown) : "None");

@@ -31,7 +31,8 @@ protected:
         Tell(store.PurchaseIsCancelled, "Purchased Cancelled");
         Tell(store.RestoreStarted, "Restore started");
         store.RestoreFailed.Add(&*m_listener, [] { Log::Error("Restore failed"); });
-        // No server credits it here, and until it is confirmed it can't be bought again.
+        // There is no server here that grants the purchase, and until it is confirmed the product can't be bought
+        // again.
         store.PurchaseReceiptReceived.Add(&*m_listener, [](const CorvexStore::Receipt& receipt) {
             CorvexStore::Get()->ConfirmTransaction(receipt.m_sTransactionID);
         });
@@ -50,7 +51,7 @@ private:
 
     Ref<DropDown> m_productDropdown;
     std::vector<CorvexStore::Product> m_products;
-    std::optional<Object> m_listener;  // all that listens ends with it
+    std::optional<Object> m_listener;  // owns all subscriptions, which end with it
 };
 DESCRIBED(StoreTestPanel)
 

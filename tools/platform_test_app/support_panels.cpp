@@ -44,7 +44,7 @@ protected:
     }
 
 private:
-    /// For any thread.
+    /// The returned function can be called on any thread.
     static std::function<void(std::string)> Showing(Ref<Label> label, const char* logged) {
         return [label, logged](std::string text) {
             Log::Info(logged + text);

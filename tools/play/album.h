@@ -1,4 +1,4 @@
-// The pictures of a journey.
+// Takes the pictures of a journey.
 #pragma once
 
 #include <filesystem>
@@ -9,19 +9,20 @@
 
 namespace gridlane {
 
-/// Drawing in software costs a thousand times more than the rest of a frame, so only those frames are drawn of which a
-/// picture is taken; and without a folder none at all.
+/// Drawing in software takes a thousand times longer than the rest of a frame. So a frame is drawn only if a picture is
+/// taken of it, and without a folder for pictures none is drawn.
 class Album {
 public:
     explicit Album(std::filesystem::path folder);
     ~Album();
 
     bool IsWanted() const { return !m_folder.empty(); }
-    /// A frame is drawn when the game itself takes a picture of it, to blur it.
+    /// Decides whether the next frame is drawn. It is if the game itself takes a picture of it, to blur it.
     void BeforeFrame();
 
     void Take(const std::string& name);
-    /// Also when no pictures are wanted: then it goes to a temporary folder. Returns its file.
+    /// Takes the picture of a failure, even if no pictures are wanted; it then goes into a temporary folder. Returns
+    /// its file.
     std::filesystem::path TakeFailure(const std::string& name);
 
     /// Small pictures side by side, each with a caption.

@@ -1,4 +1,5 @@
-// Cards side by side, for whoever works on their look. A sheet covers the game, in pixels of the window:
+// Shows cards side by side, for those who work on their look. A sheet covers the game; sizes are in pixels of the
+// window:
 //   AllCards                        the face of every car, for a window of 5120x5880
 //   CardFull, CardGrid, CardHand    a card of each tier and in each state
 //   CardBack                        the backs of the same cards

@@ -12,15 +12,15 @@ namespace gridlane {
 
 namespace {
 
-/// What the first two do can't be taken back. The test store sells to anybody for nothing, and has no receipts that the
-/// server could check.
+/// These aren't forged. What the first two do can't be taken back. For the third, the test store sells to anybody for
+/// nothing, and has no receipts that the server could check.
 constexpr std::string_view kLeftAlone[] = {"api/game/associate", "api/game/deleteuser", "api/game/completepurchase"};
-/// The same again is the next match, or the next of the three free upgrades.
+/// Repeating one of these is allowed: it plays the next match, or takes the next of the three free upgrades.
 constexpr std::string_view kMeantToBeRepeated[] = {"api/game/resolveladdermatch", "api/game/resolveladdermatch_v2",
                                                    "api/game/resolvefestivalmatch",
                                                    "api/game/ftue/claimfreeupgrade_v2"};
 
-/// Of one endpoint in one journey: a long one would take hours.
+/// How often one endpoint is forged in a journey. A long journey would otherwise take hours.
 constexpr int kMostTimesForged = 4;
 
 using Wealth = std::map<std::string, int64_t>;
@@ -54,7 +54,7 @@ bool HasMoreOfAnything(const Wealth& one, const Wealth& other) {
     return std::ranges::any_of(one, [&](const auto& amount) { return amount.second > other.at(amount.first); });
 }
 
-/// Asks one endpoint without consequences, always with the same luck.
+/// Sends requests to an endpoint without consequences, and with the same random numbers each time.
 class Rehearsal {
 public:
     Rehearsal(GameServer& server, std::shared_ptr<ServerPlayer> player, const Endpoint& endpoint)
@@ -63,7 +63,7 @@ public:
 
     Wealth WealthNow() const { return m_player ? WealthOf(*m_player) : Wealth(); }
 
-    /// What the player would have afterwards.
+    /// Returns what the player would own afterwards.
     Wealth Try(const WebRequest& request) {
         Entropy::Repeat(m_luck);
         Call call{.server = m_server, .request = request, .player = m_player};
@@ -92,7 +92,7 @@ std::vector<std::string> ForgedTexts(const std::string& foreignCard) {
     return {"", "-1", "2147483647", "99999999999999999999", "..%2f'\"{0}\\", foreignCard, std::string(5000, 'x')};
 }
 
-/// Forms of the value that have one thing wrong, at any depth.
+/// All forms of the value that have exactly one thing wrong, at any depth.
 std::vector<Json> Forgeries(const Json& value, const std::string& foreignCard) {
     std::vector<Json> forgeries{nullptr, true,          -1,   INT32_MIN,      INT32_MAX,           int64_t{1} << 32,
                                 0.5,     Json::array(), 1e30, Json::object(), Json::array({value})};
@@ -138,7 +138,7 @@ std::vector<WebRequest> Forgeries(const WebRequest& request, const Endpoint& end
     return forgeries;
 }
 
-/// Null for one that can't be rehearsed.
+/// The request's endpoint; null if it can't be tried without consequences.
 const Endpoint* EndpointOf(const WebRequest& request, bool hasPlayer) {
     const Endpoint* endpoint = Endpoint::Find(request.path);
     bool admits = endpoint && (endpoint->Whom() == Endpoint::For::Everybody ||

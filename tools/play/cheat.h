@@ -1,4 +1,4 @@
-// Somebody who listens to a journey's requests and tries each in forged forms first.
+// Tests the server's defences: tries each request of a journey in forged forms first.
 #pragma once
 
 #include <map>
@@ -7,16 +7,16 @@
 
 namespace gridlane {
 
-/// Each member of a request is replaced in turn: by a value of another type, somebody else's id, a negative or a huge
-/// amount. The server meets the forgery in the very state in which the honest request is right, and all that it then
-/// changes is taken back. It may refuse, or do what it does for the honest one, or nothing: anything else is an error
-/// in the log, and so is a fault of the server. Afterwards the honest request is tried a second time, and must not give
-/// anything away.
+/// Each member of a request is replaced in turn, by a value of another type, somebody else's id, or a negative or huge
+/// amount. The server gets the forgery in exactly the state in which the honest request is right, and everything that
+/// it changes is taken back. The server may refuse, do the same as for the honest request, or do nothing. Anything else
+/// is logged as an error, and so is a fault of the server. Afterwards the honest request is sent a second time, and
+/// must not give anything more.
 class Cheat {
 public:
-    /// Before the server hears the request; `player` is null when it needs none.
+    /// Call it before the server gets the request. `player` is null if the request needs none.
     void TryForgeries(GameServer& server, const std::shared_ptr<ServerPlayer>& player, const WebRequest& request);
-    /// After the server has carried it out.
+    /// Call it after the server has carried the request out.
     void TryAgain(GameServer& server, const std::shared_ptr<ServerPlayer>& player, const WebRequest& request);
 
 private:

@@ -28,7 +28,7 @@ const Comparison s_level(
     "level", [] { return std::to_string(Game::Find<PlayerLevel>()->Level()); },
     [](ServerPlayer& player) { return std::to_string(*player.Get<UserDto>().raceQuota); });
 
-/// Of a long list only the lines that the other side lacks.
+/// The lines of a long list that the other side lacks.
 std::string Without(const std::string& text, const std::string& other) {
     std::string rest;
     for (const std::string& line : Split(text, '\n')) {

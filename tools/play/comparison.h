@@ -1,4 +1,4 @@
-// Whether the game believes what its server knows.
+// Checks that the game and its server agree about the player.
 #pragma once
 
 #include <functional>
@@ -9,7 +9,7 @@ namespace gridlane {
 
 class ServerPlayer;
 
-/// One matter that both sides tell as a text. A feature adds its own in a file of its own:
+/// One matter that game and server each describe as a text. A feature adds its own in a file of its own:
 ///
 ///   const Comparison s_tokens("tokens", [] { return ...; }, [](ServerPlayer& player) { return ...; });
 class Comparison {
@@ -17,7 +17,7 @@ public:
     Comparison(std::string matter, std::function<std::string()> inGame,
                std::function<std::string(ServerPlayer&)> onServer);
 
-    /// A line for each matter that differs.
+    /// One line for each matter in which the two differ.
     static std::vector<std::string> Differences(ServerPlayer& player);
 
 private:

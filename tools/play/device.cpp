@@ -45,7 +45,7 @@ Files ReadDataFolder() {
     return files;
 }
 
-/// Afterwards the data folder has these files and no others.
+/// Makes the data folder contain exactly these files.
 void RestoreDataFolder(const Files& files) {
     Files now = ReadDataFolder();
     for (const auto& [path, content] : now) {
@@ -60,9 +60,9 @@ void RestoreDataFolder(const Files& files) {
     }
 }
 
-/// What a new process would read first.
+/// Reads what a new process would read first.
 void ReadWhatIsStored() {
-    Prefs::m_blockAutoSave = false;  // a game whose save was deleted has set it
+    Prefs::m_blockAutoSave = false;  // set by a game whose save was deleted
     DeviceIdentity::LoadDeviceId();
     CorvexPlayerPrefs::LocalPrefs().Load();
     Preferences::Open(DataFolder::Path() / "engine.json");
@@ -112,7 +112,7 @@ Device::~Device() {
         DesignTable<FeatureSetCollection>()->SetFeatureEnabled(name, wasOn);
     }
     SetRegion("en_US");
-    RestoreDataFolder({});  // other tests may follow
+    RestoreDataFolder({});  // because other tests may follow
     ReadWhatIsStored();
     Preferences::Open({});
     HttpClient::SetShared(nullptr);

@@ -1,4 +1,4 @@
-// What the scripted player holds in its hands: the real game, without a display, on a clock that only frames move.
+// The device of the scripted player: runs the real game, without a display, on a clock that only frames move.
 #pragma once
 
 #include <atomic>
@@ -12,8 +12,8 @@
 
 namespace gridlane {
 
-/// One in a process. It stands in the United States.
-/// The game's starts all happen in this process: what the game keeps in static variables survives them.
+/// Only one can exist in a process. Its region is the United States. All starts of the game happen in this process, so
+/// the game's static variables keep their values between them.
 class Device : Site, TestFrame {
 public:
     static constexpr double kFrame = 1.0 / 60;
@@ -25,52 +25,53 @@ public:
     explicit Device(Site& server);
     ~Device() override;
 
-    /// Empties the data folder, which must be a temporary one.
+    /// Deletes everything in the data folder, which must be a temporary one.
     static void Wipe();
     void SetRegion(const std::string& locale);
     void SetFeature(const std::string& name, bool isOn);
-    /// Otherwise the player has seen the welcome box and the starter offer, and no offer comes up on the home screen.
+    /// Lets offers come up on the home screen. Without this, the player has already seen the welcome box and the
+    /// starter offer.
     void LetOffersCome() { m_letsOffersCome = true; }
-    /// Otherwise the player has seen the news that would come up on the home screen.
+    /// Lets news come up on the home screen. Without this, the player has already seen them.
     void LetNewsCome() { m_letsNewsCome = true; }
-    /// The game starts with its debug panel.
+    /// Lets the game start with its debug panel.
     void SetDebugging() { m_isDebugging = true; }
 
-    /// For a scene of the lab, in place of the game's main scene.
+    /// Loads a scene of the lab instead of the game's main scene.
     void SetScene(std::function<void()> load) { m_loadScene = std::move(load); }
 
     bool IsRunning() const { return m_isRunning; }
     void StartGame();
-    /// As by closing its window: it saves what it wants.
+    /// Ends the game as if its window was closed: it can save before.
     void QuitGame();
-    /// The data folder stays as it is now.
+    /// Ends the game at once: it can't save anything more.
     void KillGame();
-    /// In the frame in which the game next asks for that path, which may end with "*".
+    /// Kills the game as soon as it sends a request to that path, which may end with "*".
     void KillGameAt(std::string path, Moment moment) { m_killAt = {std::move(path), moment}; }
 
-    /// A game that is minimised or doesn't run only has its time go by.
+    /// If the game is minimised or doesn't run, only time passes.
     void RunFrame(double seconds = kFrame);
-    /// Seconds since the device was switched on.
+    /// The seconds since the device was switched on.
     double Now() const { return Clock::RealTime(); }
 
-    /// Each with the CPU time that it took, in milliseconds: a frame, without what the server and the workers have done
-    /// in it, and the server's answer to a path.
+    /// Called with the CPU time in milliseconds: of each frame, without the work of the server and the workers in it,
+    /// and of each answer of the server, with its path.
     std::function<void(double)> onFrame;
     std::function<void(double, const std::string&)> onAnswer;
 
-    /// The CPU time of this thread so far, without what the server and the workers have done on it.
+    /// The CPU time of this thread so far, without the work of the server and the workers on it.
     double OwnMilliseconds() const;
 
     bool IsServerAtWork() const { return m_isServerAtWork; }
     const DirectHttp& Connection() const { return *m_http; }
-    /// The connection forgets what was sent, which over weeks would look like a leak of the game.
+    /// Deletes the record of sent requests, which over weeks would look like a memory leak of the game.
     void ForgetRequests() { m_http->sent = {}; }
-    /// When a request was last under way.
+    /// The time at which a request was last under way.
     double LastTraffic() const { return m_lastTraffic; }
     void SetHasBrowser(bool hasBrowser) { m_hasBrowser = hasBrowser; }
-    /// What the game has handed to the browser.
+    /// The addresses that the game has opened in the browser.
     const std::vector<std::string>& OpenedAddresses() const { return m_openedAddresses; }
-    /// What the desktop has shown since the last call, each as "Title: text".
+    /// The notifications that the desktop has shown since the last call, each as "Title: text".
     std::vector<std::string> TakeNotifications() { return std::exchange(m_notifications, {}); }
 
 private:
@@ -91,14 +92,14 @@ private:
     std::vector<std::string> m_openedAddresses;
     std::vector<std::string> m_notifications;
     double m_lastTraffic = 0;
-    double m_serverMilliseconds = 0;  // in all
+    double m_serverMilliseconds = 0;  // the server's CPU time so far
     bool m_hasBrowser = true;
     bool m_isRunning = false;
     bool m_isDoomed = false;
     std::atomic<bool> m_isServerAtWork = false;
 };
 
-/// Makes an empty folder for this process the data folder, and takes it away again.
+/// Uses a new, empty data folder for this process, and deletes it in the end.
 class TemporaryDataFolder {
 public:
     TemporaryDataFolder();

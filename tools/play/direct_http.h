@@ -1,4 +1,4 @@
-// A player's connection that leads straight into a server, on the game's clock.
+// An HTTP connection that leads straight into a server, on the game's clock.
 #pragma once
 
 #include "platform/http_client.h"
@@ -6,10 +6,10 @@
 
 namespace gridlane {
 
-/// Answers without a network between them, as late as the server wants. Status 0 is a server that can't be reached.
+/// Answers without a network, as late as the server wants. Status 0 means that the server can't be reached.
 class DirectHttp : public IHttpClient {
 public:
-    /// As good as any other: all hosts lead to the same site.
+    /// Any host would do: all lead to the same site.
     static constexpr std::string_view kHost = "http://test/";
 
     explicit DirectHttp(Site& site) : m_site(site) {}
@@ -17,7 +17,7 @@ public:
     std::unique_ptr<HttpExchange> Send(HttpRequest request) override;
     /// Whether the game waits for an answer.
     bool IsBusy() const { return m_underWay.use_count() > 1; }
-    /// The last frame in which the game was done with a request that had gone wrong.
+    /// The last frame in which the game handled a failed request.
     std::optional<int64_t> FrameOfLastFailure() const { return *m_lastFailure; }
 
     struct Sent {
@@ -25,16 +25,16 @@ public:
         std::string path;
         std::map<std::string, std::string> headers;
         std::string body;
-        int status = 0;           // of its answer
-        std::string complaint{};  // what came with a status that is no success
-        bool isHeldUp = false;    // its answer comes late, or none does
+        int status = 0;           // the status of the answer
+        std::string complaint{};  // the text of an answer with an error status
+        bool isHeldUp = false;    // the answer comes late or not at all
     };
     std::vector<Sent> sent;
 
 private:
     Site& m_site;
     std::shared_ptr<void> m_underWay = std::make_shared<char>();  // shared with each exchange
-    std::shared_ptr<std::optional<int64_t>> m_lastFailure = std::make_shared<std::optional<int64_t>>();  // the same
+    std::shared_ptr<std::optional<int64_t>> m_lastFailure = std::make_shared<std::optional<int64_t>>();  // shared too
 };
 
 }  // namespace gridlane

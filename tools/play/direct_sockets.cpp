@@ -17,16 +17,16 @@ std::vector<std::string> Mailbox::TakeMessages() {
     return std::exchange(m_messages, {});
 }
 
-/// One connection, from the game's wish for it to its end.
+/// One connection, from the game's request to open it until its end.
 struct DirectSockets::Line {
     using ReadyState = IWebSocket::ReadyState;
 
     WebRequest request;
     IWebSocket::Events events;
     ReadyState state = ReadyState::Connecting;
-    bool isHeard = true;  // by the game
+    bool isHeard = true;  // whether the game has heard the last news of the connection
     bool hasMessages = false;
-    std::vector<std::function<void()>> errands{};  // of the game, for the next time that the line is served
+    std::vector<std::function<void()>> errands{};  // what the game wants to do, when the line is served next
     std::shared_ptr<Mailbox> mailbox = std::make_shared<Mailbox>();
     std::unique_ptr<Conversation> conversation{};
     double nextTick = 0;

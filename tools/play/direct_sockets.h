@@ -7,10 +7,10 @@
 
 namespace gridlane {
 
-/// The server's end of such a socket: it keeps what is said until somebody fetches it.
+/// The server's end of such a socket. It keeps what the server says until somebody fetches it.
 class Mailbox final : public ServerSocket {
 public:
-    /// How the server has ended the connection, by the codes of web sockets.
+    /// How the server has ended the connection, with the codes of the web socket protocol.
     enum class End { None = 0, Closed = 1000, Lost = 1006 };
 
     void Send(std::string text) override;
@@ -27,16 +27,16 @@ private:
     End m_end = End::None;
 };
 
-/// While it lives, all sockets that the game opens are of this kind. Nothing happens on them between two calls of
+/// While an object of this class lives, all sockets of the game are of this kind. Nothing happens on them except in
 /// Serve.
 class DirectSockets {
 public:
     explicit DirectSockets(Site& site);
     ~DirectSockets();
 
-    /// Between two frames: connects, lets the server speak, and hands over what both sides have said.
+    /// Call it between two frames. It connects sockets, lets the server speak, and delivers what both sides have said.
     void Serve();
-    /// Whether one is being opened, or has yet to hear its first message.
+    /// Whether a socket is being opened, or still waits for its first message.
     bool IsBusy() const;
 
 private:

@@ -8,7 +8,7 @@ namespace gridlane {
 
 namespace {
 
-/// A place at which the wheel reaches that list, and not one inside it or something in front of it.
+/// A place where the wheel scrolls this list, and not one inside it or something in front of it.
 std::optional<glm::vec2> PlaceForWheel(const Thing& list) {
     Rect shown = Overlap(list.area, list.clip);
     for (float y : {0.5f, 0.25f, 0.75f, 0.02f, 0.98f}) {
@@ -64,7 +64,7 @@ bool Finger::Scroll(const Thing& list, glm::vec2 by) {
 }
 
 bool Finger::ScrollTowards(const Sight& sight, const Thing& thing) {
-    std::vector<Thing> lists;  // the outermost first
+    std::vector<Thing> lists;  // the lists that contain the thing, the outermost first
     for (const Thing* list = sight.ListOf(thing); list; list = sight.ListOf(*list)) {
         lists.insert(lists.begin(), *list);
     }

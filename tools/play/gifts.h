@@ -16,22 +16,22 @@ using Gift = std::function<void(ServerPlayer& player, GameServer& server)>;
 namespace gifts {
 
 Gift Level(int level);
-/// These are the whole balance, not an addition to it.
+/// These set the balance; they don't add to it.
 Gift Cash(int balance);
 Gift Gold(int balance);
 Gift FestivalPasses(int balance);
 Gift GarageSlots(int slots);
 
-/// As far as their profile tells.
+/// Changes only the date in the player's profile.
 Gift RegisteredDaysAgo(int days);
 
 /// Takes away all cards, those for beginners too.
 Gift EmptyGarage();
-/// The first whose "Maker Model (1998)" contains the name.
+/// The first car whose "Maker Model (1998)" contains the name.
 const CardData& CarNamed(const std::string& name);
-/// A card of that car. The garage grows if it must.
+/// A card of that car. If the garage is full, it gets another slot.
 Gift Card(std::string name);
-/// So many more, of cars from all over the sheet; always the same ones.
+/// That many more cards, of cars from all over the sheet; always the same ones.
 Gift Cards(int count);
 
 }  // namespace gifts

@@ -29,7 +29,7 @@ bool Scrolls(const Thing& list, int axis) {
     return axis == 0 ? view->IsHorizontal() : view->IsVertical();
 }
 
-/// The nearest list above a thing that scrolls along an axis.
+/// The nearest list above a thing that scrolls along that axis.
 const Thing* ListAlong(const Sight& sight, const Thing& thing, int axis) {
     const Thing* list = sight.ListOf(thing);
     while (list && !Scrolls(*list, axis)) {
@@ -59,7 +59,7 @@ std::string RawText(const Sight&, const Thing& thing) {
     return "";
 }
 
-/// A picture that isn't there is drawn as a white box.
+/// A missing picture is drawn as a white box.
 std::string MissingPicture(const Sight&, const Thing& thing) {
     constexpr float kThickestLine = 16;  // canvas units
     Ref<UILoadedImage> loaded = thing.object->Find<UILoadedImage>();
@@ -75,7 +75,7 @@ std::string MissingPicture(const Sight&, const Thing& thing) {
 
 // ---- Texts that don't fit
 
-/// Where the letters are, without the air that a line has above and below them.
+/// The area of the letters, without the space that a line has above and below them.
 Rect InkOf(const Thing& thing, const Label& label) {
     constexpr float kAir = 0.2f;
     glm::vec2 min(std::numeric_limits<float>::max());
@@ -90,7 +90,7 @@ Rect InkOf(const Thing& thing, const Label& label) {
     return {glm::vec2(thing.area.min.x, thing.area.Max().y) + min * scale, (max - min) * scale};
 }
 
-/// The nearest surface above a text on which it stands.
+/// The nearest panel above the text in the hierarchy that is drawn behind it.
 const Thing* PanelOf(const Sight& sight, const Thing& text) {
     for (const Thing* above = sight.ParentOf(text); above; above = sight.ParentOf(*above)) {
         auto* image = above->graphic && above->alpha > 0 ? above->graphic->As<Image>() : nullptr;
@@ -107,12 +107,12 @@ bool IsTurned(const Thing& thing) {
            0.999f;
 }
 
-/// Where a word is wider than its line, it goes on in the next one.
+/// Whether a word is wider than its line and so is broken.
 bool BreaksAWord(const Label& label) {
     const std::vector<TextLine>& lines = label.LaidOut().lines;
     std::u32string characters = lines.size() > 1 ? TaggedText::Read(label.Text(), {}).characters : U"";
     auto isLetter = [&](size_t at) {
-        constexpr char32_t kEndOfLatin = 0x250;  // other scripts may break anywhere
+        constexpr char32_t kEndOfLatin = 0x250;  // in other scripts lines may break anywhere
         return at < characters.size() && characters[at] < kEndOfLatin &&
                u_isalnum(static_cast<UChar32>(characters[at]));
     };
@@ -164,11 +164,12 @@ std::string PlainLayout(const Sight& sight, const Thing& thing) {
 
 // ---- Controls
 
-/// Popups, veils and guides cover what they cover on purpose. The bars and a screen's own parts don't.
+/// Whether something covers the control by mistake. Popups, veils and guides do so on purpose; bars and the screen's
+/// own parts don't.
 bool CoversByMistake(const Sight& sight, const Thing& cover, const Thing& control) {
-    constexpr float kVeil = 0.5f;  // of the window
+    constexpr float kVeil = 0.5f;  // as a share of the window's area
     if (sight.ListOf(control) && sight.ListOf(cover) != sight.ListOf(control)) {
-        return false;  // it can be scrolled free
+        return false;  // scrolling can uncover it
     }
     glm::vec2 share = cover.area.size / glm::vec2(Window::ScreenSize());
     if (cover.root == control.root) {
@@ -180,7 +181,7 @@ bool CoversByMistake(const Sight& sight, const Thing& cover, const Thing& contro
            sight.RootOf(control).object->Name() == sight.Place();
 }
 
-/// Whether its middle is in view, or scrolling can bring it there.
+/// Whether the control's middle is in view, or can be scrolled into view.
 bool CanComeIntoView(const Sight& sight, const Thing& control) {
     return std::ranges::all_of(std::array{0, 1}, [&](int axis) {
         const Thing* list = ListAlong(sight, control, axis);
@@ -201,11 +202,11 @@ std::string UnreachableControl(const Sight& sight, const Thing& thing) {
     if (!CanComeIntoView(sight, thing)) {
         return "can't be hit: its middle is out of view";
     }
-    // On the very edge of its list it is as good as outside.
+    // A control on the very edge of its list counts as outside.
     if (!thing.clip.Contains(thing.area.Center() - 1.f) || !thing.clip.Contains(thing.area.Center() + 1.f)) {
         return "";
     }
-    if (ImmediateGui::TakesPointerAt(thing.area.Center())) {  // a debug page lies over it
+    if (ImmediateGui::TakesPointerAt(thing.area.Center())) {  // a debug page covers it
         return "";
     }
     std::string whyNot;
@@ -213,7 +214,7 @@ std::string UnreachableControl(const Sight& sight, const Thing& thing) {
         if (hit.object == thing.object || hit.object->IsBelow(*thing.object)) {
             return whyNot;
         }
-        const Thing* cover = sight.Of(*hit.object);  // none while it fades
+        const Thing* cover = sight.Of(*hit.object);  // null while the object is fading
         if (cover && std::pair(cover->layer, cover) < std::pair(thing.layer, &thing)) {
             break;
         }

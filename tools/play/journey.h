@@ -21,23 +21,24 @@ namespace gridlane {
 class SecondGame;
 
 using Duration = std::chrono::duration<double>;
-/// In which the finger moves.
+/// The direction in which the finger moves.
 NAMED_ENUM(Direction, int, Up, Down, Left, Right)
 
-/// A step waits until what it names (target.h) is there, at rest and takes input; it scrolls to it, and declines
-/// uninvited popups on the way (uninvited.cpp). Afterwards it waits until the game has answered. Every step may throw a
-/// JourneyFailure, also for what the Lookout finds. A feature's own steps are functions that take a Journey.
+/// A step waits until the thing that it names (target.h) is there, at rest and takes input. It scrolls to it, and
+/// declines uninvited popups on the way (uninvited.cpp). Afterwards it waits until the game has answered. Every step
+/// may throw a JourneyFailure, also for what the Lookout finds. A feature's own steps are functions that take a
+/// Journey.
 ///
-/// There is one in a process at a time. The same seed gives the same journey.
+/// Only one can exist in a process at a time. The same seed gives the same journey.
 class Journey {
 public:
     struct Setup {
-        std::string name = "journey";      // of its sheet, and of the picture of a failure
-        std::filesystem::path pictures{};  // the folder for them; without one nothing is drawn
+        std::string name = "journey";      // names its sheet of pictures, and the picture of a failure
+        std::filesystem::path pictures{};  // the folder for pictures; if empty, nothing is drawn
         glm::ivec2 window{1280, 720};
         std::string language = "EN";
         int seed = 1;
-        /// For a second game, which is a guest of another journey's server and finds its data folder as it left it.
+        /// For a second game, which uses another journey's server. Its data folder isn't emptied at the start.
         Site* host = nullptr;
     };
     explicit Journey(Setup setup);
@@ -47,16 +48,18 @@ public:
 
     void SetLanguage(const std::string& language);  // "DE"
     void SetRegion(const std::string& locale);      // "en_GB"
-    /// Without this a player begins with ten cards and has nothing to learn.
+    /// Sets how the player begins. Without this they have ten cards and nothing to learn.
     void SetOpening(Opening opening);
-    /// As a person begins: with the lessons, and with every gift of the day, offer and news still to come.
+    /// Lets the player begin as a real one does: with the lessons, and with every gift of the day, offer and news still
+    /// to come.
     void BeginAsAnybody();
     void SetFeature(const std::string& name, bool isOn);
-    /// As "gridlane --debug": the panel is there (features/debug_pages.h), and the server answers its requests.
+    /// Like "gridlane --debug": the debug panel is there (features/debug_pages.h), and the server answers its requests.
     void SetDebugging();
     /// At any time.
     void SetWindow(glm::ivec2 size);
-    /// At any time. A running game hears of it as of every change on the server: by its next answer, or the next sync.
+    /// Gifts can be given at any time. A running game learns of them as of every change on the server: by its next
+    /// answer, or at the next sync.
     template <class... Gifts>
     void Give(Gifts... gifts) {
         (Line().Give(std::move(gifts)), ...);
@@ -65,127 +68,129 @@ public:
     // ---- The game's life
 
     void Start();
-    /// From anywhere that the home button or the first screen leads on from; starts the game if it doesn't run.
+    /// Goes to the home screen, from any place with a home button or from the first screen. Starts the game if it
+    /// doesn't run.
     void ReachHome();
     void Quit();
-    /// Quits and starts, or only starts a game that has ended, and goes to the home screen.
+    /// Quits the game if it runs, starts it again, and goes to the home screen.
     void Restart();
-    /// It saves nothing more.
+    /// Kills the game, which can't save anything more.
     void Kill();
-    /// In the step in which the game next asks for that path: before the server hears it, or after the server has
+    /// Kill the game as soon as it sends a request to that path: before the server gets it, or after the server has
     /// carried it out. The path may end with "*".
     void KillBefore(const std::string& path);
     void KillAfter(const std::string& path);
     void Minimise();
-    /// Also for coming back from the browser.
+    /// Brings the game back after it was minimised, or after it has opened the browser.
     void Restore();
     bool IsRunning() const { return m_device.IsRunning(); }
 
     // ---- The hand
 
     void Tap(const Target& target);
-    /// Doesn't wait for what follows: for strips, double taps and what is over quickly.
+    /// Taps without waiting for the result: for strips of pictures, double taps and things that are over quickly.
     void QuickTap(const Target& target);
-    /// Where the finger is, or was last.
+    /// The place where the finger is, or was last.
     Target FingerPlace() const { return Target::At(m_finger.Place()); }
     void Hold(const Target& target, Duration time);
     void Drag(const Target& from, const Target& to);
-    /// In shares of the window; right and up are positive.
+    /// `way` is in shares of the window; right and up are positive.
     void DragBy(const Target& from, glm::vec2 way);
     void Fling(const Target& from, Direction direction);
-    /// A drag in parts, for what is to be seen on the way.
+    /// These do a drag in parts, to look at something on the way.
     void Press(const Target& target);
     void MoveTo(const Target& target);
     void MoveBy(glm::vec2 way);
     void Release();
-    /// Up is positive.
+    /// A positive number of notches turns the wheel up.
     void TurnWheel(const Target& over, float notches);
-    /// Leafs through the lists in view, for those that make their rows only when they are needed.
+    /// Scrolls through the lists in view, for lists that create their rows only when they are needed.
     void ScrollTo(const Target& target);
-    /// The same for what no name tells: until `find` has it, and it is in view.
+    /// The same for a thing that has no name: scrolls until `find` returns it and it is in view.
     SceneObject& ScrollUntil(const std::string& what, const std::function<Ref<SceneObject>()>& find);
-    /// In place of what stands in the field; ends with Enter.
+    /// Replaces the text in the field, and presses Enter.
     void Type(const Target& field, const std::string& text);
     void PressKey(Key key);
     void Back() { PressKey(Key::Escape); }
 
     // ---- Time
 
-    /// Up to a minute frame by frame; more passes in one step.
+    /// Lets time pass: up to a minute frame by frame, and longer times in one step.
     void Wait(Duration time);
     void WaitUntil(const std::string& what, const std::function<bool()>& holds);
-    /// How long a step waits before it fails; at first a minute.
+    /// How long a step waits before it fails. The default is a minute.
     void SetPatience(Duration time) { m_patience = time.count(); }
 
     // ---- The eyes
 
     void See(const Target& target);
-    /// Waits until it is gone.
+    /// Waits until the target is gone.
     void SeeNo(const Target& target);
-    /// All texts on it, once they stand still; the first number among them.
+    /// Returns all texts on the target, or the first number among them, once they don't change any more.
     std::string Read(const Target& target);
     int Figure(const Target& target);
-    /// These tell how it is now, and don't wait. ReadAll goes in the order of reading.
+    /// These return the present state, and don't wait. ReadAll returns the texts in the order in which one reads them.
     std::vector<std::string> ReadAll(const Target& target);
     bool Shows(const Target& target);
     bool CanTap(const Target& target);
     std::string Place() { return m_lookout.Look().Place(); }
-    /// The object that would be seen, for what no text tells.
+    /// The object that See would find, for what can't be told from texts.
     SceneObject& Find(const Target& target);
 
-    /// An uninvited popup is left open from now on. One on which a step has found its target is left open anyway.
+    /// From now on the popup of that name isn't declined. A popup on which a step has found its target is never
+    /// declined.
     void Expect(const std::string& popup);
-    /// From now on errors in the log that contain the words are no failure.
+    /// From now on errors in the log that contain these words don't fail the journey.
     void ExpectError(const std::string& words);
-    /// Nor are blemishes of that object and all below it.
+    /// The same for blemishes of that object and everything below it.
     void Overlook(const Target& target);
 
     // ---- Pictures
 
     void TakePicture(const std::string& name);
-    /// At 16:9, 4:3 and 21:9, each of which is inspected, also when no pictures are wanted.
+    /// Takes pictures at 16:9, 4:3 and 21:9. Each is inspected, even if no pictures are wanted.
     void TakePictureInAllShapes(const std::string& name);
-    /// So many small ones, from now on over that time.
+    /// Takes that many small pictures, spread over the time that follows.
     void TakeStrip(const std::string& name, int count, Duration time);
 
     // ---- The server
 
     GameServer& Server();
-    /// The player as the server knows them. Change them by Give.
+    /// The player as the server knows them. Use Give to change them.
     ServerPlayer& PlayerOnServer() { return Line().Player(); }
-    /// One rule of server/disturbance.h, or a list of them. Like killing the server, it announces the errors that every
-    /// failed request logs.
+    /// Takes one rule of server/disturbance.h, or a list of them. The errors that failed requests log are then
+    /// expected, as they are when the server is killed.
     void Disturb(const std::string& rules);
     /// From now on every request is first tried in forged forms (cheat.h).
     void LetCheatListen() { Line().LetCheatListen(); }
-    /// All open web sockets lose their connection.
+    /// Breaks the connections of all open web sockets.
     void CutSockets();
     void KillServer();
     void StartServer();
-    /// Waits until nothing that can be compared (comparison.h) differs.
+    /// Waits until game and server agree about everything that is compared (comparison.h).
     void AgreeWithServer();
     /// Another player on the same server and the same clock, in a process of its own.
     SecondGame& Second();
 
-    /// A last look, and the sheet of all screens.
+    /// Inspects the screen a last time, and writes the sheet with all screens.
     void Finish();
     int Seed() const { return m_setup.seed; }
     Device& GetDevice() { return m_device; }
     Lookout& GetLookout() { return m_lookout; }
 
 private:
-    /// Sets up what the other members need, and puts it back after them.
+    /// Sets up what the other members need, and restores it after them.
     struct Stage {
         explicit Stage(const Setup& setup);
         ~Stage();
     };
 
     ServerLine& Line();
-    /// Where a finger finds it, once it stands still.
+    /// The place at which a finger can touch the target, once it stands still.
     glm::vec2 Aim(const Target& target, Purpose purpose);
-    /// Good until the next frame.
+    /// Waits for the target. The result is valid until the next frame.
     Thing Await(const Target& target, Purpose purpose);
-    /// False when there was nothing to do.
+    /// Returns false if there was nothing to decline.
     bool DeclineUninvited();
     void ComeToRest();
     void LeafThroughLists(const std::function<bool()>& isThere);
@@ -197,9 +202,9 @@ private:
 
     Setup m_setup;
     Stage m_stage;
-    std::unique_ptr<JourneyServer> m_server;  // none for a guest
+    std::unique_ptr<JourneyServer> m_server;  // null for a second game, which uses its host's server
     std::unique_ptr<ServerLine> m_line;
-    Album m_album;  // outlives the device, whose last frames would else be drawn
+    Album m_album;  // declared first, because it must live longer than the device
     Device m_device;
     Lookout m_lookout;
     Finger m_finger{m_lookout};
@@ -210,7 +215,7 @@ private:
     std::string m_attended;  // the screen or popup on which the last step found its target
 };
 
-/// As a word of a script.
+/// Puts the text in quotes, as scripts need it.
 std::string Quoted(std::string_view text);
 
 }  // namespace gridlane

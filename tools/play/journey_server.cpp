@@ -7,10 +7,10 @@ namespace gridlane {
 
 struct JourneyServer::OpenSocket {
     std::shared_ptr<ServerSocket> socket;
-    std::unique_ptr<Conversation> conversation;  // null once it is cut
+    std::unique_ptr<Conversation> conversation;  // null once the connection was broken
 };
 
-/// Whoever holds it may outlive the server.
+/// The holder of this object may live longer than the server.
 class JourneyServer::CuttableConversation final : public Conversation {
 public:
     explicit CuttableConversation(std::shared_ptr<OpenSocket> open) : m_open(std::move(open)) {}

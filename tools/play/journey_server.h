@@ -1,4 +1,4 @@
-// The real server, in the journey's process and on its clock.
+// Runs the real server in the journey's process and on its clock.
 #pragma once
 
 #include <filesystem>
@@ -15,24 +15,24 @@ namespace gridlane {
 /// Requests and web sockets reach it through a ServerLine.
 class JourneyServer {
 public:
-    /// Keeps its players in that folder, which it makes and takes away again.
+    /// Stores its players in that folder, which it creates and deletes again.
     explicit JourneyServer(std::filesystem::path folder);
     ~JourneyServer();
 
-    /// Of the players who register from now on; it starts the server anew.
+    /// Sets the opening of players who register from now on. This restarts the server.
     void SetOpening(Opening opening);
-    /// It answers debug requests from now on; this too starts it anew.
+    /// Lets the server answer debug requests. This restarts it too.
     void SetDebugging();
     void Start();
-    /// It saves nothing more, and forgets how it was to be disturbed.
+    /// Kills the server, which can't save anything more and forgets its disturbances.
     void Kill();
     bool IsRunning() const { return m_server.has_value(); }
-    /// Throws while it doesn't run.
+    /// Throws if the server isn't running.
     GameServer& Get();
 
-    /// Null when it refuses, or doesn't run.
+    /// Null if the server refuses the connection, or isn't running.
     std::unique_ptr<Conversation> Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket);
-    /// All open ones lose their connection.
+    /// Breaks the connections of all open web sockets.
     void CutSockets();
 
 private:
@@ -46,7 +46,7 @@ private:
     std::vector<std::weak_ptr<OpenSocket>> m_sockets;
 };
 
-/// One game's way to the server. It learns who plays there, and hands them their gifts.
+/// One game's connection to the server. It finds out which player uses it, and gives them their gifts.
 class ServerLine : public Site {
 public:
     explicit ServerLine(JourneyServer& server) : m_server(server) {}
@@ -57,12 +57,12 @@ public:
     }
 
     JourneyServer& Server() { return m_server; }
-    /// At once; to a player who isn't registered yet as soon as they are.
+    /// Gives at once, or as soon as the player is registered.
     void Give(Gift gift);
-    /// The player begins without the gifts that spare other journeys the daily gift and the banners.
+    /// Leaves out the gifts that normally spare a journey the daily gift and the banners.
     void SpareNothing() { m_sparingGifts.clear(); }
     void LetCheatListen() { m_cheat.emplace(); }
-    /// Throws before they have registered.
+    /// Throws if the player isn't registered yet.
     ServerPlayer& Player();
 
 private:

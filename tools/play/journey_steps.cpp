@@ -11,9 +11,9 @@ namespace gridlane {
 
 namespace {
 
-// All in seconds.
+// These are in seconds.
 constexpr double kLongestPlayedWait = 60;
-constexpr double kLongestAim = 2;  // at something that never stands still
+constexpr double kLongestAim = 2;  // for a target that never stands still
 constexpr double kDragTime = 0.3;
 constexpr double kFlingTime = 0.1;
 
@@ -29,7 +29,7 @@ std::string Step(std::string_view verb, const Target& target) {
 
 // ---- Waiting for things
 
-/// Until there is no reason why not any more. The last one is the failure.
+/// Waits until `whyNot` returns no reason any more. If that takes too long, the last reason is the failure.
 void Journey::Patiently(const std::function<std::string()>& whyNot) {
     double end = m_device.Now() + m_patience;
     for (std::string reason = whyNot(); !reason.empty(); reason = whyNot()) {
@@ -49,7 +49,7 @@ bool Journey::DeclineUninvited() {
         return false;
     }
     if (m_lookout.RestIfNew()) {
-        return true;  // it may be what a step waits for
+        return true;  // don't decline it, since it may be what a step waits for
     }
     const Thing* button = m_lookout.Look().Find(place + "/" + way, Purpose::Tap).found;
     if (button) {
@@ -116,7 +116,7 @@ void Journey::Sweep(glm::vec2 to) {
     m_finger.MoveTo(to, kDragTime);
 }
 
-/// The finger stands still first, so that nothing flies on.
+/// Lifts the finger after holding it still, so that nothing keeps moving.
 void Journey::Drop() {
     m_finger.MoveTo(m_finger.Place(), 2 * kDragTime);
     m_finger.Lift();
@@ -222,7 +222,7 @@ SceneObject& Journey::ScrollUntil(const std::string& what, const std::function<R
         Ref<SceneObject> object = find();
         return object ? m_lookout.Look().Find(*object, Purpose::See) : Sight::Search();
     };
-    // A list that moves hands its entries on to other items, so it is asked anew each time.
+    // A list reuses its entries for other items while it moves, so the target is searched again each time.
     Patiently([&] {
         m_lookout.RunFrames(1);
         Sight::Search now = search();

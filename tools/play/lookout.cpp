@@ -15,17 +15,18 @@ namespace gridlane {
 
 namespace {
 
-// All in seconds.
-constexpr double kCalm = 0.55;  // a popup may ask for half a second to be read in
+// These are in seconds.
+constexpr double kCalm = 0.55;  // longer than the half second for which some popups take no input
 constexpr double kLongestRest = 8;
-constexpr double kLongestBlemish = 3;  // what goes away by itself was on its way somewhere
+constexpr double kLongestBlemish = 3;  // a blemish that disappears sooner was only a moment of a transition
 constexpr double kDeadEnd = 30;
-constexpr double kLongestBackOff = 30;  // before a request that has failed is sent again
+constexpr double kLongestBackOff = 30;  // the longest pause before a failed request is sent again
 
 constexpr int kFramesOfGlance = 6;
 constexpr size_t kStepsTold = 8;
 
-/// What the connection and the login say of a failure. What features say is known by its moment.
+/// The errors that the connection and the login log for a failed request. Those that features log are recognised by
+/// their time.
 constexpr const char* kErrorsOfTheConnection[] = {
     "Received status code",  "answer can't be read",           "association can't be read",
     " - Status Code",        "Trying to get territory failed", "OnAssociateFail",
@@ -55,7 +56,8 @@ private:
 Lookout::Lookout(Device& device, Album& album, std::string journeyName)
     : m_device(device), m_album(album), m_journeyName(std::move(journeyName)) {
     m_logListener = Log::Listen([this](const LogEntry& entry) {
-        // Only because they share a process do the server's cards find a game, and ask it for the time.
+        // Here game and server share a process, so the server's cards find the game's clock and complain about it. That
+        // can't happen in reality.
         bool isOfSharing =
             m_device.IsServerAtWork() && entry.message.find("BEFORE the server time") != entry.message.npos;
         if (entry.level >= LogLevel::Error && !isOfSharing) {
@@ -75,7 +77,7 @@ void Lookout::RunFrames(int count, double secondsEach) {
         m_device.RunFrame(secondsEach);
         CheckLog();
     }
-    CheckLog();  // also when there was no frame to run
+    CheckLog();  // even if there was no frame to run
 }
 
 const Sight& Lookout::Look() {
@@ -181,7 +183,8 @@ bool Lookout::IsOverlooked(Ref<SceneObject> object) const {
     return object != nullptr;
 }
 
-/// Something goes on while texts change or the server is asked. A wheel that turns doesn't count, nor does a countdown.
+/// Checks that the player isn't in a dead end. While texts change or the server is asked, something is going on. A
+/// wheel that turns or a countdown doesn't count.
 void Lookout::CheckWayOn() {
     double now = m_device.Now();
     if (now < m_wayOnCheckedAt + 1) {

@@ -1,4 +1,4 @@
-// The scripted player's eyes: while time goes by they watch for all that must never happen.
+// The scripted player's eyes. While time passes, they watch for everything that must never happen.
 #pragma once
 
 #include <mutex>
@@ -17,8 +17,8 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-/// All frames of a journey run here. It fails on an error in the log, on a blemish of a screen (inspection.h) and in a
-/// dead end.
+/// All frames of a journey run through this class. It fails on an error in the log, on a blemish of a screen
+/// (inspection.h) and in a dead end.
 class Lookout {
 public:
     static constexpr double kGlance = 0.1;  // seconds
@@ -27,28 +27,29 @@ public:
     ~Lookout();
 
     void RunFrames(int count, double secondsEach = Device::kFrame);
-    /// What there is to see now.
+    /// What can be seen now.
     const Sight& Look();
     const Sight& LastSight() const { return m_sight; }
-    /// Lets a moment pass and looks.
+    /// Lets a moment pass, and looks again.
     void Glance();
-    /// Until the game has shown its answer to what the player did, but not for ever; then inspects it.
+    /// Waits until the game has reacted to what the player did, but not for ever, and then inspects the screen.
     void Rest();
-    /// The same, if the player has only just come here; false when not.
+    /// The same, but only if the player has just come to this screen. Returns false if not.
     bool RestIfNew();
 
-    /// From now on these are no failure: errors that contain the words, and blemishes of an object and all below it.
+    /// From now on these don't fail the journey: errors that contain the words, and blemishes of an object and
+    /// everything below it.
     void ExpectError(std::string words) { m_expectedErrors.insert(std::move(words)); }
     void Overlook(Target target) { m_overlooked.push_back(std::move(target)); }
-    /// Nor is what the game logs of a request that fails, in whatever words. Exceptions still are.
+    /// The same for everything that the game logs about a failed request. Exceptions still count.
     void ExpectFailedRequests();
 
-    /// A step as a line of a script.
+    /// Records a step, as a line of a script.
     void Note(std::string step) { m_steps.push_back(std::move(step)); }
     const std::vector<std::string>& Steps() const { return m_steps; }
     void ForgetSteps() { m_steps = {}; }
     const std::set<std::string>& Places() const { return m_places; }
-    /// Writes one sheet with all these.
+    /// Writes one sheet with all these pictures.
     void KeepSheet() { m_album.Keep(m_journeyName + "_sheet", m_sheet); }
 
     [[noreturn]] void Fail(const std::string& what);
@@ -78,7 +79,7 @@ private:
     std::vector<LogEntry> m_errors;
     int m_logListener;
     std::set<std::string> m_expectedErrors;
-    std::shared_ptr<FailedRequests> m_failedRequests;  // none until they are expected
+    std::shared_ptr<FailedRequests> m_failedRequests;  // null until failed requests are expected
     std::vector<Target> m_overlooked;
 
     std::vector<std::string> m_steps;

@@ -1,4 +1,4 @@
-// How much memory a journey holds, for those that look for leaks.
+// Measures how much memory a journey uses, to find leaks.
 #pragma once
 
 #include <malloc.h>
@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// What the whole process has taken from the heap and not given back.
+/// The memory that the whole process has allocated and not freed.
 inline double MegabytesInUse() {
 #if __has_feature(address_sanitizer)  // the checked build has a heap of its own
     return static_cast<double>(__sanitizer_get_current_allocated_bytes()) / 1e6;

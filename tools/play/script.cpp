@@ -10,7 +10,7 @@ namespace gridlane {
 
 namespace {
 
-/// In the order in which they came.
+/// All registered steps, in the order of their registration.
 std::vector<const ScriptStep*>& AllSteps() {
     static std::vector<const ScriptStep*> steps;
     return steps;
@@ -20,7 +20,7 @@ std::vector<const ScriptStep*>& AllSteps() {
     throw std::invalid_argument(fmt::format("'{}' is no {}", word, wanted));
 }
 
-/// The one with the longest name that the line begins with.
+/// The step with the longest name with which the line begins.
 const ScriptStep& StepOf(std::string_view line) {
     const ScriptStep* found = nullptr;
     for (const ScriptStep* step : AllSteps()) {

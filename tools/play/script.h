@@ -10,13 +10,14 @@
 
 namespace gridlane {
 
-/// Names the line that can't be understood, and why.
+/// Says which line can't be understood, and why.
 class ScriptError : public std::invalid_argument {
 public:
     using std::invalid_argument::invalid_argument;
 };
 
-/// What stands behind a step's name. Each throws std::invalid_argument for a word that is no such thing.
+/// The arguments that follow a step's name. Each function throws std::invalid_argument if the word doesn't have the
+/// right form.
 class Arguments {
 public:
     explicit Arguments(std::vector<std::string> words) : m_words(std::move(words)) {}
@@ -45,14 +46,14 @@ private:
 ///   const ScriptStep s_play("play match", "COUNT", "plays so many", [](Journey& journey, const Arguments& given)
 ///   {...});
 ///
-/// The names of the arguments say how they are checked before anything is played: COUNT, X, Y, TIME, SIZE, DIRECTION,
-/// KEY; JSON and STEP are the rest of the line; all others are texts.
+/// The names of the arguments determine how they are checked before anything is played: COUNT, X, Y, TIME, SIZE,
+/// DIRECTION, KEY. JSON and STEP are the rest of the line; all others are texts.
 struct ScriptStep {
     using Action = void (*)(Journey&, const Arguments&);
     using Giver = Gift (*)(const Arguments&);
 
     ScriptStep(std::string name, std::string arguments, std::string help, Action action);
-    /// A gift, for whichever player the line is about.
+    /// A step that gives a gift to the player whom the line is about.
     ScriptStep(std::string name, std::string arguments, std::string help, Giver giver);
 
     std::string name;
@@ -68,16 +69,16 @@ struct ScriptLine {
     Arguments arguments;
     int number = 0;
 
-    /// None for a line without a step. Throws std::invalid_argument for a bad one.
+    /// None if the line has no step. Throws std::invalid_argument for a wrong line.
     static std::optional<ScriptLine> Read(std::string_view line);
     void Play(Journey& journey) const;
 };
 
 class Script {
 public:
-    /// Throws a ScriptError for the first bad line.
+    /// Throws a ScriptError for the first wrong line.
     explicit Script(std::string_view text);
-    /// A failure says in which line it came.
+    /// If a step fails, the error names its line.
     void Play(Journey& journey) const;
 
     /// All steps, one on a line.

@@ -13,8 +13,8 @@
 
 namespace gridlane {
 
-/// Messages between the two processes, each a line of JSON with the sender's time. The guest has it as its standard
-/// input.
+/// Sends messages between the two processes. Each is a line of JSON with the sender's time. The guest uses its standard
+/// input for it.
 class SecondGame::Channel {
 public:
     explicit Channel(int socket) : m_socket(socket) {}
@@ -26,7 +26,7 @@ public:
         send(m_socket, line.data(), line.size(), MSG_NOSIGNAL);
     }
 
-    /// Null when the other process has ended.
+    /// Null if the other process has ended.
     Json Receive() {
         std::string line;
         while (!line.ends_with('\n')) {
@@ -46,7 +46,7 @@ private:
 
 namespace {
 
-/// By how much the sender of a message is ahead.
+/// How many seconds the sender's clock is ahead.
 double Lead(const Json& message) {
     return std::max(message.at("time").get<double>() - Clock::RealTime(), 0.0);
 }
@@ -99,7 +99,7 @@ private:
         void OnMessage(std::string_view text) override { Pass("say", text); }
         void OnTick() override { Pass("tick", true); }
 
-        /// False when there is no such conversation at the other end.
+        /// Returns false if there is no such conversation at the other end.
         bool Pass(const char* what, Json value) {
             Json answer = m_host.Ask({{"socket", m_number}, {what, std::move(value)}});
             for (const Json& text : answer["said"]) {
@@ -198,7 +198,7 @@ Json SecondGame::ServeSocket(const Json& message) {
 }
 
 void SecondGame::Launch() {
-    ++m_setup.seed;  // or it would make the same identifiers as another process
+    ++m_setup.seed;  // otherwise both processes would create the same identifiers
     std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("gridlane-play");
     std::vector<std::string> words{program, "--guest", "--seed", std::to_string(m_setup.seed)};
     if (!m_setup.pictures.empty()) {

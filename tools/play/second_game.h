@@ -7,20 +7,21 @@
 
 namespace gridlane {
 
-/// Its requests and web sockets come over a channel to the journey's server. The two games take turns on one clock:
-/// while one plays a step, the other's time goes by.
+/// Its requests and web sockets go over a channel to the journey's server. The two games share a clock and take turns:
+/// while one plays a step, time also passes for the other.
 class SecondGame {
 public:
-    /// `pass` lets the first game's time go by.
+    /// `pass` lets time pass in the first game.
     SecondGame(JourneyServer& server, Journey::Setup setup, Lookout& lookout, std::function<void(double)> pass);
     ~SecondGame();
 
-    /// Lines of a script (script.h). "kill" kills the process itself; the next step begins a new one.
+    /// Plays the lines of a script (script.h). "kill" kills the other process; the next step starts a new one.
     void Play(std::string_view steps);
     void Give(Gift gift) { m_line.Give(std::move(gift)); }
     ServerPlayer& PlayerOnServer() { return m_line.Player(); }
 
-    /// What the other process does, until the first one ends. The setup is that of its command line.
+    /// The main function of the other process. It returns when the first process ends. The setup comes from its command
+    /// line.
     static void BeGuest(Journey::Setup setup);
 
 private:
@@ -32,7 +33,7 @@ private:
     };
 
     void PlayLine(const std::string& line);
-    /// Does what the guest's end of a web socket asks, and answers with what the server has said on it.
+    /// Does what the guest asks for a web socket, and returns what the server has said on it.
     Json ServeSocket(const Json& message);
     void Launch();
     void Kill();
@@ -44,7 +45,7 @@ private:
     std::filesystem::path m_dataFolder;
     pid_t m_process = 0;
     std::unique_ptr<Channel> m_channel;
-    std::map<int, GuestSocket> m_sockets;  // by the guest's numbers
+    std::map<int, GuestSocket> m_sockets;  // by the numbers that the guest has given them
 };
 
 }  // namespace gridlane

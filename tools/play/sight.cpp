@@ -9,10 +9,10 @@ namespace gridlane {
 
 namespace {
 
-constexpr float kFaintest = 0.05f;  // that can still be seen
+constexpr float kFaintest = 0.05f;  // the lowest alpha that can still be seen
 constexpr float kCovering = 0.5f;
 
-/// In the order of drawing.
+/// All canvases, in the order in which they are drawn.
 std::vector<Ref<Canvas>> DrawnCanvases() {
     std::vector<Ref<Canvas>> drawn;
     for (const Ref<Camera>& camera : Camera::All()) {
@@ -31,7 +31,7 @@ bool IsReadBefore(const Thing* a, const Thing* b) {
     return place(a) < place(b);
 }
 
-/// Whether somebody is asked something here, and as opposed to screens and bars, in front of all else.
+/// Whether this is a popup or dialog, which is in front of screens and bars.
 bool IsDialog(const SceneObject& root) {
     return root.Find<PopupBase>() || (!root.Find<ScreenBase>() && root.FindBelow<Control>(Inactive::Skip));
 }
@@ -97,7 +97,7 @@ Sight Sight::Now() {
     return sight;
 }
 
-/// `above` has what the objects above hand down.
+/// `above` has the values that the object inherits from those above it.
 void Sight::Add(const CanvasNode& node, const Space& space, const Placement& placement, Thing above) {
     if (node.canvas && (above.parent < 0 || node.canvas->OverridesSorting())) {
         above.layer = static_cast<int>(std::ranges::find(space.drawn, node.canvas) - space.drawn.begin());
@@ -142,14 +142,14 @@ void Sight::FindPlace() {
 }
 
 bool Sight::HasGlidingList() const {
-    constexpr float kStanding = 20;  // canvas units a second
+    constexpr float kStanding = 20;  // in canvas units per second; anything slower counts as standing still
     return std::ranges::any_of(m_things, [](const Thing& thing) {
         Ref<ScrollView> list = thing.object->Find<ScrollView>();
         return list && glm::length(list->Velocity()) > kStanding;
     });
 }
 
-// ---- Things among each other
+// ---- How things are related
 
 const Thing* Sight::Of(const SceneObject& object) const {
     auto thing = std::ranges::find(m_things, &object, [](const Thing& any) { return any.object.Get(); });
@@ -211,8 +211,9 @@ std::string Sight::WhyNot(const Thing& thing, Purpose purpose) const {
     return purpose == Purpose::See ? "" : WhyNoInput(thing, purpose);
 }
 
-/// A thing is tapped when the tap reaches who takes taps for it, or a part of it. One that has nobody, such as the
-/// words "Tap to continue", leaves them to whoever is there on its screen.
+/// Why a touch wouldn't reach the thing; empty if it would. The touch must hit the object that takes touches for the
+/// thing, or a part of that object. If there is none, as for the words "Tap to continue", anything on the same screen
+/// may take it.
 std::string Sight::WhyNoInput(const Thing& thing, Purpose purpose) const {
     if (!PointerInput::IsEnabled()) {
         return "the game takes no input";

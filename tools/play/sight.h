@@ -14,20 +14,20 @@ namespace gridlane {
 /// An object of the interface that is switched on and not faded out. All places are in pixels of the window.
 struct Thing {
     Ref<SceneObject> object;
-    Ref<Graphic> graphic;  // none when it has none that is enabled
+    Ref<Graphic> graphic;  // null if the object has no enabled graphic
     Rect area;
-    Rect clip;    // what masks and the window leave of it
-    float alpha;  // with that of its graphic
+    Rect clip;    // the part that masks and the window leave visible
+    float alpha;  // including the alpha of its graphic
     bool takesPointer;
-    int parent;  // among the things of its sight; -1 for a screen, popup or dialog
-    int root;    // that screen
+    int parent;  // an index into the things of the sight; -1 for a screen, popup or dialog
+    int root;    // the index of that screen, popup or dialog
     int layer;   // higher ones are drawn later; equal ones in the order of the things
 
-    /// The middle of what is in view of it.
+    /// The middle of its visible part.
     glm::vec2 Middle() const;
-    /// Whether its own middle is, or else it is too large for the view.
+    /// Whether its own middle is visible, or it is too large for the view.
     bool IsInView() const;
-    /// Empty for all but labels.
+    /// The text of a label; empty for everything else.
     std::string Text() const;
     /// "OptionsScreen/List/Music"
     std::string Path() const;
@@ -35,31 +35,32 @@ struct Thing {
 
 enum class Purpose { See, Tap, Drag };
 
-/// Good until the next frame.
+/// Everything that can be seen in one frame. It is valid until the next one.
 class Sight {
 public:
-    /// Sees nothing.
+    /// An empty sight.
     Sight() = default;
     static Sight Now();
 
     const std::vector<Thing>& Things() const { return m_things; }
-    /// Where the player is: the foremost dialog or popup, else the screen. Empty when there is none.
+    /// Where the player is: the name of the foremost dialog or popup, else of the screen. Empty if there is none.
     const std::string& Place() const { return m_place; }
-    /// A screen or popup comes or goes.
+    /// Whether a screen or popup is just appearing or disappearing.
     bool IsChanging() const { return m_isChanging; }
     bool HasGlidingList() const;
 
     struct Search {
         const Thing* found = nullptr;
-        std::vector<const Thing*> inLists{};  // might do after scrolling
+        std::vector<const Thing*> inLists{};  // things that could be used after scrolling
         std::string whyNot = "there is no such thing";
     };
     Search Find(const Target& target, Purpose purpose) const;
-    /// All that will do, in the order of reading: those with that text or, without any, those with that name.
+    /// All things that fit the target and the purpose, in the order in which one reads them: those with that text, or
+    /// if there are none, those with that name.
     std::vector<const Thing*> FindAll(const Target& target, Purpose purpose) const;
-    /// All that takes a tap or a drag itself.
+    /// All things that react to a tap or a drag themselves.
     std::vector<const Thing*> Takers(Purpose purpose) const;
-    /// Empty when it will do.
+    /// Why the thing can't be used for that purpose; empty if it can.
     std::string WhyNot(const Thing& thing, Purpose purpose) const;
 
     /// The texts that can be seen on a thing and below it, with a space between them.
@@ -67,12 +68,13 @@ public:
     const Thing* Of(const SceneObject& object) const;
     const Thing* ParentOf(const Thing& thing) const { return thing.parent < 0 ? nullptr : &m_things[thing.parent]; }
     const Thing& RootOf(const Thing& thing) const { return m_things[thing.root]; }
-    /// The nearest one above it that scrolls.
+    /// The nearest thing above it in the hierarchy that scrolls.
     const Thing* ListOf(const Thing& thing) const;
-    /// What of another screen or popup is drawn over it.
+    /// The thing of another screen or popup that covers it.
     const Thing* CoverOf(const Thing& thing) const;
 
-    /// The foremost object that catches the pointer there, and who hears a tap or a drag on an object.
+    /// The foremost object that catches the pointer at that place, and the object that gets a tap or a drag on another
+    /// object.
     static Ref<SceneObject> HitAt(glm::vec2 place);
     static Ref<SceneObject> TakerOf(const Ref<SceneObject>& hit, Purpose purpose);
 
@@ -84,8 +86,8 @@ private:
     std::vector<const Thing*> WithName(const Target& target) const;
     std::string WhyNoInput(const Thing& thing, Purpose purpose) const;
 
-    std::vector<Thing> m_things;  // each before those below it
-    std::vector<int> m_covers;    // those that hide what lies beneath
+    std::vector<Thing> m_things;  // each thing comes before those below it in the hierarchy
+    std::vector<int> m_covers;    // the indices of those that hide what lies behind them
     std::string m_place;
     bool m_isChanging = false;
 };

@@ -13,7 +13,7 @@ namespace {
 
 std::multimap<std::string, std::string> s_keysOfEnglish;
 
-/// "Play {0} more" as "Play * more".
+/// Turns "Play {0} more" into the pattern "Play * more".
 std::string PatternOf(const std::string& key) {
     std::string text = PlainText(Language::Get(key));
     for (size_t at = 0; (at = text.find('{', at)) != std::string::npos; ++at) {

@@ -22,22 +22,22 @@ public:
     Target(std::string words);
     Target(SceneObject& object);
 
-    /// In pixels.
+    /// A place in pixels.
     static Target At(glm::vec2 place);
 
     const std::string& Words() const { return m_words; }
     std::optional<glm::vec2> Place() const { return m_place; }
-    /// From 1; 0 when any will do.
+    /// Which of several things is meant, counted from 1; 0 for any.
     int Number() const { return m_number; }
 
     bool MatchesText(const SceneObject& object, std::string_view text) const;
     bool MatchesName(const SceneObject& object) const;
 
-    /// While the game speaks English: remembers its texts, to know them again in another language.
+    /// Call it while the game's language is English. It remembers the texts, to find them in other languages too.
     static void LearnEnglish();
 
 private:
-    /// A "/" may belong to a text as well, so there are several ways to read the words.
+    /// A "/" may also be part of a text, so there are several ways to read the words.
     struct Reading {
         std::vector<std::string> above;  // names, from the top
         std::string name;
@@ -52,7 +52,7 @@ private:
     int m_number = 0;
 };
 
-/// As it is read: without tags, on one line, with single spaces.
+/// The text as one reads it: without tags, on one line, with single spaces.
 std::string PlainText(std::string_view tagged);
 /// "*" stands for anything.
 bool MatchesPattern(std::string_view pattern, std::string_view text);

@@ -3,7 +3,7 @@
 namespace gridlane {
 
 const char* WayToDecline(const std::string& place) {
-    // Whoever adds such a popup enters it here, in the order of the alphabet.
+    // If you add such a popup, enter it here, in alphabetical order.
     static const std::map<std::string, const char*> kWays{
         {"AgeGate", "Group3"},
         {"ConsentDialog", "Deny"},
@@ -16,7 +16,7 @@ const char* WayToDecline(const std::string& place) {
         {"RewardedAdPopup", "No"},
         {"StarterOfferPopup", "Close"},
         {"TargetedAdsPopup", "No"},
-        {"ToSPopup", "Agree"},  // there is no other way on
+        {"ToSPopup", "Agree"},  // the player can't go on without agreeing
         {"TutorialLockedBoxPopup", "Wait"},
         {"TutorialSpecialOfferPopup", "Close"},
     };

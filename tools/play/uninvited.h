@@ -5,7 +5,7 @@
 
 namespace gridlane {
 
-/// What to tap there; null for a place that only comes when it is asked for.
+/// The name of what to tap to get rid of it; null for a place that appears only if the player asks for it.
 const char* WayToDecline(const std::string& place);
 
 }  // namespace gridlane

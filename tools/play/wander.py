@@ -22,7 +22,7 @@ from os import cpu_count
 from pathlib import Path
 
 ROOT = Path(__file__).resolve().parents[2]
-SECONDS_FOR_A_STEP = 2  # whoever takes longer on average hangs
+SECONDS_FOR_A_STEP = 2  # a wanderer that takes longer on average counts as hanging
 
 
 def sheet(name):
@@ -30,7 +30,7 @@ def sheet(name):
         return list(csv.DictReader(file))
 
 
-# ---- Who wanders, as lines of a script
+# ---- The players with whom they begin, as lines of a script
 
 
 def switches(chance):
@@ -104,7 +104,7 @@ def returning_player(chance, _opening):
     """What has happened is played, with the usual switches."""
     return ["give level 500"] + chance.choice([
         ["fight club battle", "wait 30m"],
-        ["fight club battle", "wait 40d"],  # the season is over, too
+        ["fight club battle", "wait 40d"],  # long enough for the season to end, too
         ["home", "reach match 1", "fill hand", "tap HandsButton", "tap SaveHand", 'type "Panel/Name" Sprint',
          "tap Answers/Yes", "tap HandsButton", "tap LoadHand"],
         ["home", "tap Options", "tap DeleteAccount", "tap YesNoPopup/Yes"],
@@ -211,7 +211,7 @@ def main():
             findings.add(seed, *wander(program, seed, order.steps))
 
     with tempfile.TemporaryDirectory(dir=built.parent) as aside, ThreadPoolExecutor(order.jobs) as pool:
-        program = shutil.copy(built, aside)  # so that one can mend and build meanwhile
+        program = shutil.copy(built, aside)  # a copy, so that the program can be built again meanwhile
         list(pool.map(work, [program] * order.jobs))
     findings.tell()
     return 1 if findings.seeds_by_kind else 0

@@ -16,12 +16,12 @@ namespace {
 
 using namespace std::chrono_literals;
 
-// All in steps.
+// These are counted in steps.
 constexpr int kLengthOfMood = 40;  // on average
 constexpr int kLongestTrip = 200;
-constexpr int kLongestWayHome = 400;  // a lesson must be finished first
+constexpr int kLongestWayHome = 400;  // long, because a lesson may have to be finished first
 
-/// By it the wanderer tells its own doing from what the server really refuses.
+/// The text of a refusal that the wanderer has caused itself, to distinguish it from real ones.
 constexpr const char* kExcuse = "The server has a bad day";
 constexpr const char* kBadDays[] = {R"({"status": 503})",  R"({"status": 500, "times": 6})",
                                     R"({"status": 400})",  R"({"never": true})",
@@ -29,8 +29,8 @@ constexpr const char* kBadDays[] = {R"({"status": 503})",  R"({"status": 500, "t
                                     R"({"late": 4})",      R"({"status": 429})",
                                     R"({"status": 442})",  R"({"status": 410})"};
 
-/// What the game rightly logs when the player breaks something off, pays for an offer after its end, or has lost their
-/// account while a screen still asks for something.
+/// Errors that the game is right to log if the player cancels something, pays for an offer after its end, or has lost
+/// their account while a screen still sends a request.
 constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFailed - provider",
                                             "but we've got a receipt for it", "User is not currently logged in"};
 
@@ -42,12 +42,12 @@ constexpr std::string_view kRightfulRefusals[] = {"*That challenge isn't running
 
 // clang-format off
 constexpr std::string_view kNoPlaces[] = {
-    // Templates that others only start from.
+    // Templates that are only a base for others.
     "CampaignScreen", "ChallengeCardPickScreenBase", "ClubRewardPage", "ClubScreen", "DialogPopup", "FestivalScreen",
     "FreeUpgradePopup", "FtueGuidePopup", "GridOptionsPopup", "InformationPopup", "LadderListScreen",
     "LessonChoiceScreen", "LessonSummaryPopup", "OfferPopup", "PanelPopup", "PopupBase", "ScreenBase",
     "TutorialOverlay",
-    // Nothing leads there, or only what our server never sends or a switch that is never turned.
+    // Nothing leads to these, or only something that our server never sends or a switch that is never changed.
     "ChallengeCardPickScreen", "CustomPuckScreen", "DepositInventoryItemsPopup", "DownloadIntroPopup",
     "DownloadScreen", "EventMatchHistoryPopup", "FestivalOverviewScreen", "PickCampaignScreen",
     "PickQuickMatchScreen", "RateUsPopup", "TuneDualLicenceCardPopup",
@@ -73,7 +73,7 @@ bool IsRightful(const DirectHttp::Sent& refused) {
            });
 }
 
-/// Which a popup asks to be typed as a confirmation; empty when there is none.
+/// The code that a popup asks the player to type as a confirmation; empty if there is none.
 std::string CodeOn(const std::string& text) {
     static const std::regex kCode(R"(\b[0-9]{4}\b)");
     std::smatch found;
@@ -92,7 +92,7 @@ void Wanderer::Wander(int steps) {
     for (const char* words : kErrorsOfPlayers) {
         m_journey.ExpectError(words);
     }
-    m_journey.Disturb("[]");  // refusals are judged here, not by what the game logs of them
+    m_journey.Disturb("[]");  // because the wanderer judges refusals itself, not by what the game logs
     for (int end = m_steps + steps; m_steps < end; ++m_steps) {
         ChangeMood();
         TakeStep();
@@ -147,7 +147,7 @@ void Wanderer::MeetMishap() {
     constexpr glm::ivec2 kWindows[] = {{1280, 720}, {1024, 768}, {1680, 720}};
     int luck = Roll(20);
     if (luck < 2) {
-        m_journey.Wait(5s);  // in truth frames go on all the while, and send what is waiting
+        m_journey.Wait(5s);  // in reality frames continue all the time, and send what is waiting
         m_journey.Wait(kAbsences[Roll(std::size(kAbsences))]);
     } else if (luck < 4) {
         m_journey.Minimise();
@@ -171,7 +171,7 @@ void Wanderer::MeetMishap() {
 }
 
 void Wanderer::DisturbServer() {
-    // One at a time: they would heap up on screens that ask nothing of the server.
+    // Only one disturbance at a time. On screens that send no requests they would pile up.
     size_t requests = m_journey.GetDevice().Connection().sent.size();
     if (std::exchange(m_requestsWhenDisturbed, requests) != requests) {
         Json rule = Json::parse(kBadDays[Roll(std::size(kBadDays))]);
@@ -204,10 +204,10 @@ void Wanderer::LookAround() {
 void Wanderer::CheckRefusals() {
     const std::vector<DirectHttp::Sent>& sent = m_journey.GetDevice().Connection().sent;
     for (const DirectHttp::Sent& request : std::span(sent).subspan(std::exchange(m_requestsChecked, sent.size()))) {
-        constexpr int kWake = 10;  // requests that may have been made before the game knew the fate of that one
+        constexpr int kWake = 10;  // requests that may be sent before the result of that one is known
         if (request.complaint == kExcuse || request.isHeldUp) {
             m_requestsExcused = kWake;
-            m_stepsAway = std::min(m_stepsAway, kLongestTrip);  // nobody is stuck who waits for the server
+            m_stepsAway = std::min(m_stepsAway, kLongestTrip);  // waiting for the server doesn't count as being stuck
         } else if (m_requestsExcused > 0) {
             --m_requestsExcused;
         } else if (request.status >= 400 && !IsRightful(request)) {
@@ -220,13 +220,13 @@ void Wanderer::CheckRefusals() {
 // ---- Touches
 
 const Thing& Wanderer::Choose(const Sight& sight, const std::vector<const Thing*>& things) {
-    // The same popup asks many questions: its buttons are other ones for each way that leads to it.
+    // The same popup is used for many questions, so its buttons count as different ones for each way that leads to it.
     std::vector<std::string> names;
     for (const Thing* thing : things) {
         names.push_back(thing->Path() + (sight.RootOf(*thing).object->Find<PopupBase>() ? m_wayHere : ""));
     }
-    // What is new comes first, but the way to it must not be shunned for having been used. The many tiles of a list
-    // count as a few.
+    // New things are preferred, but the way to them must not be avoided just because it was used before. The many tiles
+    // of a list count as only a few.
     constexpr size_t kLotsOfNew = 480;
     constexpr size_t kLotsOfOld = 24;
     std::vector<size_t> lots;
@@ -265,7 +265,7 @@ bool Wanderer::TapSomething() {
     }
     const Thing& thing = Choose(sight, things);
     Target target = Target::At(thing.Middle());
-    if (thing.object->Name() == "Code") {  // it lets a hidden field take the keys
+    if (thing.object->Name() == "Code") {  // touching it lets a hidden field take the keys
         m_journey.Type(target, CodeOn(sight.TextOn(sight.RootOf(thing))));
         m_journey.Tap("CodeInputPopup/Confirm");
     } else if (thing.object->Find<TextField>()) {

@@ -1,4 +1,4 @@
-// A player without a plan, who finds what no journey has thought of.
+// A player without a plan, who finds faults that no journey looks for.
 #pragma once
 
 #include <random>
@@ -7,22 +7,22 @@
 
 namespace gridlane {
 
-/// Taps, drags and presses back at random, preferring what it hasn't tried, while the server sometimes fails and the
-/// game is sometimes killed. Besides all that the Lookout finds, it fails when it can't get home, when the game there
-/// doesn't agree with the server, and when the server refuses what the game has let it ask for.
+/// It taps, drags and presses back at random, and prefers what it hasn't tried yet. Meanwhile the server sometimes
+/// fails, and the game is sometimes killed. Besides everything that the Lookout finds, it fails if it can't get back
+/// home, if the game then disagrees with the server, or if the server refuses something that the game has let it do.
 ///
-/// It names all that it touches by its place, so that the journey's steps, played as a script with the same seed, lead
-/// to the same end. wander.py sends many of them out.
+/// It names everything that it touches by its place. So its steps can be played as a script, and with the same seed
+/// lead to the same end. wander.py starts many of them.
 class Wanderer {
 public:
     Wanderer(Journey& journey, int seed);
 
     void Wander(int steps);
-    /// As comments of a script: its steps so far, and the screens and popups that it has and hasn't reached.
+    /// Its steps so far, and the screens and popups that it has and hasn't reached, as comments for a script.
     std::string Report() const;
 
 private:
-    /// Chance alone hardly ever fills a hand, let alone finishes a match.
+    /// Pure chance would hardly ever fill a hand, let alone finish a match.
     enum class Mood {
         Curious,   // touches anything
         Hasty,     // the same, and often doesn't wait for the game's answer
@@ -38,20 +38,20 @@ private:
     void LookAround();
     void CheckRefusals();
 
-    // These are false when there is nothing to touch.
+    // These return false if there is nothing to touch.
     bool GoOn();
     bool TapSomething();
     bool DragSomething();
     const Thing& Choose(const Sight& sight, const std::vector<const Thing*>& things);
-    /// From 0 up to, but never, `end`.
+    /// A random number from 0 to `end` - 1.
     int Roll(size_t end) { return static_cast<int>(m_chance() % end); }
 
     Journey& m_journey;
-    std::mt19937 m_chance;  // not the game's: a script doesn't draw from it
+    std::mt19937 m_chance;  // separate from the game's random numbers, because a script uses none of these
     Mood m_mood = Mood::Curious;
     int m_steps = 0;
-    int m_stepsAway = 0;                 // from home
-    std::map<std::string, int> m_tries;  // by what was touched
+    int m_stepsAway = 0;                 // the number of steps since it left the home screen
+    std::map<std::string, int> m_tries;  // how often each thing was touched
     std::string m_place;
     std::string m_lastTouched;
     std::string m_wayHere;  // what was touched to come to this screen or popup

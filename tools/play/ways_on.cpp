@@ -48,7 +48,7 @@ std::optional<WayOn> WayOfGuide(const Sight& sight) {
     return WayOn{*place, placeOf(step->dropPlace ? step->dropPlace : step->dropOn)};
 }
 
-/// Those in plain view that have such a component.
+/// The things in full view that have such a component.
 template <class Part>
 Things Showing(const Sight& sight, bool (*holds)(const Part&) = [](const Part&) { return true; }) {
     Things things;

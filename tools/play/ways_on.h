@@ -1,4 +1,4 @@
-// What a person sees at a glance and chance hardly ever hits: the touch that leads deeper into the game.
+// Finds the touches that lead deeper into the game, which a person sees at a glance but chance hardly ever hits.
 #pragma once
 
 #include <optional>
@@ -14,8 +14,8 @@ struct WayOn {
     std::optional<glm::vec2> dropAt{};
 };
 
-/// What a guide points at, or else the cards that a hand or a race lacks, and the buttons that play, claim and agree.
-/// Unlike a journey's steps it asks for nothing: none of them need be there, and none need succeed.
+/// What a guide points at; without a guide, the cards that a hand or a race lacks, and the buttons that play, claim and
+/// agree. Nothing here needs to exist or to succeed, unlike the steps of a journey.
 std::vector<WayOn> WaysOn(const Sight& sight);
 
 }  // namespace gridlane

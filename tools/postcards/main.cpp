@@ -29,13 +29,13 @@ struct Postcard {
     TrackModelVariant scenery;
 };
 
-/// Where a track is at its best, as a share of the way to its finish; the others are seen from before the start.
+/// Where a track looks best, as a share of the way to its finish. All others are seen from before the start.
 const std::map<std::string, float> kViewpoints = {
     {"TrackHarbour", 0.1f},     {"TrackOldTown", 0.06f}, {"TrackPassRoad", 0.3f},  {"TrackDescent", 0.25f},
     {"TrackForestStage", 0.3f}, {"TrackQuarry", 0.3f},   {"TrackRiverFord", 0.3f}, {"TrackDunes", 0.3f},
     {"TrackMeadow", 0.3f},      {"TrackSnowPass", 0.3f}, {"TrackKartTrack", 0.9f}, {"TrackKilometre", 0.4f}};
 
-/// By their names. Races that share a track share its picture, which shows the first of them in the sheet.
+/// The pictures, by their names. Races on the same track share a picture, which shows the first of them in the sheet.
 std::map<std::string, Postcard> WantedPostcards() {
     std::map<std::string, Postcard> wanted;
     for (const std::shared_ptr<ChallengeData>& race : DesignTable<ChallengeList>()->Challenges()) {

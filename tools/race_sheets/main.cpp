@@ -38,7 +38,7 @@ std::string NameOf(const CardData& car) {
     return fmt::format("{} {}", car.Model(), car.Year());
 }
 
-/// The best of each body; colourful ones first.
+/// The best-looking car of each body; colourful ones are preferred.
 std::vector<std::string> OneCarOfEachBody() {
     std::map<BodyStyleType, const CardData*> best;
     auto appeal = [](const CardData& car) {
@@ -69,7 +69,7 @@ std::vector<RaceToWatch> AllRaces() {
     const std::vector<std::string> cars = OneCarOfEachBody();
     std::vector<RaceToWatch> races;
     for (const auto& [race, scenery] : named) {
-        // Every other race is between two alike, which end in a close finish.
+        // Every other race is between two equal cars, for a close finish.
         size_t number = races.size();
         races.push_back({race, scenery, cars[number % cars.size()], cars[(number + number % 2 * 3) % cars.size()]});
     }
@@ -79,7 +79,7 @@ std::vector<RaceToWatch> AllRaces() {
 Picture RaceSheet(RaceStudio& studio, RaceToWatch race) {
     studio.Watcher().Load(race);
     if (studio.Watcher().Result().m_car1Stats.m_DNF) {
-        race.playerCar = "Iwana 1987";  // it gets through everywhere
+        race.playerCar = "Iwana 1987";  // this car gets through everywhere
     }
     studio.Load(race);
     std::vector<Picture> pictures{studio.TakePicture()};

@@ -49,7 +49,7 @@ void RaceStudio::RunTo(float metres) {
 
 Picture RaceStudio::TakePicture() {
     Window::Get().SetWatched(true);
-    // A camera's weather comes to life when the camera first draws, and takes a while to fill the air.
+    // A camera's weather begins when the camera first draws, and takes a while to fill the air.
     if (CameraSettings::CurrentWeather() != WeatherEffect::None) {
         Graphics::SetDrawing(false);
         RunFrames(2, 0);

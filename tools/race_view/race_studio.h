@@ -6,10 +6,10 @@
 
 namespace gridlane {
 
-/// It needs the design sheets. Nothing is drawn but the pictures that are asked for.
+/// The design sheets must be loaded. Only the pictures that are asked for are drawn.
 class RaceStudio : protected TestFrame {
 public:
-    /// With rigs, the scene is the one in which they are set up.
+    /// With On, the scene is the one in which camera rigs are set up.
     enum class Rigs : uint8_t { Off, On };
 
     explicit RaceStudio(Rigs rigs);
@@ -18,14 +18,14 @@ public:
     RaceWatcher& Watcher() const { return *m_watcher; }
     ChallengeRenderer& RaceView() const { return *m_raceView; }
 
-    /// Until the track stands.
+    /// Returns when the track is loaded.
     void Load(const RaceToWatch& race);
-    /// Until the cars are let go.
+    /// Returns when the cars start.
     void Start();
-    /// Until the player has come so far, or the race is over.
+    /// Returns when the player has driven that far, or when the race is over.
     void RunTo(float metres);
     void RunUntil(const std::function<bool()>& holds);
-    /// Of the next frame.
+    /// A picture of the next frame.
     Picture TakePicture();
 
 private:

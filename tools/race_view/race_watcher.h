@@ -1,11 +1,11 @@
-// Watches races between any two cars, without a match.
+// Shows races between any two cars, without a match.
 #pragma once
 
 #include "features/race_view/challenge_renderer.h"
 
 namespace gridlane {
 
-/// All by their names in the sheets.
+/// Everything is named as in the sheets.
 struct RaceToWatch {
     std::string race{};
     TrackModelVariant scenery = TrackModelVariant::Temperate;
@@ -14,15 +14,15 @@ struct RaceToWatch {
     MEMBERS(RaceToWatch, race, scenery, playerCar, opponentCar)
 };
 
-/// It keeps the playback clock as the race screen does.
+/// It runs the clock of the playback, as the race screen does.
 class RaceWatcher : public Component, public IRaceScreen {
     DESCRIBE(RaceWatcher, Component)
 public:
     enum class State : uint8_t { Idle, Loading, Loaded, BeforeTheStart, Racing, Over };
 
-    /// Resolves the race and asks for its track. Throws for a name that no sheet has.
+    /// Simulates the race and begins to load its track. Throws if a name isn't in the sheets.
     void Load(const RaceToWatch& wanted);
-    /// Once it is loaded; also again.
+    /// Call it once the race is loaded. It can be called again to repeat the race.
     void Start();
     void SkipTo(float time);
     /// Ends the race; the track stays.
@@ -33,7 +33,7 @@ public:
     float Time() const { return m_time; }
     ChallengeResult& Result() const { return *m_result; }
     ChallengeRenderer& RaceView() const { return *m_raceView; }
-    /// The one that shows the race now.
+    /// The camera that shows the race at the moment.
     Camera& ShownCamera() const;
 
     void SetActiveCamera(const Ref<Camera>& camera) override { m_activeCamera = camera; }

@@ -9,7 +9,7 @@ namespace gridlane {
 class UIRaceViewTestScreen : public ScreenBase {
     DESCRIBE(UIRaceViewTestScreen, ScreenBase, m_watcher, m_status, m_races, Watch)
 public:
-    /// It is made only when it is first asked for.
+    /// The screen is created when it is first shown.
     static void Show();
 
     void OnWillTransitionIn() override;

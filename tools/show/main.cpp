@@ -31,7 +31,7 @@ static void Show(const ObjectTemplate& shown, const std::string& text) {
     }
     if (Ref<ScreenBase> screen = object.Find<ScreenBase>()) {
         if (Ref<SceneObject> background = object.FindChild("BlurredBackground")) {
-            background->Destroy();  // it would show what lies beneath, and here nothing does
+            background->Destroy();  // it would show what is behind it, and here there is nothing
             Frame::Run();
         }
         screen->BroadcastOnInit({});

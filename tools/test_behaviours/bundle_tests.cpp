@@ -19,7 +19,7 @@ std::string ContentServer() {
     return ServerAddresses::Of(CorvexBackend::CurrentHostType());
 }
 
-/// Beside an image of either kind, which shows the picture once the bundles are there.
+/// Belongs on an object with an image, which shows the picture once the bundles are loaded.
 class TestAssetBundleImage : public Component {
     DESCRIBE(TestAssetBundleImage, Component, m_imageName)
 protected:
@@ -111,7 +111,7 @@ private:
         Program::Quit();
     }
 
-    std::string m_url;  // behind the server's address
+    std::string m_url;  // the part after the server's address
     Ref<Image> m_fill;
     Ref<Label> m_label;
     Ref<Label> m_experimentalLabel;

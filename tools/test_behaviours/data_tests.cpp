@@ -1,4 +1,4 @@
-// The lab's scenes "GZip" and "Coefficients": small jobs on texts and tables, each done once when it starts.
+// The lab's scenes "GZip" and "Coefficients": small computations on texts and tables, each done once when it starts.
 #include "cards/card_list.h"
 #include "cards/tables/card_manufacturer_list.h"
 #include "contracts/game/game.h"
@@ -26,7 +26,7 @@ private:
 };
 DESCRIBED(TestGZip)
 
-/// Fits a straight line through each of some columns of a table, over another one.
+/// Fits a straight line through some columns of a table, as functions of another column.
 class TestCoefficientResult : public Component {
     DESCRIBE(TestCoefficientResult, Component, m_data, m_baseField, m_fittedFields, m_output)
 protected:

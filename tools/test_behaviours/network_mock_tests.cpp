@@ -47,7 +47,7 @@ private:
 };
 DESCRIBED(MockKeyedNetworkHandlerTests)
 
-/// What comes of the requests shows only in the game's events.
+/// Logs the game's events, because the results of the requests appear only there.
 class GameEventLog : public Component {
     DESCRIBE(GameEventLog, Component)
 protected:

@@ -1,4 +1,4 @@
-// The lab's scenes "Screenshot" and "Postprocessing": what becomes of a frame's finished picture.
+// The lab's scenes "Screenshot" and "Postprocessing": what can be done with a finished frame.
 #include "engine/core/file.h"
 #include "engine/core/log.h"
 #include "engine/ui/graphic.h"
@@ -11,7 +11,7 @@ namespace gridlane {
 
 namespace {
 
-/// Takes a picture without the controls, and with a mark of its own, which stays.
+/// Takes a picture of the screen without the controls. A mark appears for it and stays afterwards.
 class TestBakeTexture : public Component {
     DESCRIBE(TestBakeTexture, Component, m_stuffToHideDuringScreenShot, m_stuffToShowDuringScreenshot,
              OnShareButtonPressed)
@@ -40,7 +40,7 @@ private:
 };
 DESCRIBED(TestBakeTexture)
 
-/// Beside a camera. Without a material its picture stays as it is.
+/// Belongs on a camera's object. Without a material the picture isn't changed.
 class TestPostprocessing : public Component, public IPicturePass {
     DESCRIBE(TestPostprocessing, Component, m_blitMaterial)
 public:

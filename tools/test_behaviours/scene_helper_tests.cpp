@@ -8,7 +8,7 @@ namespace gridlane {
 
 namespace {
 
-/// Beside markers: a curve through some points, and a place on it.
+/// Its object shows markers for a curve through some points, and for a place on it.
 class TestSpline : public Component {
     DESCRIBE(TestSpline, Component, m_splinePoints, m_dist, m_isLooping, SetDist, SetLooping)
 protected:
@@ -35,16 +35,17 @@ private:
     void SetLooping(bool isLooping) { m_isLooping = isLooping; }
 
     std::vector<glm::vec3> m_splinePoints;
-    float m_dist = 0;  // a share of its length
+    float m_dist = 0;  // the place on the curve, as a share of its length
     bool m_isLooping = false;
 };
 DESCRIBED(TestSpline)
 
-/// The box in which a blob of shadow is thrown straight down. It knows nothing of its object's scale. Beside markers.
+/// The box in which a blob of shadow is thrown straight down, shown by the markers of its object. It ignores the
+/// object's scale.
 class BlobProjector : public Component {
     DESCRIBE(BlobProjector, Component, orthographicSize, nearClipPlane, farClipPlane)
 public:
-    float orthographicSize = 1;  // from its middle to a side
+    float orthographicSize = 1;  // the distance from the middle to a side
     float nearClipPlane = 0.1f;
     float farClipPlane = 1;
 
@@ -65,7 +66,7 @@ protected:
 };
 DESCRIBED(BlobProjector)
 
-/// Keeps a projector above its parent however that turns, and fits it once to the parent's scale.
+/// Keeps a projector above its parent, however that turns, and once adjusts it to the parent's scale.
 class TestShadowBlobOffset : public Component {
     DESCRIBE(TestShadowBlobOffset, Component, m_worldSpaceOffset)
 protected:
@@ -89,7 +90,7 @@ private:
 };
 DESCRIBED(TestShadowBlobOffset)
 
-/// Marks what an animation is tried on. It does nothing itself.
+/// Marks the object on which an animation is tried out. It does nothing itself.
 class TestAnimationTooling : public Component {
     DESCRIBE(TestAnimationTooling, Component)
 };

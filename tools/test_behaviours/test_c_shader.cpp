@@ -34,7 +34,7 @@ void TestCShader::OnFirstFrame() {
 std::string TestCShader::Measure() const {
     const std::vector<TestDataStruct> input(kCount, {.point = {1, 1, 1}, .matrix = glm::mat4(1)});
     std::vector<TestDataStruct> output(kCount);
-    m_shader->FindKernel("CSMain");  // compiling it is no part of the time
+    m_shader->FindKernel("CSMain");  // compiles it now, so that this isn't measured
     float gpu = WholeMillisecondsOf([&] { RunOnGPU(input, output); });
     if (!std::ranges::equal(input, output, {}, &TestDataStruct::point, &TestDataStruct::point)) {
         throw std::runtime_error("The graphics card has moved a point by the identity matrix");
@@ -57,7 +57,8 @@ void TestCShader::RunOnGPU(const std::vector<TestDataStruct>& input, std::vector
     buffer->GetData(output);
 }
 
-/// Each product is of the one before, as in the shader: else the compiler would keep only the last.
+/// Each multiplication uses the result of the last one, as in the shader. Otherwise the compiler would keep only the
+/// last.
 void TestCShader::RunOnCPU(const std::vector<TestDataStruct>& input, std::vector<TestDataStruct>& output) const {
     for (size_t i = 0; i < input.size(); ++i) {
         const glm::mat3 turn(input[i].matrix);

@@ -1,4 +1,4 @@
-// Is the graphics card worth asking? The same arithmetic is timed there and on the processor.
+// Measures whether the graphics card is worth using: does the same arithmetic there and on the processor.
 #pragma once
 
 #include <glm/mat4x4.hpp>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// It measures once, in its first frame, which that holds up for a while, and writes one line to the log.
+/// It measures once, in its first frame, which takes a while because of that, and writes one line to the log.
 class TestCShader : public Component {
     DESCRIBE(TestCShader, Component, m_shader, m_report)
 public:

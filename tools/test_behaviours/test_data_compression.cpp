@@ -15,7 +15,7 @@ DESCRIBED(TestDataCompression)
 
 namespace {
 
-/// In the order of the kernel's Rules.
+/// The members are in the same order as in the kernel's Rules.
 struct ResolverDataStruct {
     float k_nodeSpacingMetres = 1, k_startSpeedStepDown = 0.5f;
     float k_maxSpeedLimit = 999.9f, k_maxSpeedLimitSquared = 999800.0625f;
@@ -49,7 +49,7 @@ ChallengeData& RaceWithTrack(size_t index) {
     return race;
 }
 
-/// By the wall clock, also where the program's own is one that tests move.
+/// Measures real time, even if tests control the program's own clock.
 double SecondsOf(const std::function<void()>& work) {
     const auto start = std::chrono::steady_clock::now();
     work();
@@ -73,7 +73,7 @@ std::string TestDataCompression::Measure() {
         RunShaderCode();
         ProcessOutput();
     };
-    run();  // a driver may compile only now
+    run();  // a first run, because a driver may compile the shader only now
     const double kernel = SecondsOf(run);
     const double processor = RunOriginalComparison();
     const size_t bytes = GetTotalDataSize();

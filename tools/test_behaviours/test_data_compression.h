@@ -9,25 +9,25 @@
 
 namespace gridlane {
 
-/// The fixed data are the same for every race; the iteration's are those of one. In the lab's scene "RaceKernel" it
-/// runs one race by itself, and tells its rate beside the processor's.
+/// The fixed data are the same for every race; the data of an iteration belong to one race. In the lab's scene
+/// "RaceKernel" it runs one race by itself, and reports its speed beside the processor's.
 class TestDataCompression : public Component {
     DESCRIBE(TestDataCompression, Component, m_shader, m_report)
 public:
-    static constexpr size_t kNumCars = 5000;      // the table's, again and again
-    static constexpr size_t kComparedIndex = 19;  // of the race and of the car that the processor is timed on
+    static constexpr size_t kNumCars = 5000;      // the cars of the table, repeated
+    static constexpr size_t kComparedIndex = 19;  // the index of the race and car that the processor gets
 
     void FetchFixedData();
     void FetchIterationData(size_t challengeIndex);
     void RunShaderCode() const;
     void ProcessOutput();
-    /// For each car the seconds that it has taken.
+    /// The seconds that each car has taken.
     const std::vector<float>& Output() const { return m_output; }
     /// In bytes.
     size_t GetTotalDataSize() const;
     void ReleaseFixedData() { m_carBuffer = m_tyreBuffer = m_resolverBuffer = nullptr; }
     void ReleaseIterationData() { m_challengeBuffer = m_splineBuffer = m_outputBuffer = nullptr; }
-    /// The seconds in which the game's own simulation drives as many races, on one thread.
+    /// How many seconds the game's own simulation takes for as many races, on one thread.
     double RunOriginalComparison() const;
 
 protected:

@@ -69,7 +69,7 @@ std::string AutoplayHelper::GetCampaignScores() {
     return table;
 }
 
-/// A race ends the same in every order that has it, so each car drives each race just once.
+/// A car's result in a race doesn't depend on the order of the others, so each car is simulated only once on each race.
 int AutoplayHelper::GetMatchScore(const std::vector<std::shared_ptr<ChallengeData>>& challenges,
                                   const CardRecordList& playerCars, const CardRecordList& opponentCars,
                                   bool useAIPicker, std::vector<int>& bestHandOutput) {

@@ -1,4 +1,4 @@
-// A race to be watched on a track that a tool has put into the scene itself.
+// A race to watch on a track that a tool itself has put into the scene.
 #pragma once
 
 #include <memory>
@@ -11,7 +11,7 @@ namespace gridlane {
 
 class TrackData;
 
-/// A parameter of the screen "TestMatchRaceScenarioScreen", which plays nothing unless all five are there.
+/// A parameter of the screen "TestMatchRaceScenarioScreen", which plays nothing if any of the five is missing.
 class TestMatchRaceData : public Object {
 public:
     TestMatchRaceData(std::shared_ptr<ChallengeData> challengeData, std::shared_ptr<ChallengeResult> challengeResult,

@@ -1,4 +1,4 @@
-// The way into the screens on which developers race any two cars.
+// Opens the screens on which developers race any two cars.
 #pragma once
 
 #include <string>
@@ -7,8 +7,8 @@
 
 namespace gridlane {
 
-/// "TestMatchScreen", "TestFrankenCarsScreen" or "TestMatchRaceScenarioScreen". The game doesn't load them when it
-/// starts: each is made when it is first asked for.
+/// The name is "TestMatchScreen", "TestFrankenCarsScreen" or "TestMatchRaceScenarioScreen". The game doesn't load these
+/// screens at its start; each is created when it is first shown.
 void ShowTestScreen(const std::string& name, const Param& parameter = {});
 
 }  // namespace gridlane

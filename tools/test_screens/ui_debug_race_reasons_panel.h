@@ -1,4 +1,4 @@
-// Who has won a race, and both explanations that the game has for it, side by side.
+// Shows who has won a race, with both explanations that the game has for it side by side.
 #pragma once
 
 #include "contracts/match/race_types.h"
@@ -12,7 +12,7 @@ class UIDebugRaceReasonsPanel : public UIElement {
 public:
     void SetLegacyReason(const std::string& valueToSet) { m_legacyReasons->SetText(valueToSet); }
     void SetWinner(ChallengeWinner winner);
-    /// One for each label; what finds none is dropped.
+    /// One text for each label; texts without a label are dropped.
     void SetV2Reasons(const std::vector<std::string>& valuesToSet);
 
 private:

@@ -1,4 +1,4 @@
-// One entry of a long table: chosen from a list that a search narrows down, or by chance.
+// Chooses one entry of a long table: from a list that a search narrows down, or at random.
 #pragma once
 
 #include <functional>
@@ -15,14 +15,15 @@ class UISearchableChoice : public Component {
     DESCRIBE(UISearchableChoice, Component, m_searchInputField, m_dropDown, ChooseAtRandom)
 public:
     Signal<int> chosen;
-    /// Entries that a search finds by something other than their text. They come behind those that it finds by it.
+    /// Returns entries that a search finds by something other than their text. They are listed after those that were
+    /// found by it.
     std::function<std::vector<size_t>(const std::string& search)> alsoFound;
 
-    /// Offers all, and chooses that one; the first where the table has no such position.
+    /// Offers all entries, and chooses that one, or the first one if there is no such position.
     void Setup(std::vector<std::string> texts, size_t first);
-    /// Among those on offer.
+    /// Chooses at random among the entries on offer.
     void ChooseAtRandom();
-    /// Offers the entries that have every word of the search field in them, or all where none has, and chooses the
+    /// Offers the entries that contain every word of the search field, or all entries if none does, and chooses the
     /// first of them.
     void Search();
 

@@ -12,7 +12,7 @@ DESCRIBED(UITestCarAttributes)
 
 namespace {
 
-/// A value's position is its number; Unknown, which is -1, comes last.
+/// The position of a value in the list is its number; Unknown, which is -1, comes last.
 template <class E>
 void SetupEnumDropdown(DropDown& list) {
     AddEnumOptions(list, E{});

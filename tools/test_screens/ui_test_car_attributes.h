@@ -1,4 +1,5 @@
-// What decides how a car grips and climbs, in controls. They can be moved, but that changes no car.
+// Shows the attributes that decide how a car grips and climbs. The controls can be moved, but that doesn't change the
+// car.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -14,7 +15,8 @@ class UITestCarAttributes : public Component {
              m_brakingText)
 public:
     void Setup();
-    /// The fingerprints are those on wet asphalt. Each label tells what its slider can show of the figure.
+    /// The fingerprints are those for wet asphalt. A label shows the value of its slider, which can't exceed the
+    /// slider's range.
     void Show(const CardData& car);
 
 private:

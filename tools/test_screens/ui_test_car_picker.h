@@ -11,20 +11,20 @@ namespace gridlane {
 
 class UICard;
 
-/// Its card belongs to nobody, and is made anew from the plain car whenever the car or a slider changes. The car is
-/// remembered for the next start.
+/// Its card belongs to nobody, and is created again from the plain car whenever the car or a slider changes. The chosen
+/// car is remembered for the next start.
 class UITestCarPicker : public Component {
     DESCRIBE(UITestCarPicker, Component, m_preferenceKey, m_choice, m_uiCard, m_upgradeLabels, m_upgradeSliders,
              OnUpgradeEngine, OnUpgradeWeight, OnUpgradeChassis)
 public:
-    /// What is listed and searched: name, year, rarity and rating, tyres, drive.
+    /// The text that is listed and searched: name, year, rarity and rating, tyres, drive.
     static std::string GetStringFromCardData(const CardData& car);
 
     Signal<> changed;
 
     void Setup();
     void ChooseAtRandom() { m_choice->ChooseAtRandom(); }
-    /// A face forgets its card while its screen is hidden.
+    /// Call it when the screen appears, because a card's face forgets its card while its screen is hidden.
     void ShowCard();
     /// Null before Setup.
     const std::shared_ptr<CardRecord>& Card() const { return m_card; }
@@ -32,7 +32,7 @@ public:
 private:
     void OnCardSelected(int position);
     void MakeCard();
-    // One step or fuse, beyond what the sliders say.
+    // Upgrades the part by one step or fuse more than the sliders say.
     void OnUpgradeEngine() { DoUpgrade(CardUpgradeType::Engine); }
     void OnUpgradeWeight() { DoUpgrade(CardUpgradeType::Weight); }
     void OnUpgradeChassis() { DoUpgrade(CardUpgradeType::Chassis); }
@@ -41,7 +41,7 @@ private:
     std::string m_preferenceKey;  // holds the car's full display name
     Ref<UISearchableChoice> m_choice;
     Ref<UICard> m_uiCard;
-    // Engine, weight, chassis.
+    // One each for engine, weight and chassis.
     std::vector<Ref<Label>> m_upgradeLabels;
     std::vector<Ref<Slider>> m_upgradeSliders;
 

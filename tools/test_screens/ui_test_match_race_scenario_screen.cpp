@@ -56,7 +56,7 @@ void UITestMatchRaceScenarioScreen::ChooseRace(const Param& parameter) {
 void UITestMatchRaceScenarioScreen::Preview(const TestMatchRaceData& preview) {
     if (preview.IsComplete()) {
         Game::Match()->SetTestChallenge(preview.m_challengeData);
-        LoadTrackInfo(preview.m_challengeData, preview.m_trackData);  // first: the cars are put on it at once
+        LoadTrackInfo(preview.m_challengeData, preview.m_trackData);  // must come first: the cars need the track
         PlayTestRace(preview.m_challengeData, preview.m_challengeResult);
     }
 }
@@ -86,7 +86,7 @@ void UITestMatchRaceScenarioScreen::OnWillTransitionIn() {
 }
 
 void UITestMatchRaceScenarioScreen::OnHasTransitionedIn() {
-    // Without a race the game's screen leads home; a tool keeps its scene.
+    // Without a race the game's screen goes home, but a tool stays in its scene.
     m_source == Source::Preview ? UIScreenWithTrack::OnHasTransitionedIn()
                                 : UIRaceScenarioScreen::OnHasTransitionedIn();
 }
@@ -117,7 +117,7 @@ void UITestMatchRaceScenarioScreen::UpdateHUD() {
     }
 }
 
-/// Where neither car finishes, players see little of the points; a developer sees them once one car has stopped.
+/// If neither car finishes, players see little of the points. A developer sees them as soon as one car has stopped.
 void UITestMatchRaceScenarioScreen::ShowScoreOfFailedRace() {
     const ChallengeResult& result = *Result();
     int winner = result.m_winner == ChallengeWinner::Car1 ? 0 : 1;
@@ -128,7 +128,7 @@ void UITestMatchRaceScenarioScreen::ShowScoreOfFailedRace() {
     }
 }
 
-/// Also after the finish, where the graphs can still be switched.
+/// This goes on after the finish, where the graphs can still be switched.
 void UITestMatchRaceScenarioScreen::LateUpdateCallback() {
     UIRaceScenarioScreen::LateUpdateCallback();
     if (IsRacing()) {
@@ -162,7 +162,8 @@ void UITestMatchRaceScenarioScreen::OnPointerDown(PointerEvent& event) {
     m_wasOverWhenPressed = m_triggeredResultsFlow;
 }
 
-/// Who speeds the race up to its end and lets go wants to read the graphs, not to leave.
+/// A tap leaves the screen only if it began after the race was over. A developer who has held the screen to speed the
+/// race up wants to read the graphs.
 void UITestMatchRaceScenarioScreen::OnPointerClick(PointerEvent&) {
     if (m_source == Source::TestMatch && m_wasOverWhenPressed) {
         m_screenManager->SwitchBack();

@@ -54,7 +54,7 @@ private:
     Ref<UITestRaceGraphs> m_graphs;
     Ref<Label> m_hint;
 
-    Source m_source = Source::Match;  // decided once for a playback: going back forgets the previous screen
+    Source m_source = Source::Match;  // decided once for each playback, because going back forgets the previous screen
     bool m_wasOverWhenPressed = false;
     Ref<PopupBase> m_quitMatchYesNoPopup;
 };

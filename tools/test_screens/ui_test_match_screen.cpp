@@ -50,7 +50,7 @@ void UITestMatchScreen::OnWillTransitionIn() {
     Route(AudioEventCode::Play_Music, "FrontendMusic");
     m_carFollowCameraToggle->SetOn(false);
     m_reasonsPanelRoot->SetActive(false);
-    m_needsTrack = true;  // also after a race, whose cars still stand on it
+    m_needsTrack = true;  // also needed after a race, since its cars are still on the track
     m_leavesToRace = false;
 }
 
@@ -68,7 +68,7 @@ void UITestMatchScreen::OnRaceChanged() {
     SetResultsVisible(false);
 }
 
-/// The race view refuses a track while it loads another, so the last choice waits its turn.
+/// The race view refuses a track while it is loading another, so the last choice has to wait.
 void UITestMatchScreen::UpdateCallback() {
     const ChallengeRenderer& raceView = *Game::ChallengeRenderer();
     if (HasTransitionedIn() && !raceView.TrackLoading() && std::exchange(m_needsTrack, false)) {
@@ -98,7 +98,7 @@ void UITestMatchScreen::OnShowResultsClicked() {
     match.SetPlayerCardRecord(m_player->Card());
     match.SetOpponentCardRecord(m_opponent->Card());
     ChallengeResolver& resolver = match.CurrentChallengeResolver();
-    resolver.SetMatchScoreMultiplier(1);  // not that of the match played last
+    resolver.SetMatchScoreMultiplier(1);  // not the multiplier of the last match
     m_race->Race()->LoadTrackSplineNow();
     m_challengeResult = resolver.ResolveChallenge(m_race->Race(), m_player->Card(), m_opponent->Card(), nullptr);
     m_car1ScoreBreakdown->SetText(resolver.GetCar1ScoreBreakdownString());

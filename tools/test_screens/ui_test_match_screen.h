@@ -1,4 +1,4 @@
-// Where a developer races any two cars on any race, without a deck and without the server.
+// Lets a developer race any two cars on any race, without a deck and without the server.
 #pragma once
 
 #include "contracts/match/match_fwd.h"
@@ -14,8 +14,8 @@ class UIDebugRaceReasonsPanel;
 class UITestCarPicker;
 class UITestRacePicker;
 
-/// The cars stand left and right, the race between them, and its track behind. The race can be read as a result, as
-/// the reasons for it, or be watched with graphs (UITestMatchRaceScenarioScreen).
+/// The cars are on the left and on the right, the race between them, and its track behind. The race can be shown as a
+/// result, as the reasons for it, or be watched with graphs (UITestMatchRaceScenarioScreen).
 class UITestMatchScreen : public UIScreenWithTrack {
     DESCRIBE(UITestMatchScreen, UIScreenWithTrack, m_player, m_opponent, m_race, m_resultsRoot, m_noResultsRoot,
              m_resultPlate, m_resultLabel, m_car1ScoreBreakdown, m_car2ScoreBreakdown, m_playButton, m_reasonsPanelRoot,
@@ -23,7 +23,7 @@ class UITestMatchScreen : public UIScreenWithTrack {
              OnShowReasonsButtonClicked, OnCloseReasonsButtonClicked, OnPlayClicked, OnRecordCameraCurveToggle,
              OnCarFollowCameraToggle)
 public:
-    /// The last that was resolved, with its race and cards. Null before.
+    /// The last simulated race, with its cards; null if there was none yet.
     const std::shared_ptr<gridlane::ChallengeResult>& ChallengeResult() const { return m_challengeResult; }
 
     void OnRefreshContent(const Param& parameter) override;
@@ -32,7 +32,7 @@ public:
 
 protected:
     void UpdateCallback() override;
-    /// Once, when it is first shown.
+    /// Called once, when the screen is first shown.
     virtual void SetupUI();
 
     Ref<UITestCarPicker> m_player, m_opponent;
@@ -61,8 +61,8 @@ private:
 
     std::shared_ptr<gridlane::ChallengeResult> m_challengeResult;
     bool m_uiSetup = false;
-    bool m_needsTrack = false;    // the one that is loaded, or on its way, isn't the chosen race's
-    bool m_leavesToRace = false;  // and so keeps the track
+    bool m_needsTrack = false;    // whether the loaded track isn't that of the chosen race
+    bool m_leavesToRace = false;  // whether the screen is left for the race, and so keeps the track
 };
 
 }  // namespace gridlane

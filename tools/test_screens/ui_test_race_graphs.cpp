@@ -24,7 +24,7 @@ float ShareOf(float part, float whole) {
     return whole > 0 ? std::clamp(part / whole, 0.f, 1.f) : 0;
 }
 
-/// So much of the series; nothing while that is less than three points.
+/// Draws that share of the series; nothing if it has fewer than three points.
 void Draw(const Ref<LineGraph>& graph, const std::vector<float>& series, float fraction) {
     auto length = static_cast<float>(series.size());
     std::vector<glm::vec2> points(static_cast<size_t>(length * fraction));
@@ -35,7 +35,7 @@ void Draw(const Ref<LineGraph>& graph, const std::vector<float>& series, float f
     graph->SetPoints(std::move(points));
 }
 
-/// All of the values, with `low` at the graph's bottom and `high` at its top.
+/// Draws all values, with `low` at the bottom of the graph and `high` at its top.
 void DrawWhole(const Ref<LineGraph>& graph, const std::vector<float>& values, float low, float high) {
     std::vector<float> series = ChallengeResult::Resample(values, WidthOf(graph), static_cast<float>(values.size()), 0);
     for (float& value : series) {
@@ -90,7 +90,8 @@ void UITestRaceGraphs::Setup(const std::shared_ptr<ChallengeResult>& result, boo
     ShowAxes();
 }
 
-/// Along the way that is driven, like the speeds beside it: that may be a part of the track, or several laps.
+/// The speed limits along the distance that is driven, like the speeds beside them. That may be a part of the track, or
+/// several laps.
 UITestRaceGraphs::Series UITestRaceGraphs::SpeedLimitOf(const CardRecord& car, int width) const {
     const ChallengeData& race = *m_result->ChallengeData();
     const std::vector<SplinePoint>& points = race.Spline()->SplinePoints();

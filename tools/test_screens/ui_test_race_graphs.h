@@ -1,4 +1,5 @@
-// The physics of a race as curves: how fast each car goes and may go, and what the track does to the player's.
+// Draws the physics of a race as curves: how fast each car goes and may go, and what the track does to the player's
+// car.
 #pragma once
 
 #include "contracts/cards/card_fwd.h"
@@ -10,17 +11,17 @@ namespace gridlane {
 
 class RaceClock;
 
-/// The cars' curves grow while they drive; those of the track stand from the start. Each curve has its legend below
-/// it in the template, so the two come and go together.
+/// The curves of the cars grow while they drive; those of the track are complete from the start. Each curve's legend is
+/// below it in the template, so that both appear and disappear together.
 class UITestRaceGraphs : public Component {
     DESCRIBE(UITestRaceGraphs, Component, m_speedOverTimeGraphs, m_speedOverDistanceGraphs, m_speedLimitGraphs,
              m_corneringGraph, m_leanGraph, m_agilityPenaltyGraph, m_elevationGraph, m_trackLanes, m_topSpeedLabel,
              m_endLabel, m_trackEndLabel)
 public:
-    /// Without `showsTrack` there are only the speeds.
+    /// Without `showsTrack` only the speeds are drawn.
     void Setup(const std::shared_ptr<ChallengeResult>& result, bool showsTrack);
     void GraphResults(const RaceClock& clock);
-    /// The switches, for a window of ImmediateGui.
+    /// Draws the switches of the curves in a window of ImmediateGui.
     void RenderDebugUI();
 
 private:
@@ -34,10 +35,10 @@ private:
     void SetGraphMode(bool isOverDistance);
     void ShowAxes() const;
 
-    // The player's, the opponent's.
+    // The first is the player's, the second the opponent's.
     std::vector<Ref<LineGraph>> m_speedOverTimeGraphs, m_speedOverDistanceGraphs, m_speedLimitGraphs;
     Ref<LineGraph> m_corneringGraph, m_leanGraph, m_agilityPenaltyGraph, m_elevationGraph;
-    Ref<SceneObject> m_trackLanes;  // these four lie in it
+    Ref<SceneObject> m_trackLanes;  // the parent of the next four
     Ref<Label> m_topSpeedLabel, m_endLabel, m_trackEndLabel;
 
     std::shared_ptr<ChallengeResult> m_result;

@@ -72,7 +72,7 @@ void UITestRacePicker::ApplyOverrides() {
     changed.Raise();
 }
 
-/// Magenta says that the picture of that name is missing.
+/// Magenta means that the picture is missing.
 void UITestRacePicker::SetChallengeImage(const std::string& variant) {
     const std::string& name = m_challengeData->ImageFilename();
     std::shared_ptr<Texture> picture = Assets::Get<Texture>(name + variant);

@@ -1,4 +1,4 @@
-// Lists of each kind with numbers for items, to be looked at, tested and measured.
+// Lists of every kind, whose items are just numbers, for looking at them, testing and measuring.
 #pragma once
 
 #include <numeric>
@@ -44,7 +44,7 @@ class NumberedBookends : public Numbered<UIBookendPooledScroller> {
     DESCRIBE(NumberedBookends, UIBookendPooledScroller, m_count)
 };
 
-/// Writes its number into its first label, and figures that follow from it into all others.
+/// Shows its number in its first label, and figures computed from it in all others.
 class NumberedEntry : public UIGridEntry {
     DESCRIBE(NumberedEntry, UIGridEntry)
 public:

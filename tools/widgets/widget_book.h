@@ -34,7 +34,7 @@ public:
     void OnInit(const Param& parameter) override;
 };
 
-/// Fills the widgets that screens fill, and sets those going that move.
+/// Fills the widgets that normally a screen fills, and starts those that move.
 class GadgetsPage : public UIElement {
     DESCRIBE(GadgetsPage, UIElement, bar, number, counter, countdown, dial, Play)
 public:

@@ -9,7 +9,7 @@ DESCRIBED(WidgetPage)
 
 namespace {
 
-/// A road at dusk, in place of a photograph.
+/// Draws a road at dusk, which stands in for a photograph.
 Picture DrawRoad() {
     constexpr int kSide = 288;
     Picture picture({kSide, kSide});
@@ -17,7 +17,7 @@ Picture DrawRoad() {
         float height = static_cast<float>(y) / kSide;
         for (int x = 0; x < kSide; ++x) {
             float aside = std::abs(static_cast<float>(x) / kSide - 0.5f);
-            float half = 0.42f * (0.5f - height) / 0.5f + 0.02f;  // of the road, narrower with the distance
+            float half = 0.42f * (0.5f - height) / 0.5f + 0.02f;  // half of the road's width at this height
             Color sky = Mix(0xFF5A36_rgb, 0x202733_rgb, std::min((height - 0.5f) * 3, 1.f));
             Color ground = aside < half ? (aside < half * 0.04f ? 0xF2F5F9_rgb : 0x2E3744_rgb) : 0x171C24_rgb;
             picture.At(x, y) = (height > 0.5f ? sky : ground).ToBytes();
@@ -26,7 +26,7 @@ Picture DrawRoad() {
     return picture;
 }
 
-/// A frame whose corners stay as they are when it is stretched.
+/// Draws a frame whose corners keep their size when it is stretched.
 std::shared_ptr<Sprite> DrawFrame() {
     constexpr int kSide = 48;
     constexpr int kBorder = 16;

@@ -18,7 +18,7 @@ class CardFiltersTest : public DesignCardsTest {};
 TEST_F(CardFiltersTest, NumbersAreReadAsDesignersWriteThem) {
     struct Case {
         std::string cell;
-        std::vector<int> passing;  // of -1 to 25
+        std::vector<int> passing;  // which of the values -1 to 25 should pass
     };
     auto from = [](int first, int last) {
         std::vector<int> numbers(static_cast<size_t>(last - first + 1));
@@ -76,7 +76,7 @@ TEST_F(CardFiltersTest, SortsByAnyProperty) {
     EXPECT_EQ(sorted, cards);
 }
 
-/// A group of the given cells besides its name.
+/// A group with these cells, and with a name.
 CardGroupList Groups(std::string_view headers, std::string_view cells, std::string_view combiner = "AND") {
     CardGroupList groups;
     groups.SetEntries(Sheet("CarGroups", fmt::format("Group GUID,Group Name,Combiner,{}\n{},Test,{},{}\n", headers,

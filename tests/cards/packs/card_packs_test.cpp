@@ -19,7 +19,7 @@ using ::testing::SizeIs;
 
 class CardPacksTest : public DesignCardsTest {
 protected:
-    /// With these cells besides its identity.
+    /// A pack with these cells, and with an id and a name.
     static CardPackData Pack(std::string_view headers, std::string_view cells) {
         CardPackList packs;
         packs.SetEntries(
@@ -51,7 +51,7 @@ protected:
     }
 };
 
-/// A million cards of each kind of chance.
+/// Draws a million cards for each kind of chance.
 TEST_F(CardPacksTest, CardsComeAsOftenAsTheChancesSay) {
     constexpr int kRolls = 1'000'000;
     struct Case {
@@ -202,7 +202,7 @@ TEST_F(CardPacksTest, PacksOfTheServerSurviveARestart) {
     EXPECT_EQ(DesignTable<CardPackList>()->GetCardPackByGuid(second), nullptr) << "the last answer lacked it";
     EXPECT_EQ(DesignTable<CardPackList>()->GetCardPackByGuid(ofLadder), nullptr);
 
-    // One that can't be read doesn't count as known, or the server would never send it again.
+    // A pack that can't be read doesn't count as known, or the server would never send it again.
     auto broken = Record(first, 5);
     broken->inventoryItemCost = "broken";
     manager.AddPacksData(Set("activeoffers", "c", {broken, nullptr, Record(ofLadder, 6)}));

@@ -45,7 +45,7 @@ protected:
 };
 DESCRIBED(Recorder)
 
-/// Its hooks come from Recorder and are private here.
+/// It inherits the hooks of Recorder, and makes them private.
 class QuietRecorder : public Recorder {
     DESCRIBE(QuietRecorder, Recorder)
     void OnLateFrame() override { Add("late and quiet"); }

@@ -11,7 +11,7 @@ void Step(const std::string& step) {
     s_steps.push_back(step);
 }
 
-/// Tells when what a routine holds is gone.
+/// Records when the objects that a routine holds are destroyed.
 struct Guard {
     explicit Guard(std::string guarded) : name(std::move(guarded)) {}
     Guard(const Guard&) = delete;

@@ -26,14 +26,15 @@ protected:
         rect.SetSizeDelta({width, height});
         return object;
     }
-    /// One that can be seen and touched.
+    /// An object that can be seen and touched.
     SceneObject& AddImage(std::string name, SceneObject& parent, float left, float top, float width, float height) {
         SceneObject& object = Add(std::move(name), parent, left, top, width, height);
         object.AddComponent<Image>();
         return object;
     }
 
-    /// From the upper left corner, like the sizes above; each is a frame of its own.
+    /// Sends a pointer event. The place is measured from the upper left corner, like the sizes above. Each call runs a
+    /// frame.
     void Point(InputKind kind, float left, float top, int pointer = 0) {
         Input::Push({.kind = kind, .pointer = pointer, .position = {left, 1080 - top}});
         RunFrames(1);

@@ -25,7 +25,7 @@ struct CanvasDrawingTest : CanvasTest {
         object.Find<Image>()->SetColor(color);
         return object;
     }
-    /// From the upper left corner.
+    /// The colour of a pixel; the place is measured from the upper left corner.
     Color32 Shown(int left, int top) {
         RunFrames(1);
         return Window::Get().Read().At(left, 1079 - top);

@@ -17,7 +17,7 @@ struct LayoutTest : CanvasTest {
         element.SetFlexibleSize(flexible);
         return object;
     }
-    /// Left, top, width and height in the parent.
+    /// The object's left, top, width and height within its parent.
     static glm::vec4 PlaceOf(SceneObject& object) {
         const RectTransform& rect = *object.GetRect();
         Rect parent = object.Parent()->GetRect()->GetRect();

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-/// Writes down what its object hears.
+/// Records the pointer events that each object gets.
 struct PointerTest : CanvasTest {
     std::string heard;
 

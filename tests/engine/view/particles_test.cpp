@@ -13,7 +13,7 @@ namespace {
 
 class ParticleTest : public testing::Test, protected TestFrame {
 protected:
-    /// Ten metres before the camera, in the middle of the picture.
+    /// Adds an emitter ten metres in front of the camera, in the middle of the picture.
     static SceneObject& Add(std::string_view emitter) {
         SceneObject& object = SceneObject::CreateInactive("Effect");
         object.GetTransform().SetPosition({0, 0, 10});

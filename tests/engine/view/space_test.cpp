@@ -13,7 +13,7 @@
 namespace engine {
 namespace {
 
-/// A camera 10 m before the origin, which sees 8 m in 16 pixels.
+/// A camera 10 m in front of the origin, which sees 8 m in 16 pixels.
 class SpaceTest : public testing::Test, protected TestFrame {
 protected:
     SpaceTest() {
@@ -27,7 +27,7 @@ protected:
         m_camera.SetEnabled(false);
     }
 
-    /// `color` is worked out in the shader, from `place`.
+    /// `color` is an expression of the shader, which can use `place`.
     static MeshRenderer& AddSquare(glm::vec3 position, float size, const std::string& color = "vec4(1)",
                                    const std::string& head = "") {
         MeshRenderer& square = SceneObject::Create("square").AddComponent<MeshRenderer>();

@@ -63,7 +63,7 @@ protected:
         Wait(1s);
         Tap("MessagePopup/OK");
     }
-    /// The first matches of the campaign, until the offer has come.
+    /// Wins the first matches of the campaign, until the offer has appeared.
     void WinThreeMatches() {
         Expect("RewardedAdPopup");
         ReachHome();

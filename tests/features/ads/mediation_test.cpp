@@ -1,4 +1,4 @@
-// What lies between the game and the advertising networks.
+// The game's layer between itself and the advertising networks.
 #include "contracts/game/game.h"
 #include "engine/program/clock.h"
 #include "engine/program/test_frame.h"

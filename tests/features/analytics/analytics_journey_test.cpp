@@ -115,7 +115,7 @@ protected:
         RaceOpponent(*this);
         LeaveLeaderboard(*this);
     }
-    /// Returns the ticket.
+    /// Writes to the help desk, and returns the ticket.
     Json WriteToTheHelpDesk() {
         Tap("Options");
         Tap("Help and support");
@@ -125,7 +125,7 @@ protected:
         return ParseJson(File::Read(DataFolder::Path() / "support/ticket.json").value());
     }
 
-    /// The text of every file of the services.
+    /// The texts of all files that the services have written.
     static std::map<std::string, std::string> Files() {
         LinesOf("product");
         std::map<std::string, std::string> files;

@@ -13,10 +13,10 @@ namespace gridlane {
 
 class AnalyticsTest : public JourneyTest {
 protected:
-    /// Other journeys send none.
+    /// Lets this journey send web hits. Other journeys send none.
     static void SendWebHits() { LocalAnalyticsServices::SetWebHost(std::string(DirectHttp::kHost)); }
     static Prefs& Stats() { return *Game::Find<IAnalyticsService>()->Stats(); }
-    /// As a new process would: it knows of no refusal but from the files.
+    /// Starts the game as a new process would: it knows only the refusals that are in the files.
     void StartAfresh() {
         Quit();
         ForgetRefusals();
@@ -24,7 +24,7 @@ protected:
     }
 
 private:
-    /// They last as long as the process.
+    /// Forgets the refusals, which normally last as long as the process.
     static void ForgetRefusals() {
         for (const DataProcessor& processor : DataProcessors()) {
             Privacy::SetLimitTrackingEnabled(processor.name, false);

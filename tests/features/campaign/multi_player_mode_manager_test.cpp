@@ -1,4 +1,4 @@
-// The way to the events, with the test in the place of those who sync them.
+// The way to the events. The test stands in for the part that syncs them.
 #include "features/campaign/mode_selection/multi_player_mode_manager.h"
 
 #include "contracts/events/i_event_mode_manager.h"

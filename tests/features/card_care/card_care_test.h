@@ -20,7 +20,7 @@ class CardRecord;
 
 class CardCareTest : public JourneyTest {
 protected:
-    static constexpr const char* kCar = "Whimbrel (1998)";  // of tier 5
+    static constexpr const char* kCar = "Whimbrel (1998)";  // a car of tier 5
     static constexpr const char* kModel = "Whimbrel";
 
     void SetUp() override {
@@ -28,7 +28,7 @@ protected:
         Give(gifts::Level(200), gifts::Cash(50000), gifts::Gold(500), gifts::GarageSlots(60));
     }
 
-    /// A text with values in it, in the language that is played.
+    /// The text of that key with these values, in the language that is played.
     template <class... Values>
     void SeeText(const char* key, const Values&... values) {
         See(PlainText(Localisation::LocaliseFormat(key, values...)));
@@ -54,7 +54,7 @@ protected:
     }
 
     static IPlayerDeckService& Deck() { return *Game::Find<IPlayerDeckService>(); }
-    /// Null when none is kept.
+    /// The kept card of that model; null if there is none.
     static std::shared_ptr<CardRecord> Kept(const std::string& model = kModel) {
         auto card =
             std::ranges::find(Deck().KeptCards(), model, [](const auto& any) { return any->CardData().Model(); });
@@ -64,7 +64,7 @@ protected:
     static int Cash() { return Game::Find<ICurrencyService>()->GetBalance(CurrencyType::Cash); }
     static int Gold() { return Game::Find<ICurrencyService>()->GetBalance(CurrencyType::Gold); }
 
-    /// Lessons find it, and no other of its name.
+    /// Checks that lessons find this target, and that there is only one of that name.
     static void ExpectLessonTarget(std::string_view target) {
         Ref<SceneObject> found = Scene::FindObject(target, Inactive::Skip);
         ASSERT_TRUE(found) << target;

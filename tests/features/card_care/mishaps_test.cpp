@@ -31,7 +31,8 @@ protected:
         EXPECT_EQ(State(), before) << button;
     }
 
-    /// `buy` begins anywhere. Refused it changes nothing, and afterwards it works.
+    /// Does `buy` twice: the first time the server refuses, which must change nothing, and the second time it must
+    /// work. `buy` can start from any screen.
     void RefuseOnce(const char* path, const std::function<void()>& buy) {
         SCOPED_TRACE(path);
         ReachHome();

@@ -1,4 +1,4 @@
-// Popups and tools that other parts of the game open, or nothing does.
+// Popups and tools that are opened only by other parts of the game, or by nothing.
 #include "cards/card_data.h"
 #include "cards/card_list.h"
 #include "cards/dual_licence_card_data.h"

@@ -31,7 +31,7 @@ protected:
         return Duration(ClubsManager::GetTimeLeftForSeason(*Clubs().ActiveSeason()).TotalSeconds());
     }
 
-    /// At home, with cars for a sector that the reds can attack.
+    /// Brings the player to the home screen, with cars for a sector that the red faction can attack.
     void Prepare() {
         Give(gifts::Level(500), gifts::Gold(80));
         ReachHome();

@@ -27,7 +27,7 @@ public:
             return std::make_unique<WebSocket>("ws://" + address + target, std::move(events));
         });
     }
-    /// All its connections are lost.
+    /// Breaks all its connections.
     ~Wire() override {
         m_journeysTurn.unlock();
         m_web.Stop();
@@ -70,7 +70,7 @@ private:
     std::thread m_thread{[this] { m_web.Run(); }};
 };
 
-/// Holds up its queue until it is let go.
+/// Blocks its queue until it is released.
 struct Obstacle : ClubSocketCommand {
     ExecuteResult Execute(ClubsManager&) override { return isInTheWay ? PROCESSING : FINISHED; }
     bool isInTheWay = true;

@@ -51,7 +51,7 @@ protected:
         See("ClubsMapScreen");
     }
 
-    /// Chooses a sector for the reds to attack, and gives the strongest hand that it allows.
+    /// Chooses a sector for the red faction to attack, and gives the player the strongest hand that is allowed there.
     void ChooseTarget() {
         Give([this](ServerPlayer& player, GameServer& server) {
             const War& war = CurrentWar(server);
@@ -93,7 +93,7 @@ protected:
         Clubs().RequestResolveMatch(*sector.m_clubEvent, hand, Me(), [&](auto) { hasOffer = false; });
         WaitUntil("the match is resolved", [&] { return !hasOffer; });
     }
-    /// Waits for its screen to be asked for, and presses the button.
+    /// Waits until the reward's screen is requested, and presses its button.
     template <class Reward>
     std::shared_ptr<Reward> TakeReward(Ear& screens) {
         WaitUntil("a reward is shown", [&] { return screens.last.As<Reward>(); });

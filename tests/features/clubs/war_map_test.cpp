@@ -11,7 +11,7 @@ GUID IdOf(int number) {
     return GUID(fmt::format("{:08x}-0000-0000-0000-000000000000", number));
 }
 
-/// Rows of owners; a capital is a headquarters, a point belongs to nobody.
+/// The map is given as rows of owners. A capital letter is a headquarters, a point is a sector without an owner.
 class WarMapTest : public testing::Test {
 protected:
     WarMapTest() {

@@ -39,7 +39,7 @@ protected:
     const War& Now() { return CurrentWar(server); }
     void Pass(double seconds) { now = now + TimeSpan::FromSeconds(seconds); }
 
-    /// One that nobody has attacked yet.
+    /// A sector that nobody has attacked yet.
     War::Sector Target(int faction) {
         return *std::ranges::find_if(Now().Sectors(), [&](const War::Sector& sector) {
             return !Now().FindBattle(sector.eventId) &&

@@ -7,7 +7,7 @@
 namespace gridlane {
 namespace {
 
-/// Answers as the test wants.
+/// A consent platform that answers as the test wants.
 class ScriptedPlatform : public IConsentPlatform {
 public:
     bool fails = false;

@@ -22,7 +22,7 @@ namespace {
 
 class EventJourneyTest : public JourneyTest {
 protected:
-    /// Before the game starts: on to the next morning of that event.
+    /// Call it before the game starts. Lets time pass until the next morning on which that event runs.
     void WaitFor(const std::string& name) {
         Give(gifts::Level(150));
         ReachHome();
@@ -46,7 +46,7 @@ protected:
         Tap("YesNoPopup/Yes");
         See("EventMatchScreen");
     }
-    /// Five cars that win against the weak, within the limit of every open event.
+    /// Gives five cars that beat weak opponents, and stay within the limit of every open event.
     void GiveAGoodHand() {
         Give(gifts::EmptyGarage(), gifts::Card("Siskin"), gifts::Card("Dabchick (1961)"), gifts::Card("Erle (2002)"),
              gifts::Card("Girandola (1957)"), gifts::Card("Dallae (1987)"));
@@ -95,7 +95,7 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     See("EVENT_PRIZE_PASSES_HINT");
     Back();
 
-    // The second opponent, and then the first, whom this hand beats.
+    // Races the second opponent, and then the first, whom this hand beats.
     SpendTicket(*this);
     Tap("Choice/Next");
     See("2/3");
@@ -119,7 +119,7 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     See("EVENTS_YOUR_RANK");
     TakePictureInAllShapes("page");
 
-    // Giving up is a loss, and uses the tickets up.
+    // Giving up a match counts as a loss. This is repeated until no ticket is left.
     int losses = OwnLine()->m_numLosses;
     while (Tickets() > 0) {
         SpendTicket(*this);
@@ -171,7 +171,7 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     GiveUp();
     Second().Play("kill");
 
-    // The end, on a server that was off meanwhile.
+    // The event ends while the server is off.
     Lead(1'000'000, 20);
     Quit();
     KillServer();
@@ -216,7 +216,7 @@ TEST_F(EventJourneyTest, AnEventEndsOnItsPageAndPaysWithoutAPack) {
     TakePicture("hand");
     Tap("GoButton");
     RaceOpponent(*this);
-    // The bonus counts on both sides alike.
+    // The game and the server count the bonus in the same way.
     EXPECT_EQ(OwnLine()->m_eventScore, std::max(Game::Find<IMatchEngine>()->CurrentMatchResolver()->PlayerLead(), 0));
     LeaveLeaderboard(*this);
     TakePicture("page_by_percentage");

@@ -28,7 +28,7 @@ class EventServerTest : public testing::Test {
 protected:
     static void SetUpTestSuite() { LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets"); }
 
-    /// With five cars of the lowest tier, and the level from which on events are open.
+    /// A player with five cars of the lowest tier, and the level at which events open.
     struct Entrant : AskingPlayer {
         explicit Entrant(GameServer& server) : AskingPlayer(server) {
             SetLevel(DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().EventsUnlockRQ());

@@ -36,7 +36,7 @@ protected:
         Tap("FESTIVAL_COAST");
         See("FestivalAreasScreen");
     }
-    /// Into the hand and out of the garage, which holds them in the order of the races.
+    /// Takes all cards into the hand. The garage shows them in the order of the races.
     void TakeAllCards() {
         Route(UIEventCode::Hand_SetWithCards, Param::Of(Game::Find<IPlayerDeckService>()->KeptCards()));
     }

@@ -1,4 +1,4 @@
-// The best hand for a festival match, of cars as any pack may bring them: no prize cars, no upgrades.
+// Finds the best hand for a festival match, of cars that any pack may bring: no prize cars, no upgrades.
 #pragma once
 
 #include "cards/card_list.h"

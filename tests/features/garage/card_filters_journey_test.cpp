@@ -28,7 +28,7 @@ using ::testing::ElementsAre;
 using ::testing::HasSubstr;
 using ::testing::SizeIs;
 
-/// Stands where a grid does, and keeps what the popups tell it.
+/// Stands in for a grid, and records what the popups tell it.
 struct Grid : Object {
     void Hear(const Param& parameter) { heard.push_back(parameter); }
 

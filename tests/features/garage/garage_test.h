@@ -30,7 +30,7 @@ protected:
     static const CardRecordList& Shown() { return Garage().CardDeckGrid()->ShownCards(); }
     static CardRecordList InHand() { return HandUtils::CreateCardRecordList(*Engine().PlayerHand()); }
 
-    /// The one that shows the card now.
+    /// The cell that shows the card at the moment.
     static SceneObject& CellOf(const std::shared_ptr<CardRecord>& card) {
         Ref<SceneObject> found;
         Garage().QueryCardDeckGridCardSlots(

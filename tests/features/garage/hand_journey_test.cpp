@@ -50,7 +50,7 @@ protected:
     static UIHand& Slots() {
         return *Screens().GetScreen("BottomBarScreen")->Owner().FindBelow<UIHand>(Inactive::Include);
     }
-    /// So many of the lowest rating, in a list of five.
+    /// That many cards with the lowest rating, in a list of five.
     static CardRecordList Weakest(size_t count) {
         CardRecordList cards = Deck().KeptCards();
         std::ranges::stable_sort(cards, {}, [](auto& card) { return card->CardData().HandRating(); });

@@ -39,13 +39,13 @@ protected:
         PlayBestLadderHand(*this);
         CollectLadderPrizes(*this);
     }
-    /// Its tile, which must be in view.
+    /// The tile of that rung, which must be in view.
     static SceneObject& Rung(int number) {
         const auto& shown = Scene::Find<UIDungeonLadderGrid>(Inactive::Skip)->GridEntriesUsed();
         return (*std::ranges::find(shown, number - 1, [](const auto& tile) { return tile->DataIndex(); }))->Owner();
     }
     void WaitTill(DateTime time) { Wait(Duration((time - Server().Now()).TotalSeconds())); }
-    /// Of those that take turns, the one that runs.
+    /// The run that is on in a lane of ladders that take turns.
     LadderRun RunOf(const std::string& lane) {
         std::vector<LadderRun> runs = LadderRun::ListedAt(Server().Now());
         return *std::ranges::find(runs, lane, [](const LadderRun& run) { return run.design.lane; });
@@ -343,7 +343,7 @@ TEST_F(LadderJourneyTest, AFailedMatchLeavesTheModeAndABrokenLadderIsDropped) {
     EXPECT_NE(Manager().CurrentLadder(), current);
     EXPECT_EQ(Manager().RedDots().GetHomeScreenRedDot().GetRedDotValue(), 2);
 
-    // The way in for goals and links.
+    // Goals and links open a ladder in this way.
     Assets::Get<GameModeEnum>(LadderManager::kGameMode)->CurrentMatchGUID =
         LadderRun::Running("FirstGear", Server().Now())->id;
     Tap("HomeScreen/Modes/Challenges");

@@ -22,7 +22,7 @@ class LadderRulesTest : public JourneyTest {
 protected:
     LadderRulesTest() { ReachHome(); }
 
-    /// The sample, with these members in place of its own.
+    /// A sample ladder with these members changed.
     static std::shared_ptr<LadderGL> Ladder(const std::string& changes = "{}") {
         Json record = Json::parse(LadderDebugPayloads::ladderJsonPayload);
         record.merge_patch(Json::parse(changes));

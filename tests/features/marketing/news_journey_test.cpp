@@ -50,7 +50,7 @@ protected:
             Give(gifts::LessonPassed(flag));
         }
     }
-    /// Past the lessons, with all that greets a player still to come.
+    /// Begins after the lessons, with everything that greets a player still to come, and claims the daily gift.
     void ComeInAndClaimTheGift() {
         for (const char* popup :
              {"DailyRewardClaimPopup", "CrossPromoPopup", "InterstitialPopup", "HomeScreenOfferPopup"}) {
@@ -77,7 +77,7 @@ protected:
     static void SendFromOutside(const Json& link) {
         File::Write(LocalAttribution::NewsFile(), Json{{"appOpenAttribution", link}}.dump());
     }
-    /// From home, by the button of a message.
+    /// From home, follows the button of the message with that title.
     void Follow(const char* title) {
         ReachHome();
         OpenNoticeboard();

@@ -1,4 +1,4 @@
-// What all modes share, in the whole game and against its server. The campaign stands for them.
+// Tests what all modes share, in the whole game with its server. The campaign stands for all of them.
 #include "cards/card_data_utils.h"
 #include "cards/card_list.h"
 #include "cards/card_record.h"
@@ -81,7 +81,7 @@ protected:
                 }))->racesTilService;
     }
 
-    /// As the running game's deck has it.
+    /// The cards of the hand, from the running game's deck.
     CardRecordList KeptHand() const {
         CardRecordList kept;
         for (const std::shared_ptr<CardRecord>& card : hand) {
@@ -89,7 +89,7 @@ protected:
         }
         return kept;
     }
-    /// The last card against the first race.
+    /// Sets the cards in reverse order: the last one against the first race.
     void SetCardsBackwards(const CardRecordList& cards) {
         for (size_t slot = 0; slot < cards.size(); ++slot) {
             match->PlayerHand()->PlayCard(cards[slot], static_cast<int>(cards.size() - 1 - slot));
@@ -97,7 +97,7 @@ protected:
         match->PlayerHand()->ResetHasBeenPlayedButKeepPlayOrderIndex();
     }
     static IPickPlayerDeckScreen& HandScreen() { return *Scene::Find<UIPickPlayerDeckScreen>(Inactive::Include); }
-    /// Of the popup that has opened, which is then closed.
+    /// Returns the message of the open popup, and closes it.
     std::string ReadMessage() {
         std::string text = Read("MessagePopup/Message");
         Tap("BUTTON_OK");

@@ -39,7 +39,7 @@ T& The() {
     return *Scene::Find<T>(Inactive::Skip);
 }
 
-/// What the server has made of the last match.
+/// The server's result of the last match.
 std::shared_ptr<MatchResultDto> s_resolved;
 const MatchListener s_listener([](Call&, const PlayedMatch& played) { s_resolved = played.resultData; });
 

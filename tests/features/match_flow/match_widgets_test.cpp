@@ -91,7 +91,7 @@ protected:
     MatchWidgetsTest() { ReachHome(); }
     static IScreenManager& Screens() { return *Game::Find<IScreenManager>(); }
 
-    /// On a bare screen.
+    /// Creates the widget on an empty screen.
     template <class T>
     T& Put(const std::string& name, glm::vec2 place = {}) {
         Screens().ShowScreen("CustomPuckScreen");
@@ -105,7 +105,7 @@ protected:
     static const ChallengeSetData& Races(std::string_view name) {
         return *std::ranges::find(DesignTable<ChallengeSetList>()->Data(), name, &ChallengeSetData::Name);
     }
-    /// Without a mode, against the first opponent.
+    /// Sets up a match without a mode, against the first opponent.
     static Match& SetUpMatch(const ChallengeSetData& races) {
         Match& match = *Game::Match();
         match.SetSelectedMatch(DesignTable<LocationList>()->Locations().at(0).Matches().at(0));
@@ -119,7 +119,7 @@ protected:
         return std::make_shared<ChallengeData>(
             **std::ranges::find(DesignTable<ChallengeList>()->Challenges(), name, &ChallengeData::Name));
     }
-    /// With the first card of the hand.
+    /// Starts the race with the first card of the hand.
     static void StartRace(Match& match, const std::shared_ptr<ChallengeData>& race) {
         match.SetTestChallenge(race);
         match.PlayerHand()->PlayCard(match.PlayerHand()->GetCardRecord(0), 0);
@@ -128,7 +128,7 @@ protected:
     }
 };
 
-/// All stories are over, but for the first while a test says so.
+/// A tutorial manager for which all stories are over, except the first while a test says so.
 struct FirstStory : Object, ITutorialManager {
     bool IsStoryNone(TutorialStory) const override { return false; }
     bool IsStoryStarted(TutorialStory story) const override {
@@ -144,7 +144,7 @@ struct FirstStory : Object, ITutorialManager {
     bool isBeingTold = false;
 };
 
-/// A base, so that the story is there before the game starts.
+/// This is a base class so that the story exists before the game starts.
 struct WithFirstStory {
     WithFirstStory() { ModuleTable::Register<FirstStory>(); }
 };

@@ -46,9 +46,9 @@ protected:
         GetDevice().LetNewsCome();
     }
 
-    /// None while the game starts.
+    /// Null while the game is starting.
     static Ref<FtueManager> Lessons() { return Scene::Find<FtueManager>(Inactive::Skip); }
-    /// As far as the game knows.
+    /// Whether the lesson is passed, as far as the game knows.
     static bool HasPassed(const std::string& flag) {
         return Lessons() && Lessons()->HasFtuePath() && Lessons()->IsTutorialFlagLessonComplete(flag);
     }
@@ -60,7 +60,7 @@ protected:
             std::ranges::count_if(cards, [&car](const auto& card) { return &card->CardData() == &car; }));
     }
 
-    /// Follows the lessons until that one is passed. `onNew` hears of each step that the player first meets in a
+    /// Follows the lessons until that one is passed. `onNew` is called with each step that is new to the player in a
     /// lesson.
     void PassLesson(const std::string& flag, const std::function<void(const std::string&)>& onNew) {
         for (int taken = 0; taken < 2000; ++taken) {
@@ -97,7 +97,8 @@ protected:
         });
     }
 
-    /// The second of the packs and of the cars is taken, and three cars of the third pack are fused away.
+    /// Checks that each prize was given once. The player has chosen the second pack and the second car, and fused away
+    /// three cars of the third pack.
     void ExpectEachPrizeOnce() {
         AgreeWithServer();
         for (const LessonRow& lesson : Path()) {
@@ -110,7 +111,7 @@ protected:
         }
     }
 
-    /// The driving school and what comes up in it are behind the player, who is on the hand screen of that match.
+    /// Brings the player to the hand screen of that match, after the driving school and everything that comes up in it.
     void ReachMatchAsGraduate(int number) {
         Give(gifts::LessonsPassedBefore(""), gifts::CampaignWins(number - 1), gifts::Level(300),
              gifts::StoriesToldBut());

@@ -36,7 +36,7 @@ protected:
 
     bool IsTold(Story story) { return StateOfStory(PlayerOnServer(), story) == TutorialStoryState::Completed; }
 
-    /// Does what is shown until `isThere`. `onNew` hears of each step that the player meets for the first time.
+    /// Does what the player is shown until `isThere`. `onNew` is called with each step that is new to the player.
     void Follow(const std::function<bool(const std::string&)>& isThere,
                 const std::function<void(const std::string&)>& onNew) {
         for (int taken = 0; taken < 600; ++taken) {
@@ -60,7 +60,7 @@ protected:
     void FollowTo(const std::string& goal) {
         Follow([&](const std::string& step) { return step == goal; }, [this](const std::string& step) { Look(step); });
     }
-    /// Until the screen is the player's again.
+    /// Listens to a story until the player can use the screen again.
     void Hear(Story story) {
         Follow([](const std::string&) { return !LeadingOverlay(); }, [this](const std::string& step) { Look(step); });
         WaitUntil(ToText(story) + " is told", [&] { return IsTold(story); });
@@ -111,7 +111,7 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
     Drag(HandSlot(3), RaceSlot(2));
     FollowTo("STORY_WRONG_FOR_SNOW");
 
-    // Whoever is thrown out of the match begins it anew.
+    // If the player leaves the match unfinished, it begins again.
     FollowTo("STORY_SCORE");
     TakeLessonStep(*this);
     Disturb(R"({"path": "api/user/activeoffers/*", "times": 1, "status": 442})");

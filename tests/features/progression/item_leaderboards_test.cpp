@@ -17,7 +17,7 @@ protected:
         Tap("Leaderboards");
         See("ItemLeaderboardsScreen");
     }
-    /// Rank and count, as they stand beside the player's name.
+    /// The player's rank and count, as the board shows them.
     std::pair<std::string, std::string> OwnRow(const std::string& board) {
         SceneObject& row = *Find(board + "/Gridlane*").Parent();
         return {Read(*row.FindChild("Rank")), Read(*row.FindChild("Count"))};

@@ -38,7 +38,7 @@ protected:
         gift(*player, server);
         player->KeepChanges();
     }
-    /// Null when it is refused.
+    /// The answer; null if the request is refused.
     template <Request R>
     std::shared_ptr<typename R::Answer> Ask(const R& request) {
         RequestMessage message = RequestMessage::Of(request);

@@ -14,7 +14,8 @@
 
 namespace gridlane {
 
-/// A small window, on the middle quality level; all is put back afterwards. Nothing may go wrong unnoticed.
+/// Opens a small window with the middle quality level, and restores everything afterwards. Any error in the log fails
+/// the test.
 class DrawnScene : public testing::Test, protected TestFrame {
 protected:
     static constexpr glm::ivec2 kSize{160, 90};
@@ -46,7 +47,7 @@ protected:
         camera.GetTransform().LookAt(target);
         return *camera.Find<Camera>();
     }
-    /// Of the next frame; (0, 0) is the lower left corner, (1, 1) the upper right one.
+    /// The colour at a place of the next frame; (0, 0) is the lower left corner, (1, 1) the upper right one.
     static Color32 Seen(glm::vec2 place = glm::vec2(0.5f)) {
         RunFrames(1);
         glm::ivec2 pixel = place * glm::vec2(kSize);

@@ -10,7 +10,7 @@ namespace {
 
 constexpr float kClose = 7;  // metres between the cars
 
-/// The worst of a race.
+/// The worst values of a race.
 struct Framing {
     float offCentre = 0;  // of the player's car: 1 is the picture's edge
     float opponentOffCentre = 0;
@@ -23,7 +23,7 @@ struct Framing {
 
 class FramingTest : public StudioTest {
 protected:
-    /// Falls back and overtakes again and again.
+    /// Lets the opponent fall back and overtake again and again.
     void MakeOpponentSwingAroundThePlayer() const {
         ChallengeResult& result = Watcher().Result();
         result.m_car2Stats = result.m_car1Stats;
@@ -45,7 +45,7 @@ protected:
     }
 
 private:
-    /// Of the corners of a car's box, from (-1, -1) to (1, 1).
+    /// The area of a car's box in the picture, from (-1, -1) to (1, 1).
     static Bounds InPicture(const Camera& camera, const RacingCar& car) {
         const Bounds& box =
             car.Marker()->Owner().FindDescendant("Shell", Inactive::Skip)->Find<MeshRenderer>()->mesh->GetBounds();

@@ -13,7 +13,7 @@ class RenderingTest : public DrawnScene {
 protected:
     ~RenderingTest() override { Bloom::s_settings = {}; }
 
-    /// Unlit, and across the z axis.
+    /// Adds an unlit square at a right angle to the z axis.
     static MeshRenderer& AddSquare(glm::vec3 position, float size, Color color, const char* shader = "particle") {
         MeshRenderer& square = SceneObject::Create("Square").AddComponent<MeshRenderer>();
         square.GetTransform().SetPosition(position);

@@ -26,7 +26,7 @@ protected:
         Game::ScreenManager()->OpenPopup("DownloadIntroPopup");
         QuickTap("Download");
     }
-    /// Since the last call.
+    /// How many bundles were downloaded since the last call.
     int64_t BundlesFetched() {
         int64_t all = std::ranges::count_if(GetDevice().Connection().sent, [](const DirectHttp::Sent& request) {
             return request.path.starts_with("content/") && !request.path.ends_with(".manifest");

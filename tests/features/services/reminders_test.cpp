@@ -35,7 +35,7 @@ protected:
         Tap("Reminders");
         Tap(permission);
     }
-    /// In how many minutes each will show, by title.
+    /// The minutes until each reminder appears, by its title.
     static std::map<std::string, int> Schedule() {
         std::map<std::string, int> schedule;
         for (const auto& notification : CorvexNotifications::Get()->Centre().Scheduled()) {

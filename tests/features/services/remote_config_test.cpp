@@ -7,7 +7,7 @@ namespace {
 
 class RemoteConfigTest : public JourneyTest {
 protected:
-    /// For the next start.
+    /// Sets the configuration that the game gets at its next start.
     void Serve(const std::string& entries) { AnswerAllWith(R"("with": {"entries": )" + entries + "}"); }
     void AnswerAllWith(const std::string& disturbance) {
         Server().GetScript() = {};

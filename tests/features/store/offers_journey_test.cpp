@@ -30,7 +30,7 @@ namespace {
 
 class OffersTest : public OffersJourneyTest {
 protected:
-    /// 200 when it is answered.
+    /// The status of the answer; 200 if the request is accepted.
     template <Request R>
     int StatusOf(const R& request) {
         int status = 0;
@@ -41,7 +41,7 @@ protected:
         return status;
     }
 
-    /// Without waiting for the home screen to be free.
+    /// Starts the game without waiting until the home screen is free.
     void StartPlaying() {
         Start();
         Tap("BootSplashScreen/Start");

@@ -26,7 +26,7 @@ protected:
     static int Gold() { return Game::Find<ICurrencyService>()->GetBalance(CurrencyType::Gold); }
     static PlayerOffers& Offers() { return *Game::Find<PlayerOffers>(); }
 
-    /// By its name in the server's sheet; null when it isn't available.
+    /// The offer with that name in the server's data; null if it isn't available.
     static std::shared_ptr<OfferData> Available(const std::string& name) {
         return FirstOffer(Offers().AvailableOffers().value_or(OfferList()), name, &OfferData::AnalyticsName);
     }
@@ -42,7 +42,7 @@ protected:
         See("StoreScreen");
     }
 
-    /// Returns how many cards it held, those of rewards too.
+    /// Opens the pack, and returns how many cards it held, including those of rewards.
     int OpenThePack() {
         See("TapCatcher");
         int taps = 0;

@@ -45,7 +45,7 @@ protected:
         Route(Card_FuseCards, Param::Of(CardFuseCardsData{card, feeders, Engine, 3}));
         Wait(1s);
     }
-    /// Restarts the game.
+    /// Restarts the game, and returns whether the boot sync has brought the deck.
     bool NextSyncBringsTheDeck() {
         Quit();
         Ear sync({GameEventCode::Network_ReceivedPlayerDeck});

@@ -43,7 +43,7 @@ protected:
         main->SwitchTo("Key");
         Settle();
     }
-    /// What the key leads to.
+    /// Presses the key, and returns what it has done.
     std::string Press(double secondsBefore = 0.3) {
         RunSeconds(secondsBefore);
         m_heard.clear();

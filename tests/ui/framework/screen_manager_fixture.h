@@ -89,16 +89,16 @@ protected:
         EXPECT_TRUE(RunFramesUntil([&] { return std::ranges::all_of(screens, isLoaded); }));
         return added;
     }
-    /// Fills a field that templates fill.
+    /// Sets a field that is normally set by a template.
     static void Assign(Component& component, std::string_view field, Object& target) {
         const FieldInfo* info = component.Class().FindField(field);
         EXPECT_TRUE(info->valueType().assign(info->address(component, info->member), &target));
     }
-    /// Until everything has arrived.
+    /// Runs frames until everything has arrived.
     void Settle() { RunSeconds(1); }
     static std::string NameOf(const Ref<ScreenBase>& screen) { return screen ? screen->Owner().Name() : "-"; }
     std::string Top() const { return NameOf(manager->TopScreen()); }
-    /// What can be seen, by name.
+    /// The names of everything that can be seen.
     std::string Shown() const {
         std::multiset<std::string> names;
         for (const Ref<ScreenBase>& screen : manager->Owner().FindAllBelow<ScreenBase>(Inactive::Skip)) {

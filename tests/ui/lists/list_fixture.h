@@ -16,7 +16,7 @@ protected:
 
     SceneObject& Make(const std::string& name) { return Assets::Get<ObjectTemplate>(name)->Instantiate(&canvas); }
 
-    /// As a template would.
+    /// Sets a field, as a template does.
     template <class T>
     static void Author(Object& object, std::string_view field, T value) {
         object.Class().FindField(field)->In<T>(object) = std::move(value);
@@ -30,8 +30,8 @@ protected:
         return numbers;
     }
 
-    /// By what the player sees: the numbers that stand in the window, in the order in which they stand there. They must
-    /// run on, and leave no more of the window empty than the gaps between them.
+    /// The numbers that are visible in the list's window, in the order of their places. Checks that they are
+    /// consecutive, and leave no more of the window empty than the gaps between them.
     static std::vector<int> Seen(const UIRecyclingList& list) {
         bool isDown = list.ParentScrollRect()->IsVertical();
         auto span = [&](const SceneObject& object) {
@@ -60,7 +60,7 @@ protected:
         return numbers;
     }
 
-    /// Places are pixels from the lower left corner; each is a frame of its own.
+    /// Sends a pointer event. The place is in pixels from the lower left corner. Each call runs a frame.
     static void Send(InputKind kind, glm::vec2 place) {
         Input::Push({.kind = kind, .position = place});
         RunFrames(1);

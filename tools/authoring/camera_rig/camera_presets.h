@@ -1,4 +1,4 @@
-// Settings of the rig tool that are worth keeping for other tracks.
+// Settings of the camera rig tool that can be used again for other tracks.
 #pragma once
 
 #include "engine/animation/animation.h"
@@ -6,14 +6,15 @@
 
 namespace gridlane {
 
-/// Where a path lies from the track. The tool reads and writes their files itself, so that a new one counts at once.
+/// In which direction from the track a camera's path lies. The tool reads and writes the files of these presets itself,
+/// so that a new one can be used at once.
 class CmCameraDirectionPreset : public Object {
     DESCRIBE(CmCameraDirectionPreset, Object, m_cameraDistance, m_cameraDirection)
 public:
     static std::filesystem::path Folder();
     static std::vector<std::string> Names();
     static std::shared_ptr<CmCameraDirectionPreset> Load(const std::string& name);
-    /// Throws for a name of anything but letters and digits.
+    /// Throws if the name contains anything but letters and digits.
     void Save(const std::string& name) const;
 
     float m_cameraDistance = 0;

@@ -55,7 +55,7 @@ protected:
         if (!isEditing) {
             return;
         }
-        Surroundings::SwitchFogOff();  // from above, all would lie in it
+        Surroundings::SwitchFogOff();  // seen from above, everything would be hidden in it
         Preview();
         if (m_view->IsEnabled()) {
             m_tool->DrawMarkers(*m_markers);
@@ -67,7 +67,7 @@ private:
     Routine Open(std::string race) {
         m_isOpen = m_isAskingToSave = false;
         m_race.race = race;
-        AWAIT(NextFrame);  // the race view listens from its first frame on
+        AWAIT(NextFrame);  // the race view reacts only from its first frame on
         m_tool->RemoveCameraAndPaths();
         m_watcher->Load(m_race);
         AWAIT(Until([this] { return m_watcher->GetState() == RaceWatcher::State::Loaded; }));
@@ -98,7 +98,7 @@ private:
         }
     }
 
-    /// A click near one chooses it.
+    /// Marks the waypoints. A click near one selects it.
     void MarkWaypoints() {
         Ref<DollyRigSmoothPathCustom> path = m_tool->Path();
         if (!path || m_currentSection != SetupSection::Edit) {
@@ -148,7 +148,7 @@ private:
         }
     }
 
-    /// Each by the first race that is run on it.
+    /// A list of the tracks, each with the first race that is run on it.
     void DrawTracks() {
         bool isOpen = ImGui::BeginCombo("Track", m_tool->Track()->Owner().Name().c_str());
         if (!isOpen) {
@@ -263,7 +263,7 @@ private:
         }
     }
 
-    /// With a field for the name of what it makes.
+    /// A button, with a field for the name of what it creates.
     bool NamedButton(const char* label) {
         ImGui::InputTextWithHint("##Name", "Name", m_name.data(), m_name.size());
         ImGui::SameLine();
@@ -278,7 +278,7 @@ private:
 
     bool m_isOpen = false;
     bool m_isAskingToSave = false;
-    Fog m_fog;  // of the track's scenery
+    Fog m_fog;  // the fog of the track's scenery
     SetupSection m_currentSection = SetupSection::New;
     std::vector<std::string> m_presets = CmCameraDirectionPreset::Names();
     std::array<char, 32> m_name{};

@@ -16,7 +16,7 @@ glm::vec3 UnitOrZero(glm::vec3 vector) {
     return glm::length(vector) < 0.00001f ? glm::vec3(0) : glm::normalize(vector);
 }
 
-/// None for a curve without length.
+/// None if the curve has no length.
 std::optional<CubicSpline> CurveThrough(const ChallengeDataSpline& spline) {
     std::vector<glm::vec3> places;
     for (const SplinePoint& point : spline.SplinePoints()) {
@@ -27,7 +27,7 @@ std::optional<CubicSpline> CurveThrough(const ChallengeDataSpline& spline) {
     return places.size() < 2 ? std::nullopt : std::optional(CubicSpline(places, false));
 }
 
-/// Beyond its ends the curve goes on straight.
+/// The point at that distance along the curve, which continues straight beyond its ends.
 glm::vec3 PointAt(const CubicSpline& curve, float distance) {
     constexpr float kTangent = 0.1f;
     float onCurve = std::clamp(distance, 0.f, curve.Dist());
@@ -144,7 +144,7 @@ void DollyRigCameraSetup::PrepareDollyPath() {
 }
 
 void DollyRigCameraSetup::LoadCmSetupData() {
-    // A rig whose path its track lays for itself has no settings to take over.
+    // If the track lays the path of its rig itself, there are no settings to load.
     bool wasBuilt = m_trackData && m_trackData->Owner().Find<DollyRigSetupData>();
     PrepareDollyPath();
     if (wasBuilt) {

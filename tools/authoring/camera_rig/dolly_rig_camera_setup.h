@@ -11,41 +11,41 @@
 
 namespace gridlane {
 
-/// It works on the one track that stands in the scene. CameraRigPage is where a person uses it. What fails is logged,
-/// and leaves the path as it was.
+/// It works on the only track in the scene. CameraRigPage is its user interface. If something fails, the error is
+/// logged and the path stays as it was.
 class DollyRigCameraSetup : public Component {
     DESCRIBE(DollyRigCameraSetup, Component, m_dummyPlayerCar, m_editorVirtualCamera, m_trackDataMode,
              m_splineDataCSVName, m_splinePointSpacing, m_smoothingAmount, m_cmCameraPreset, m_cameraDirectionVector,
              m_cameraDistance, m_previewGizmo, m_pathWidth, m_pathColor)
 public:
     NAMED_ENUM_IN_CLASS(SetUpStatus, int, Waiting, DataChanged, Success, Failed)
-    /// Where the direction from the track to the path is shown.
+    /// At which points the preview shows the direction from the track to the path.
     NAMED_ENUM_IN_CLASS(PreviewGizmo, int, AtOrigin, FirstPoint, EveryPoint)
 
     static constexpr const char* k_cameraSetupSceneName = "CameraSetup";
 
-    // ---- Settings, in metres. Who changes one calls OnSettingsChanged.
+    // ---- Settings, in metres. Call OnSettingsChanged after changing one.
 
     TrackDataMode m_trackDataMode = TrackDataMode::TrackSpline;
-    std::string m_splineDataCSVName;       // a curve of data/tracks, for a track that has none for the mode
-    float m_splinePointSpacing = 30;       // between two waypoints
-    float m_smoothingAmount = 10;          // the stretch of the curve whose mean is a waypoint
+    std::string m_splineDataCSVName;       // a curve of data/tracks, used if the track has no curve for the mode
+    float m_splinePointSpacing = 30;       // the distance between two waypoints
+    float m_smoothingAmount = 10;          // a waypoint is the mean of this much of the curve
     glm::vec3 m_cameraDirectionVector{0};  // from the track to the path, of any length
     float m_cameraDistance = 100;
     PreviewGizmo m_previewGizmo = PreviewGizmo::AtOrigin;
 
     void OnSettingsChanged();
     void LoadCameraPreset(const std::string& name);
-    /// Also makes a new one.
+    /// Overwrites the preset of that name, or creates it.
     void SaveCameraPreset(const std::string& name) const;
 
     // ---- The track and its rig
 
-    /// There must be exactly one that is active.
+    /// Finds the scene's track. Fails unless exactly one is active.
     bool FindTrackData(bool displayErrors);
     /// Takes over the settings by which the track's path was built.
     void LoadCmSetupData();
-    /// Lets go of the track's rig.
+    /// Stops working on the track's rig.
     void RemoveCameraAndPaths();
     Ref<TrackData> Track() const { return m_trackData; }
     bool IsExistingCmData() const { return m_isExistingCmData; }
@@ -58,30 +58,31 @@ public:
     void SetUp(bool doCreateEmpty);
     void ResetDollyPath();
     SetUpStatus CurrentStatus() const { return m_currentStatus; }
-    /// None without a rig.
+    /// Null if there is no rig.
     Ref<DollyRigSmoothPathCustom> Path() const;
     float PathLength() const { return Path() ? Path()->Length() : 0; }
 
     // ---- Cameras besides the rig's own (dolly_rig_camera_setup_cameras.cpp)
 
-    /// Those of the camera preset, with its shots. False without one.
+    /// Adds the cameras of the camera preset, with its shots. Returns false if there is no preset.
     bool CreateCmCameras(SmoothPath& path);
     void RemoveCmCameras();
     void ReplaceCmCameras();
-    /// It stands beside the path and zooms as the preview does, and is seen in place of all others.
+    /// Adds a camera beside the path that zooms like the preview, and shows its picture instead of all others.
     void CreateNewCameraFromPreview(const std::string& name);
     void MoveCameraFromPreview(VirtualCamera& camera) const;
     std::vector<Ref<VirtualCamera>> AddedCameras() const;
 
     std::filesystem::path TemplateFile() const;
-    /// The path, how it was built, the added cameras and the shots. Throws when the file can't be written.
+    /// Saves the path, the settings it was built with, the added cameras and the shots. Throws if the file can't be
+    /// written.
     void SavePrefabChanges() const;
 
     // ---- The preview
 
     VirtualCamera& EditorVirtualCamera() const { return *m_editorVirtualCamera; }
     Ref<TrackedDolly> EditorTrackedDolly() const { return m_editorVirtualCamera->Owner().Find<TrackedDolly>(); }
-    /// To the point of the track that goes with the preview's place on the path.
+    /// Moves the car to the point of the track that belongs to the preview's place on the path.
     void UpdateDummyCarPositionAndRotation() const;
     Transform& DummyPlayerCar() const { return *m_dummyPlayerCar; }
     float CarScale() const { return CarModel().LocalScale().x; }
@@ -98,7 +99,7 @@ private:
     void PrepareDollyPath();
     void LookUpTargetRadiusController();
     bool BuildPath();
-    /// Into how many pieces the spacing cuts a curve; 0 when that can't be said.
+    /// The number of pieces into which the spacing divides a curve; 0 if it can't be computed.
     int NumPieces(float length) const;
     void DrawDirections(Markers& markers) const;
     Transform& CarModel() const { return m_dummyPlayerCar->Owner().Children().at(0)->GetTransform(); }
@@ -115,7 +116,7 @@ private:
     Ref<DollyRigSetupData> m_cmSetupData;
     Ref<FollowTargetRadiusController> m_targetRadiusCtrl;
     SetUpStatus m_currentStatus = SetUpStatus::Waiting;
-    glm::vec3 m_cameraDirection{0};  // from the path to the track, 1 long
+    glm::vec3 m_cameraDirection{0};  // from the path to the track; a unit vector
     bool m_isExistingCmData = false;
 };
 

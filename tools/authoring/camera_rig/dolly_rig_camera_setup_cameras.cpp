@@ -1,4 +1,4 @@
-// The cameras that the tool adds to a rig, and how all that it has made gets into the track's template.
+// Adds cameras to a rig, and saves everything that the tool has made into the track's template.
 #include "engine/assets/assets.h"
 #include "foundation/log/debug_utils.h"
 #include "tools/authoring/camera_rig/dolly_rig_camera_setup.h"
@@ -8,7 +8,7 @@ namespace gridlane {
 
 namespace {
 
-/// The tag of added cameras. The others come from the template that the track's starts from, and can't be removed.
+/// The tag of added cameras. Other cameras come from the base template of the track's template, and can't be removed.
 constexpr char kAdded[] = "AddedCamera";
 constexpr char kTarget[] = "Player";
 
@@ -47,7 +47,7 @@ void DollyRigCameraSetup::JoinRig(SceneObject& camera, SmoothPath& path) const {
     camera.SetTag(kAdded);
     camera.Find<TrackedDolly>()->path = path;
     camera.Find<VirtualCamera>()->target = Rig().Owner().FindChild(kTarget).Get();
-    camera.Find<VirtualCamera>()->SetEnabled(false);  // until a race begins
+    camera.Find<VirtualCamera>()->SetEnabled(false);  // it is switched on when a race begins
     Rig().FindCameras();
 }
 

@@ -5,15 +5,16 @@
 
 namespace gridlane {
 
-/// With soft selection a waypoint that is moved takes its neighbours along. It is saved as a plain path.
+/// With soft selection, moving a waypoint also moves its neighbours. The path is saved as a plain SmoothPath.
 class DollyRigSmoothPathCustom : public SmoothPath {
     DESCRIBE(DollyRigSmoothPathCustom, SmoothPath, m_softSelectionIn, m_softSelectionOut, m_softSelectionMin,
              m_softSelectionMax, m_softSelectionState, m_isSoftSelectionVisible)
 public:
-    /// With Handles its two reaches can be changed.
+    /// Handles is On, and shows handles that change the two distances below.
     NAMED_ENUM_IN_CLASS(SoftSelectionStates, int, Off, On, Handles)
 
-    // In metres from the waypoint: all within the first go all the way, none beyond the second moves.
+    // In metres from the moved waypoint. Waypoints within the first distance move as far as it does, those beyond the
+    // second not at all.
     float m_softSelectionIn = 50;
     float m_softSelectionOut = 100;
     float m_softSelectionMin = 0;

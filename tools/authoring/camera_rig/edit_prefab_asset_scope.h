@@ -9,15 +9,17 @@
 
 namespace gridlane {
 
-/// What isn't touched stays as the file says it. Nothing is written before Save, and then all or nothing.
+/// Everything that isn't changed stays as it is in the file. Nothing is written before Save, which writes either all
+/// changes or none.
 class EditPrefabAssetScope {
 public:
     explicit EditPrefabAssetScope(std::filesystem::path assetPath);
 
     Json& PrefabRoot() { return m_root; }
-    /// What the file says of an object below `root`, which is an instance of the template. Added when it says nothing.
+    /// The file's entry for an object below `root`, which is an instance of the template. Adds the entry if there is
+    /// none.
     Json& EntryOf(const SceneObject& object, const SceneObject& root);
-    /// Later instances have the changes.
+    /// Instances that are created afterwards have the changes.
     void Save() const;
 
 private:
@@ -25,10 +27,10 @@ private:
     Json m_root;
 };
 
-/// To three decimals.
+/// Rounds the number to three decimals.
 Json Authored(float number);
 Json Authored(glm::vec3 vector);
-/// As a person would lay it out: whatever fits a line stands on one.
+/// Formats the JSON as a person would: whatever fits on one line stands on one line.
 std::string AuthoredText(const Json& json);
 
 }  // namespace gridlane

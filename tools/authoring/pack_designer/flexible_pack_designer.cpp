@@ -122,7 +122,7 @@ std::map<std::string, Ref<SelectablePackProperty>> FlexiblePackDesigner::Propert
 }
 
 void FlexiblePackDesigner::OnExportClicked() {
-    PropertiesByServerName();  // or one would hide the other
+    PropertiesByServerName();  // throws if two properties have the same name, since one would hide the other
     Json design = Json::object();
     for (const Ref<Property>& property : m_selectablePackProperties) {
         design[property->ServerName()] = property->Value();

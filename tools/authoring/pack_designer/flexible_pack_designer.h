@@ -1,4 +1,5 @@
-// Composes the picture of a flexible pack from the store's own layers, and writes it as the server's record wants it.
+// Lets a designer compose the picture of a flexible pack from the store's own layers, and writes it in the form of the
+// server's record.
 #pragma once
 
 #include <deque>
@@ -28,8 +29,8 @@ private:
     glm::vec2 m_defaultImageSize{0};
 };
 
-/// It takes its properties from the scene. What it exports goes into data/server/make_store.py as a pack's
-/// "uiElements".
+/// It finds its properties in the scene. The exported text goes into data/server/make_store.py as the "uiElements" of a
+/// pack.
 class FlexiblePackDesigner : public Component {
     DESCRIBE(FlexiblePackDesigner, Component, m_targetImage, m_firstDesign, m_imageTemplate, m_imageLayout,
              m_searchField, m_exportField, OnExportClicked, OnImportClicked, OnUndoClicked)
@@ -37,7 +38,7 @@ public:
     static constexpr size_t kMostUndos = 20;
 
     void OnExportClicked();
-    /// Sets nothing unless the whole text can be read. Keys that name no property are skipped.
+    /// Changes nothing unless the whole text can be read. Unknown keys are skipped.
     void OnImportClicked();
     void OnUndoClicked();
 
@@ -57,7 +58,7 @@ private:
     void OnImageSelected(const std::shared_ptr<Texture>& image) const;
     void OnPropertyChanged(Property& property, const Property::PropertyValue& previous,
                            const Property::PropertyValue& now);
-    /// Throws when two have the same.
+    /// Throws if two properties have the same name.
     std::map<std::string, Ref<Property>> PropertiesByServerName() const;
 
     Ref<RawImage> m_targetImage;
@@ -72,7 +73,7 @@ private:
     std::vector<Ref<SelectableImage>> m_currentImages;
     std::vector<Ref<Property>> m_selectablePackProperties;  // the colours first
     Ref<SelectableImageProperty> m_currentEdited;
-    std::deque<UserActionRecord> m_actionRecords;  // the latest first
+    std::deque<UserActionRecord> m_actionRecords;  // the latest action first
     bool m_isUndoing = false;
 };
 

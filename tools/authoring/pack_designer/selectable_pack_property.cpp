@@ -30,7 +30,7 @@ void SelectableImageProperty::OnSelect() {
     OnSelectButtonClicked(*this);
 }
 
-// By way of its code, so that the preview shows just what is exported.
+// The colour is converted to its code and back, so that the preview shows exactly what is exported.
 void SelectableColorProperty::SetPropertyValue(const PropertyValue& value) {
     m_colorField->SetTextSilently(ColorHex(std::get<Color>(value)).HexCode());
     OnTyped(m_colorField->Text());
@@ -41,7 +41,7 @@ void SelectableColorProperty::ClearValue() {
     OnTyped("");
 }
 
-// The store reads only whole codes, where the field makes a colour of any text.
+// The field accepts any text as a colour, but the store only complete codes.
 std::string SelectableColorProperty::Value() const {
     return ColorFromHex(m_colorField->Text()) ? m_colorField->Text() : ColorHex(m_colourDisplay->GetColor()).HexCode();
 }

@@ -14,7 +14,7 @@ namespace gridlane {
 class SelectablePackProperty : public Component {
     DESCRIBE(SelectablePackProperty, Component)
 public:
-    /// The texture may be none.
+    /// The texture may be null.
     using PropertyValue = std::variant<std::shared_ptr<Texture>, Color>;
     using Changed =
         std::function<void(SelectablePackProperty&, const PropertyValue& previous, const PropertyValue& now)>;
@@ -24,9 +24,9 @@ public:
 
     virtual void SetPropertyValue(const PropertyValue& value) = 0;
     virtual void ClearValue() = 0;
-    /// As it is exported.
+    /// The value in the exported form.
     virtual std::string Value() const = 0;
-    /// Its name in the shader, "_Logo", and in the server's record, "logo".
+    /// The property's name in the shader is "_Logo"; in the server's record it is "logo".
     virtual const std::string& ProprietyId() const = 0;
     std::string ServerName() const;
 
@@ -53,7 +53,7 @@ private:
 
     std::string m_textureId;
     Ref<Label> m_imageNameLabel;
-    Ref<Image> m_selectedImage;  // shown while the browser chooses for this one
+    Ref<Image> m_selectedImage;  // shown while the browser chooses a picture for this property
     std::shared_ptr<Texture> m_currentSelected;
 };
 

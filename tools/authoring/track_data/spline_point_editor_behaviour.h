@@ -19,7 +19,7 @@ struct ISplinePointEditorWorkable {
     virtual void SmoothCurvatureForSelection(const std::vector<Ref<SplinePointEditorBehaviour>>& selection) = 0;
 };
 
-/// It has a copy of its point, and hands every change on.
+/// It holds a copy of the point, and reports every change.
 class SplinePointEditorBehaviour : public Component {
     DESCRIBE(SplinePointEditorBehaviour, Component)
 public:

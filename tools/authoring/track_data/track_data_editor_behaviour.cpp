@@ -15,13 +15,13 @@ DESCRIBED(TrackDataEditorBehaviour)
 
 namespace {
 
-// As make_tracks.py has them.
-constexpr int kLean = 10;  // metres of road that a driver turns into at once
+// The same values as in make_tracks.py.
+constexpr int kLean = 10;  // the metres of road over which a driver turns into a bend
 constexpr float kMostLean = 0.6f;
-/// Places are kept to the centimetre, so a direction is measured over some metres on each side.
+/// Places are stored to the centimetre. To get an exact direction, it is measured over this many metres on each side.
 constexpr int kReach = 3;
 
-/// Empty for the usual value.
+/// The text of a cell, which is empty for the usual value.
 std::string Cell(float value, float usual = 0) {
     return value == usual ? "" : ToText(value);
 }
@@ -43,7 +43,7 @@ float Turn(float fromHeading, float toHeading) {
     return std::remainder(toHeading - fromHeading, glm::two_pi<float>());
 }
 
-/// The same stretch between the same ends, as near to a metre from point to point as its length allows.
+/// The same stretch between the same ends, with points as close to a metre apart as its length allows.
 std::vector<SplinePoint> AMetreApart(std::span<const SplinePoint> stretch) {
     std::vector<float> along{0};
     for (size_t i = 1; i < stretch.size(); ++i) {
@@ -60,7 +60,7 @@ std::vector<SplinePoint> AMetreApart(std::span<const SplinePoint> stretch) {
         point.m_rampAngle = 0;
     }
     spaced.push_back(stretch.back());
-    // A ramp is a single point, which must be neither skipped nor doubled.
+    // A ramp is a single point, which must be neither lost nor doubled.
     for (size_t i = 1; i + 1 < stretch.size(); ++i) {
         if (stretch[i].m_rampAngle != 0 && spacing > 0) {
             spaced[std::lround(along[i] / spacing)].m_rampAngle = stretch[i].m_rampAngle;
@@ -131,7 +131,7 @@ void TrackDataEditorBehaviour::SmoothCurvatureForSelection(const Handles& select
     const int last = selection.back()->Index();
     const std::vector<SplinePoint> before = m_points;
     for (int i = first + 1; i < last; ++i) {
-        // Fewer near the ends, which stay where they are.
+        // Near the ends fewer neighbours are used, and the ends themselves stay where they are.
         int reach = std::min({m_config.m_curvatureSmoothingSamplePointCount, i - first, last - i});
         glm::vec3 sum(0);
         for (int other = i - reach; other <= i + reach; ++other) {
@@ -149,7 +149,7 @@ void TrackDataEditorBehaviour::NoteMoved(int first, int last) {
     WorkOutShape(first, last);
 }
 
-// From the last stretch to the first, so that the indices of those to come still hold.
+// Works from the last stretch to the first, so that the indices of the remaining ones stay valid.
 void TrackDataEditorBehaviour::RespaceWhatMoved() {
     while (!m_moved.empty()) {
         const int lastMoved = *m_moved.rbegin();

@@ -13,12 +13,12 @@ struct TrackDataEditorConfig {
     bool m_showMainTrackSpline = true;
     Color m_mainTrackSplineColour{};
     bool m_showTrackCurvature = false;
-    // Radii in metres: the mean of all bends, and the tightest.
+    // Radii in metres: the mean of all bends, and that of the tightest bend.
     float m_averageCurvatureSeverity = SplinePoint::k_maxRadius;
     float m_maxCurvatureSeverity = SplinePoint::k_maxRadius;
-    /// Of the tightest bend, of the mean one, and of a straight.
+    /// The colours for the tightest bend, a mean one, and a straight.
     std::vector<Color> m_curvatureSeverityColours{{1, 0, 0}, {1, 235.f / 255, 4.f / 255}, {0, 1, 0}};
-    /// A point is smoothed with so many neighbours on each side.
+    /// With how many neighbours on each side a point is smoothed.
     int m_curvatureSmoothingSamplePointCount = 1;
 
     Color ColourOf(float radius) const;
@@ -28,8 +28,8 @@ struct TrackDataEditorConfig {
             m_curvatureSmoothingSamplePointCount)
 };
 
-/// Its children are the handles, one for each point. Radius, turn and slope, which races go by, follow from the places
-/// wherever those have changed.
+/// Its children are the handles, one for each point. The simulation of races uses radius, turn and slope, which are
+/// computed again wherever points have moved.
 class TrackDataEditorBehaviour : public Component,
                                  public ISplinePointEditorSaveable,
                                  public ISplinePointEditorWorkable {
@@ -39,22 +39,22 @@ public:
 
     TrackDataEditorConfig& Config() { return m_config; }
 
-    /// From its file; what wasn't saved is lost.
+    /// Loads the track from its file. Unsaved changes are lost.
     void Open(const std::string& track);
     const std::filesystem::path& TrackFile() const { return m_file; }
     const std::vector<SplinePoint>& Points() const { return m_points; }
     const Handles& AllHandles() const { return m_handles; }
     bool HasChanges() const { return m_hasChanges; }
 
-    /// The points in the middle of the selection go all the way and its ends hardly at all, so that the road has no
-    /// step.
+    /// Points in the middle of the selection move the whole way and those at its ends hardly at all, so that the road
+    /// gets no step.
     void Move(const Handles& selection, glm::vec3 by);
     void Save(const SplinePoint& point, int index) override;
     bool CanSmoothCurvature(int numSelected) const override { return numSelected >= 3; }
     void SmoothCurvatureForSelection(const Handles& selection) override;
 
-    /// All or nothing; throws when it can't. A race takes each point for a metre, so stretches that were moved get
-    /// more points or fewer first, and all handles are made anew.
+    /// Writes all changes, or throws and writes nothing. Races assume that points are a metre apart, so stretches that
+    /// were moved first get more or fewer points, and all handles are created again.
     void WriteFile();
     void DrawMarkers(Markers& markers) const;
 
@@ -75,7 +75,7 @@ private:
     std::filesystem::path m_file;
     std::vector<SplinePoint> m_points;
     Handles m_handles;
-    std::set<int> m_moved;  // since the last save
+    std::set<int> m_moved;  // the points that were moved since the last save
     bool m_hasChanges = false;
 };
 

@@ -86,7 +86,7 @@ private:
         }
     }
 
-    /// Changes are saved or dropped first.
+    /// Another track can be chosen only after the changes are saved or dropped.
     void DrawTracks() {
         ImGui::BeginDisabled(m_editor->HasChanges());
         const bool isChosen = EditorView::ChooseCurve("Track", m_track);

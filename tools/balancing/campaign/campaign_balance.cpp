@@ -69,7 +69,7 @@ CampaignBalance CampaignBalance::Simulate(int players, size_t locations) {
         using enum SimulatedPlayer::FirstCards;
         Random::Seed(number);
         SimulatedPlayer player(server, chooser, number % 2 == 0 ? TenAtRandom : Starters, number);
-        // In which every car gets back the race that it has driven.
+        // Half an hour passes, in which every car gets back the race that it has driven.
         balance.careers.push_back(player.PlayCampaign(locations, [&now] { now = now + TimeSpan::FromSeconds(1800); }));
         balance.levels.push_back(player.Levels());
         balance.passSecondLocationWithFirstCards += CanWinAll(all.at(1), player.FirstGarage(), chooser);

@@ -9,18 +9,18 @@
 namespace gridlane {
 
 struct CampaignBalance {
-    /// Means of the players who have beaten its boss.
+    /// Means over the players who have beaten the location's boss.
     struct Location {
         const LocationData* location = nullptr;
         int finishers = 0;
-        float level = 0;  // at its end
+        float level = 0;  // the player's level at the end of the location
         float handRating = 0;
-        float ratingNeeded = 0;  // for its matches, the boss's apart
+        float ratingNeeded = 0;  // for its matches except the boss's
         float bossRatingNeeded = 0;
-        float attempts = 0;  // for each match, the boss's apart
+        float attempts = 0;  // for each match except the boss's
         float bossAttempts = 0;
-        float replays = 0;  // of earlier matches, in all
-        float stars = 0;    // of the first wins, in all
+        float replays = 0;  // how often earlier matches were repeated, in total
+        float stars = 0;    // the stars of the first wins, in total
         float shareLostInWorstOrder = 0;
     };
 
@@ -28,19 +28,21 @@ struct CampaignBalance {
     std::vector<std::vector<SimulatedPlayer::Hurdle>> careers;
     std::vector<std::vector<int>> levels;  // of each player after each match
     std::vector<Location> locations;
-    /// The players whose first cards, in their best order, could win all matches of the second location.
+    /// How many players could win all matches of the second location with their first cards in the best order.
     int passSecondLocationWithFirstCards = 0;
 
-    /// Every second player begins with ten random cards, the others with the starter cards. The same numbers give the
-    /// same outcome. It needs the design sheets.
+    /// Half of the players begin with ten random cards, the others with the starter cards. The same arguments give the
+    /// same result. The design sheets must be loaded.
     static CampaignBalance Simulate(int players, size_t locations);
 
-    /// Those who have won so many matches, each at the first attempt.
+    /// How many players have won that many matches, each at the first attempt.
     int WinAtOnce(size_t matches) const;
-    /// The matches, lost and repeated ones too, within which so many players in a hundred have come to that level.
+    /// After how many matches, including lost and repeated ones, `percent` percent of the players had reached that
+    /// level.
     int MatchesToReach(int level, size_t percent) const;
     std::string Table() const;
-    /// A line for each match that anybody has won: the lead that the best hand of the middling player had on arrival.
+    /// A line for each match that anybody has won, with the lead that the median player's best hand had when they came
+    /// to it.
     std::string Leads() const;
 };
 

@@ -25,12 +25,13 @@ namespace gridlane {
 
 namespace {
 
-/// How far off a player is about one card on one race at the first attempt, in points. Each defeat halves it.
+/// By how many points a player misjudges a card on a race at the first attempt. Each defeat halves it.
 constexpr float kMisjudgement = 35;
 constexpr int kAttemptsBeforeGoingBack = 2;
 constexpr int kMostReplaysInARow = 40;
 
-/// What the driving school gives, but for the cars that are fused away in it. `number` makes the player's choices.
+/// The cars that the player has after the driving school, without those that were fused away in it. `number` decides
+/// the player's choices.
 CardDataList StarterCars(int number) {
     CardDataList cars;
     auto choice = static_cast<size_t>(number);
@@ -136,7 +137,7 @@ std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData
     }
 }
 
-/// The latest match first, whose prizes are the best.
+/// Repeats the latest match that still has something to give, since its prizes are the best.
 bool SimulatedPlayer::ReplayFor(Gain gain) {
     if (m_replays >= kMostReplaysInARow) {
         return false;
@@ -157,7 +158,7 @@ bool SimulatedPlayer::ReplayFor(Gain gain) {
     return false;
 }
 
-// ---- What they do
+// ---- What the player does
 
 int SimulatedPlayer::Play(const MatchData& match, const CardRecordList& hand) {
     std::vector<GUID> cards;
@@ -190,7 +191,7 @@ void SimulatedPlayer::TakePicks(const MatchData& match) {
     }
 }
 
-/// In a full garage the weakest car is sold for it.
+/// Keeps a new car. If the garage is full, the weakest car is sold for it.
 void SimulatedPlayer::Keep(CardRecordDto& won) {
     ServerPlayer& player = *m_call.player;
     if (player.Get<UserDto>().garageSlotsUsed >= player.Get<UserDto>().garageSlots) {
@@ -201,7 +202,7 @@ void SimulatedPlayer::Keep(CardRecordDto& won) {
     MoveCard(player, won, CardServerState::kKept, m_call.server.Now());
 }
 
-/// One step on each part of each card.
+/// Upgrades each part of each card by one step.
 bool SimulatedPlayer::Upgrade(const CardRecordList& hand) {
     bool hasUpgraded = false;
     for (const std::shared_ptr<CardRecord>& card : hand) {
@@ -217,7 +218,7 @@ bool SimulatedPlayer::Upgrade(const CardRecordList& hand) {
     return hasUpgraded;
 }
 
-// ---- What they have
+// ---- What the player has
 
 int SimulatedPlayer::Level() const {
     return m_call.player->Get<UserDto>().raceQuota.value();

@@ -11,10 +11,10 @@ namespace gridlane {
 class LocationData;
 class MatchData;
 
-/// They play the first match that they haven't won, with the hand that they think best, and take their picks blindly.
-/// After a defeat they upgrade that hand, as far as cash goes without a fuse; after another, and whenever stars are
-/// lacking, they go back to a match that still has something to give. They give up when none has, or when that has
-/// gone on for too long.
+/// The player plays the first match that isn't won yet, with the hand that they think best, and picks prizes blindly.
+/// After a defeat they upgrade that hand, as far as cash allows and without fuses. After another defeat, or if stars
+/// are missing, they repeat an earlier match that still has something to give. They give up when there is none, or
+/// after too many repetitions.
 class SimulatedPlayer {
 public:
     enum class FirstCards { TenAtRandom, Starters };
@@ -22,10 +22,10 @@ public:
     /// One match of the campaign, up to its first win.
     struct Hurdle {
         const MatchData* match = nullptr;
-        std::optional<int> firstLead{};  // of the best hand that they had when they came to it
+        std::optional<int> firstLead{};  // the lead of the best hand that they had when they came to it
         int attempts = 0;
-        int replays = 0;  // of earlier matches, since the win before
-        int level = 0;    // after the win and its prizes
+        int replays = 0;  // how many earlier matches were repeated since the last win
+        int level = 0;    // the level after the win and its prizes
         int handRating = 0;
         int ratingNeeded = 0;
         int stars = 0;
@@ -34,12 +34,12 @@ public:
 
     SimulatedPlayer(GameServer& server, HandChooser& chooser, FirstCards firstCards, int number);
 
-    /// What such a player gets wrong after so many defeats in a match.
+    /// How much a player misjudges their cards after that many defeats in a match.
     static HandChooser::Misjudgement MisjudgementAfter(int defeats, std::mt19937& chance);
 
-    /// In the campaign's order, as far as they get. `betweenMatches` lets time pass.
+    /// Plays the matches in the campaign's order, as far as the player gets. `betweenMatches` lets time pass.
     std::vector<Hurdle> PlayCampaign(size_t locations, const std::function<void()>& betweenMatches);
-    /// After each match that they have played, lost and repeated ones too.
+    /// The player's level after each match, including lost and repeated ones.
     const std::vector<int>& Levels() const { return m_levels; }
     const CardRecordList& FirstGarage() const { return m_firstGarage; }
 
@@ -48,11 +48,11 @@ private:
     std::optional<Hurdle> Overcome(const MatchData& match);
     enum class Gain { Prizes, Stars };
     bool ReplayFor(Gain gain);
-    /// Gives the stars; 0 unless it is won.
+    /// Returns the stars; 0 if the match is lost.
     int Play(const MatchData& match, const CardRecordList& hand);
     void TakePicks(const MatchData& match);
     void Keep(CardRecordDto& won);
-    /// False when there was nothing to do or no cash for it.
+    /// Returns false if there was nothing to upgrade, or no cash for it.
     bool Upgrade(const CardRecordList& hand);
 
     int Level() const;

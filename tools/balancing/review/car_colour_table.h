@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Lines with fewer than three fields stay, but carry no colour. Of two for one car the first counts.
+/// Lines with fewer than three fields are kept, but have no colour. If a car has two lines, the first one counts.
 class CarColourTable {
 public:
     explicit CarColourTable(std::string_view text = "");

@@ -23,7 +23,7 @@ namespace gridlane {
 
 namespace {
 
-/// "Saloon" of "Car_Saloon".
+/// The name of the model "Car_Saloon" is "Saloon".
 std::string ModelNameOf(const Transform& model) {
     const std::string& name = model.Owner().Name();
     return name.substr(name.find('_') + 1);
@@ -35,7 +35,7 @@ std::vector<Ref<MeshRenderer>> ShellsOf(const Transform& model) {
     return shells;
 }
 
-/// Beside what takes the drag that turns the model. Its table is car_colours.csv in the data folder.
+/// Its object gets the drags that turn the model. The table of colours is car_colours.csv in the data folder.
 class CarModelCompare : public Component, public IBeginDrag, public IDrag {
     DESCRIBE(CarModelCompare, Component, m_carModelRoot, m_carImage, m_modelName, m_modelScaleText, m_carDropdown,
              m_applyButton, m_colourField, m_useColors, m_useGoogleDocColors, OnResetButtonPressed, OnNextButtonPressed,
@@ -76,7 +76,7 @@ private:
         m_carDropdown->changed.Add(this, &CarModelCompare::OnCardDropdownAdjusted);
     }
 
-    /// The one that stands highest is in front, and tells where that is.
+    /// Finds all models. At first the highest one is in front, and shows where that place is.
     void CollectModels() {
         for (SceneObject* model : m_carModelRoot->Children()) {
             m_carModels.push_back(&model->GetTransform());
@@ -115,7 +115,7 @@ private:
         for (int i = 0; i < std::ssize(m_carModels); ++i) {
             const bool isInFront = i == m_selectedModel;
             for (const Ref<MeshRenderer>& shell : ShellsOf(*m_carModels[i])) {
-                // As in a race: the paint's rim colour follows from it.
+                // The colour is set as in a race, where the colour of the paint's edges follows from it.
                 ShaderUtils::SetCarPaintGlossColour(shell->OwnMaterial(),
                                                     isInFront && m_useColors ? m_shellColor : Color());
             }
@@ -165,14 +165,14 @@ private:
     Ref<Button> m_applyButton;
     Ref<TextField> m_colourField;
     bool m_useColors = false;
-    bool m_useGoogleDocColors = true;  // the colour of the sheet "Cars", not that of the table
+    bool m_useGoogleDocColors = true;  // uses the colour of the sheet "Cars" and not that of the table
 
     CardDataList m_sortedCards;
     int m_currentCar = 0;
     std::vector<Ref<Transform>> m_carModels;
     int m_selectedModel = 0;
     glm::vec3 m_frontPlace{0};
-    glm::quat m_lastRotation{1, 0, 0, 0};  // stays from card to card
+    glm::quat m_lastRotation{1, 0, 0, 0};  // kept when another card is chosen
     Color m_shellColor;
     CarColourTable m_colours;
 };

@@ -32,8 +32,8 @@ protected:
 
 private:
     struct Ramps {
-        int approaches = 0;  // where the road rises before the car
-        int breakovers = 0;  // where it falls away
+        int approaches = 0;  // places where the road rises in front of the car
+        int breakovers = 0;  // places where it falls away
         float steepestApproach = 0;
         float steepestBreakover = 0;
     };

@@ -1,4 +1,4 @@
-// The lab's scene "UpgradeTuning": other values for how strongly upgrades work, and what they do to some cars.
+// The lab's scene "UpgradeTuning": changes how strongly upgrades work, and shows what that does to some cars.
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
@@ -10,7 +10,7 @@ namespace gridlane {
 
 namespace {
 
-/// For the rest of the run, in any scene that holds it.
+/// The changes last until the program ends, in every scene.
 class PrototypingAndBalancing : public Component {
     DESCRIBE(PrototypingAndBalancing, Component, m_upgrades, ApplySettings)
 public:

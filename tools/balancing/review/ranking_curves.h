@@ -1,4 +1,4 @@
-// Shows which cars would be how rare if only their races counted.
+// Shows how rare each car would be if that depended only on its races.
 #pragma once
 
 #include <unordered_map>
@@ -10,8 +10,8 @@
 
 namespace gridlane {
 
-/// It reads the three tables that gridlane-balancing writes into "balancing" of the lab's data folder, and has them
-/// made when they are missing.
+/// It reads the three tables that gridlane-balancing writes into "balancing" of the lab's data folder. If they are
+/// missing, it creates them.
 class RankingCurves : public Component {
     DESCRIBE(RankingCurves, Component, m_sliders, m_rarityBands, OnCalculateClicked, OnSliderValueChanged)
 public:
@@ -24,13 +24,13 @@ public:
     };
     struct CardRankingDisplayData {
         std::string m_cardName;
-        std::string m_cardRanking;  // in the colour of its rarity
+        std::string m_cardRanking;  // its place, in the colour of its rarity
     };
 
     /// Lines without a usable value are skipped, as is the first.
     static Table ParseTable(std::string_view text);
-    /// The mean of dry, wet and off-road by the surface weights, plus the same three from high to low by the primary
-    /// ones: these favour a car that is very good somewhere.
+    /// The mean of the dry, wet and off-road ranking by the surface weights, plus the same three, sorted from high to
+    /// low, by the primary weights. The latter favour a car that is very good on one surface.
     static float FinalRanking(Weights dryWetOffroad, const Weights& primaryWeights, const Weights& surfaceWeights);
 
     void OnSliderValueChanged();
@@ -51,7 +51,7 @@ private:
     void Draw() const;
 
     std::vector<BasicSlider> m_sliders;  // three primary weights, then three surface weights
-    /// How many in a hundred get each colour, from the top of the list down.
+    /// How many percent of the cars get each colour, from the top of the list down.
     std::vector<float> m_rarityBands{9.9f, 15.1f, 21.4f, 25.7f, 28.5f};
 
     Weights m_primaryWeights{1, 0.1f, 0.05f};

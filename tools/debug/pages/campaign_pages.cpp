@@ -1,4 +1,4 @@
-// The debug pages of the campaign: its locations, its prize boards, and the designers' questions to the match engine.
+// The debug pages of the campaign: its locations, its prize boards, and questions that designers have about matches.
 #include <fmt/ranges.h>
 
 #include <sstream>
@@ -161,7 +161,7 @@ void DrawBestOrder(Match& match) {
     row.Text(match.OpponentHand()->NumCardsSet() == 0 ? "<color=quiet>Begin a match first.</color>" : found);
 }
 
-/// Only from the home screen: it plays on the engine, which would forget a match that is under way.
+/// Works only on the home screen: it uses the match engine, which would forget a match that is being played.
 void DrawCampaignDifficulty() {
     static std::string table;
     bool isAtHome = Game::Find<IScreenManager>()->TopScreen().As<UIHomeScreen>();

@@ -27,7 +27,8 @@ std::string TimeUntil(DateTime time) {
     return TimeUtils::BuildShortTimeString(std::max(time - Game::ServerTime(), TimeSpan()));
 }
 
-/// A row for each, which begins with its car. A garage has thousands: only those in view are worked out.
+/// A row for each card, beginning with its car. A garage can have thousands of cards, so only the visible rows are
+/// computed.
 void ListCards(const CardRecordList& cards, void (*describe)(DebugRow&, const std::shared_ptr<CardRecord>&)) {
     DebugRows(cards.size(), [&](size_t index) {
         DebugRow row(Format("{0} {1}", index + 1, NameOf(*cards[index])));
@@ -83,7 +84,7 @@ void DrawDeck(PlayerDeck& deck) {
         deck.StartRoutine(KeepAllHeldCards(deck.HeldCards()));
     }
     if (changes.Button("Upgrade All Cars", DebugPages::CanSend())) {
-        // Not quietly: the server first hears of the cards that were kept a moment ago.
+        // Not as a quiet request, so that the server first gets the cards that were kept a moment ago.
         DebugPages::Send(DebugUpgradeAllCardsRequest{}, "PlayerDeck: DebugUpgradeAllCars fail - ",
                          &ReceiveUpgradedCards, {.quiet = false});
     }

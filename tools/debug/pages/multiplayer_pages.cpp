@@ -36,7 +36,7 @@ void DrawEvents(EventManager& events) {
         Route(GameEventCode::Events_RequestEventsSync, true);
     }
     for (const std::shared_ptr<EventGL>& event : events.Events()) {
-        ImmediateGui::Group run(event->Id().ToString());  // several runs may have one name
+        ImmediateGui::Group run(event->Id().ToString());  // because several runs may have the same name
         DebugPanel::Foldable(event->m_eventData.AnalyticsName(),
                              [&] { DrawEvent(event->m_eventData, events.GetEventPlayerData(event->Id()).get()); });
     }

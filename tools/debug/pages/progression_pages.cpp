@@ -15,7 +15,7 @@ namespace {
 
 constexpr float kGoalWidth = 22;
 
-/// An open screen would go on with the manager that a switch replaces.
+/// Whether a screen is open that would keep using the manager that is about to be replaced.
 template <class Screen>
 bool IsInTheWay() {
     bool isOpen = Game::Find<IScreenManager>()->TopScreen().As<Screen>();
@@ -130,7 +130,7 @@ const DebugPage s_achievements("Achievements", DebugPage::Progress, &DrawAchieve
 
 // ---- Item leaderboards
 
-/// True when something has changed.
+/// Returns true if something has changed.
 bool DrawMockSettings(DebugItemLeaderboardConfig& config) {
     using enum ItemLeaderboardData::RunState;
     constexpr int kWeek = 7 * 24 * 60;

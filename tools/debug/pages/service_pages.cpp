@@ -30,7 +30,7 @@ void DrawReminders(NotificationManager& reminders) {
     if (!reminders.NotificationsRegistered()) {
         DebugHint("The player hasn't agreed to reminders. They are asked during their first lessons.");
         if (ImmediateGui::Button("Register for notifications")) {
-            DebugPanel::Close();  // the system asks too
+            DebugPanel::Close();  // the system also asks, and the panel would cover that
             Route(UIEventCode::Notifications_Register, true);
         }
         return;

@@ -56,7 +56,7 @@ void DrawOffers(PlayerOffers& offers) {
         CorvexPlayerPrefs::DeleteKey(HomeScreenOffersHelper::kSeenHomeScreenOfferGuidsKey);
     }
     for (const std::shared_ptr<OfferData>& offer : offers.AllOffers()) {
-        ImmediateGui::Group group(offer->Guid.ToString());  // several may have one name
+        ImmediateGui::Group group(offer->Guid.ToString());  // because several offers may have the same name
         DebugPanel::Foldable(
             offer->Name(), [&] { DrawOffer(*offer, offers.GetOfferReceipt(*offer).get()); }, offer->AnalyticsName);
     }

@@ -1,4 +1,5 @@
-// The debug page of the tutorial stories. A change ends the game, so that the next start finds the story as it is set.
+// The debug page of the tutorial stories. After a change the game ends, so that the next start begins with the new
+// state.
 #include "features/onboarding/tutorial/tutorial_manager.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "network/records/story_flags.h"
@@ -11,7 +12,7 @@ namespace {
 
 using State = TutorialStoryState;
 
-TutorialStory s_spared = TutorialStory::None;  // the last one that the server has left as it was
+TutorialStory s_spared = TutorialStory::None;  // the last story that couldn't be reset
 
 Routine CompleteAllAndQuit(TutorialManager& stories) {
     AWAIT(stories.DebugCompleteTutorialAll());

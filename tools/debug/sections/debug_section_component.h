@@ -1,11 +1,11 @@
-// A section of the debug panel that stands in the scene, for what belongs to no one part of the game.
+// A section of the debug panel that is an object of the scene. Used for what belongs to no single part of the game.
 #pragma once
 
 #include "engine/scene/component.h"
 
 namespace gridlane {
 
-/// It is listed under its object's name for as long as it lives. All stand in the template "DebugTools".
+/// It is listed under its object's name as long as it lives. All of them are in the template "DebugTools".
 class DebugSectionComponent : public Component {
     DESCRIBE(DebugSectionComponent, Component, m_priority)
 public:

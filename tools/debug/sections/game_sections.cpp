@@ -36,7 +36,7 @@ IScreenManager& Screens() {
     return *Game::Find<IScreenManager>();
 }
 
-/// Screens count on a player who is logged in and has agreed to the terms.
+/// Screens can be opened only once the player is logged in and has agreed to the terms.
 bool HasGameStarted() {
     return Game::AllScreensLoaded() && Screens().TopScreen() && !Screens().TopScreen().As<UIBootSplashScreen>();
 }

@@ -1,4 +1,4 @@
-// The sections that lead to screens that play doesn't reach, and that make the game begin anew.
+// Sections that open screens which can't be reached by playing, and that restart the game.
 #pragma once
 
 #include "contracts/accounts/social_provider.h"
@@ -17,7 +17,7 @@ private:
     Routine LogoutIfLoggedIn(ESocialProvider provider);
 };
 
-/// Each button closes the panel, which would hide what it opens.
+/// Each button also closes the panel, which would cover what it opens.
 class DebugScreenCollection final : public DebugSectionComponent {
     DESCRIBE(DebugScreenCollection, DebugSectionComponent)
 public:
@@ -28,7 +28,7 @@ class DebugSwitchLanguage final : public DebugSectionComponent {
     DESCRIBE(DebugSwitchLanguage, DebugSectionComponent)
 public:
     void RenderDebugPanel() override;
-    /// By way of the splash screen, so that all is loaded in the new language.
+    /// Goes through the splash screen, so that everything is loaded in the new language.
     static void DebugSwitchToLanguage(LanguageCode languageCode);
 };
 
@@ -38,7 +38,7 @@ public:
     void RenderDebugPanel() override;
 };
 
-/// Draws nothing, and so isn't listed: purchases are tried on the page "Products".
+/// Draws nothing, and so isn't listed. Purchases can be tried on the page "Products".
 class DebugIAPs final : public DebugSectionComponent {
     DESCRIBE(DebugIAPs, DebugSectionComponent)
 };

@@ -1,4 +1,4 @@
-// The sections that tell how fast the program runs and what it takes, and that make it run slower.
+// Sections that show how fast the program runs and how much memory it uses, and that slow it down.
 #pragma once
 
 #include <thread>
@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Nothing collects garbage here, so those lines read 0.
+/// There is no garbage collector, so the lines about it read 0.
 class DebugMemoryInfo final : public DebugSectionComponent {
     DESCRIBE(DebugMemoryInfo, DebugSectionComponent)
 public:
@@ -16,7 +16,7 @@ public:
     void RenderDebugPanel() override;
 };
 
-/// Switches a read-out of the frame rate in a corner.
+/// Shows or hides the frame rate in a corner of the window.
 class FPSCounter final : public DebugSectionComponent {
     DESCRIBE(FPSCounter, DebugSectionComponent, m_readOut)
 public:
@@ -33,10 +33,10 @@ public:
     void RenderDebugPanel() override;
 
 private:
-    Ref<SceneObject> m_overlayManager;  // while there is one
+    Ref<SceneObject> m_overlayManager;  // null while there is no overlay
 };
 
-/// Says what an overlay shows, and where.
+/// Chooses what an overlay shows, and where.
 class OverlayDebugMenu final : public DebugSectionComponent {
     DESCRIBE(OverlayDebugMenu, DebugSectionComponent, overlay)
 public:
@@ -44,14 +44,14 @@ public:
 
 private:
     void ChooseMode(const std::string& name, PerformanceOverlay::Mode& mode);
-    /// A DebugChoice that can be seen at once: it switches the overlay on.
+    /// A DebugChoice that also switches the overlay on, so that its effect can be seen at once.
     template <class T>
     void Choose(const std::string& name, T& value, std::initializer_list<std::pair<const char*, T>> choices);
 
     Ref<PerformanceOverlay> overlay;
 };
 
-/// Keeps cores busy, to see how the game does on a machine that has other work.
+/// Keeps processor cores busy, to see how the game runs on a machine that has other work.
 class DebugFakeLoad final : public DebugSectionComponent {
     DESCRIBE(DebugFakeLoad, DebugSectionComponent)
 public:

@@ -17,15 +17,15 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// A day's matches.
+// The matches of a day.
 constexpr int kCampaignMatches = 9;
 constexpr int kMatchesOfAnotherMode = 2;
 
-constexpr int kGoldForSlots = 100;  // which packs leave over
-constexpr int kStepsOfADay = 250;   // at the least
+constexpr int kGoldForSlots = 100;  // gold that is kept for slots, and not spent on packs
+constexpr int kStepsOfADay = 250;   // fewer than any day takes, so that the kill comes within the day
 constexpr size_t kMostDaysAtOneMatch = 4;
 constexpr size_t kDaysToSeeAllModes = 3;
-constexpr double kMostMegabytesOfGrowth = 40;  // for some hundred cards and boards, and the races that are remembered
+constexpr double kMostMegabytesOfGrowth = 40;  // enough for some hundred cards and boards, and remembered races
 
 void PlayCareer(Journey& journey, const Arguments& given) {
     Career career(journey, journey.Seed());
@@ -96,7 +96,7 @@ void Career::DoAtMost(int times, const std::function<std::optional<Errand>()>& p
     }
 }
 
-/// Until the same hour of the next day.
+/// Lets time pass until the same hour of the next day.
 void Career::PassNight() {
     Duration night = 24h - Duration(std::fmod(m_journey.GetDevice().Now(), Duration(24h).count()));
     switch (m_diary.Days().size() % 6) {
@@ -147,7 +147,7 @@ void Career::SortOutNewCars() {
     Do([this] { return errands::SortOutNewCars(m_journey); });
 }
 
-/// Who can't win the next match makes the hand better, and else goes back for stars and prizes.
+/// A player who can't win the next match improves the hand, or else goes back for stars and prizes.
 void Career::PlayCampaign() {
     for (int match = 0; match < kCampaignMatches && (!m_journey.IsRunning() || RacingErrands::NextHurdle());) {
         if (Do([this] { return m_racing.Hurdle(); })) {
@@ -191,7 +191,7 @@ bool Career::ImproveHandAhead() {
     });
 }
 
-/// A fuse comes last: its card can't race until the morning.
+/// The fuse comes last, because its card can't race until the morning.
 void Career::Spend() {
     Do([this] {
         return errands::BuyPack(m_journey, {CurrencyType::Cash, Tactician::Balance(CurrencyType::Cash) / 2});

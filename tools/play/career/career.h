@@ -9,15 +9,15 @@
 
 namespace gridlane {
 
-/// The player is given nothing, pays no real money and only taps. Each day they take what is free, play a few matches
-/// in every mode that is open, and spend what they have earned on packs and upgrades. Once a day the game is killed at
-/// a moment that the seed chooses; at night it is closed, minimised, left open or killed, in turn.
+/// The player gets no gifts, pays no real money and only taps. Each day they take what is free, play a few matches in
+/// every open mode, and spend what they have earned on packs and upgrades. Once a day the game is killed at a moment
+/// that the seed chooses. At night it is closed, minimised, left open or killed, in turn.
 ///
-/// Besides all that fails any journey, it fails on a day without a match worth playing, when the campaign stands still
-/// for days, when game and server differ at the end of a day, and when memory keeps growing.
+/// Besides everything that makes any journey fail, a career fails if there is no match worth playing on a day, if the
+/// campaign makes no progress for days, if game and server disagree at the end of a day, or if memory keeps growing.
 class Career {
 public:
-    /// The journey must not have started.
+    /// The journey must not have started yet.
     Career(Journey& journey, int seed);
 
     const Diary::Day& PlayDay();
@@ -25,21 +25,22 @@ public:
     const Diary& GetDiary() const { return m_diary; }
 
 private:
-    /// Plans anew after a kill. False when there is nothing to do.
+    /// Does the planned errand, and plans again if the game is killed meanwhile. Returns false if there is nothing to
+    /// do.
     bool Do(const std::function<std::optional<Errand>()>& plan);
     void DoAtMost(int times, const std::function<std::optional<Errand>()>& plan);
 
     void PassNight();
-    /// Starts the game if need be, and leads through what is left of the driving school.
+    /// Starts the game if necessary, and finishes what is left of the driving school.
     void Arrive();
     void TakeWhatIsFree();
     void PlayCampaign();
     void PlayOtherModes();
     void Spend();
     void SortOutNewCars();
-    /// The best hand for the next match of the campaign, or for its last one.
+    /// The best hand for the next match of the campaign, or for its last match if all are won.
     CardRecordList HandAhead();
-    /// False when nothing could be done for it.
+    /// Returns false if the hand couldn't be improved.
     bool ImproveHandAhead();
     void Judge(const Diary::Day& day);
 

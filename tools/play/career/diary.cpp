@@ -27,7 +27,7 @@ const MatchListener s_matches([](Call& call, const PlayedMatch& match) {
     }
 });
 
-/// Without the ids in it.
+/// The path without the ids in it.
 std::string EndpointOf(const std::string& path) {
     size_t digit = path.find_first_of("0123456789", path.rfind('/'));
     return digit == std::string::npos || path.size() - path.rfind('/') < 30 ? path : path.substr(0, path.rfind('/'));
@@ -73,7 +73,8 @@ void Diary::NoteMatch(const PlayedMatch& match, int level) {
     }
 }
 
-/// The frames of a start are no part of the day's longest: nothing is to be seen yet that could stall.
+/// Frames during a start of the game don't count as the day's longest, because there is nothing on the screen yet that
+/// could stall.
 void Diary::NoteFrame(double milliseconds) {
     const Lookout& lookout = m_journey.GetLookout();
     bool isStarting = !Game::AllScreensLoaded();

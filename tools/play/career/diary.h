@@ -1,4 +1,4 @@
-// The account of a career: what the player had at the end of each day, and what it cost the machine.
+// Records a career: what the player had at the end of each day, and how much time and memory it took.
 #pragma once
 
 #include <map>
@@ -10,23 +10,23 @@
 
 namespace gridlane {
 
-/// It hears of every match from the server, and of every frame from the device. There is one at a time.
+/// The server reports every match to it, and the device every frame. Only one can exist at a time.
 class Diary {
 public:
     struct Day {
-        int number = 0;  // from 1
+        int number = 0;  // counted from 1
         int level = 0;
-        int hurdles = 0;  // the matches of the campaign that are won
+        int hurdles = 0;  // how many matches of the campaign are won
         int stars = 0;
         int cash = 0;
         int gold = 0;
         int passes = 0;
         int cards = 0;
-        std::map<MatchMode, int> matches{};  // on this day
+        std::map<MatchMode, int> matches{};  // the matches of this day, by mode
         int defeats = 0;
         int kills = 0;
-        double megabytes = 0;     // that game and server have taken from the heap
-        int objects = 0;          // of the scene
+        double megabytes = 0;     // memory that game and server have allocated
+        int objects = 0;          // the number of objects in the scene
         double longestFrame = 0;  // milliseconds of CPU
     };
 
@@ -35,31 +35,31 @@ public:
 
     void NoteMatch(const PlayedMatch& match, int level);
     void NoteKill() { ++m_today.kills; }
-    /// At home.
+    /// Call it while the player is on the home screen.
     const Day& CloseDay();
 
     const std::vector<Day>& Days() const { return m_days; }
-    /// In all modes.
+    /// The number of matches in all modes.
     int Matches() const { return m_matches; }
     int MatchesIn(MatchMode mode) const;
-    /// The matches of the campaign, lost and repeated ones too, after which the player had that level.
+    /// How many matches of the campaign, including lost and repeated ones, it took to reach that level.
     int CampaignMatchesToReach(int level) const;
 
     static std::string Heading();
     static std::string Line(const Day& day);
-    /// The sums, the longest frames and the server's slowest answers.
+    /// The totals, the longest frames and the server's slowest answers.
     std::string Summary() const;
 
 private:
-    /// In milliseconds of CPU.
+    /// CPU times in milliseconds.
     struct Times {
         double longest = 0;
         double sum = 0;
         int count = 0;
-        int over = 0;        // of those that take longer than a sixtieth of a second
-        std::string when{};  // of the longest
+        int over = 0;        // how many took longer than a sixtieth of a second
+        std::string when{};  // when the longest one was
 
-        /// Whether it is the longest.
+        /// Returns whether this is the longest time so far.
         bool Add(double time);
     };
     using TimesByName = std::map<std::string, Times>;
@@ -71,9 +71,9 @@ private:
     Day m_today{.number = 1};
     std::vector<Day> m_days;
     int m_matches = 0;
-    std::vector<int> m_levels;  // before each match of the campaign
-    TimesByName m_frames;       // by place
-    TimesByName m_answers;      // by path
+    std::vector<int> m_levels;  // the player's level before each match of the campaign
+    TimesByName m_frames;       // for each screen
+    TimesByName m_answers;      // for each path of the server
 };
 
 }  // namespace gridlane

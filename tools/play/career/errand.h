@@ -7,15 +7,15 @@
 
 namespace gridlane {
 
-/// It is no sequence of taps, because lessons, presents and level-ups come in between: it says what to do at each
-/// screen or popup on its way, and the ErrandRunner deals with all others.
+/// An errand isn't a fixed sequence of taps, because lessons, presents and level-ups come in between. It says what to
+/// do on each screen or popup on its way; the ErrandRunner deals with all others.
 struct Errand {
-    using Steps = std::map<std::string, std::function<void()>>;  // by place
+    using Steps = std::map<std::string, std::function<void()>>;  // by the name of the screen or popup
 
     std::string name;
     std::function<bool()> isDone;
     Steps steps{};
-    /// For the places that it doesn't name. Without it the player heads for home.
+    /// What to do on screens that `steps` doesn't name. If it is empty, the player goes back to the home screen.
     std::function<void()> otherwise{};
 };
 

@@ -83,7 +83,7 @@ void ErrandRunner::Run(const Errand& errand) {
             }
         }
     } catch (const std::exception&) {
-        if (m_journey.IsRunning()) {  // else the step has only lost what it was about to touch
+        if (m_journey.IsRunning()) {  // otherwise the game was killed, and the step has only lost its target
             throw;
         }
     }
@@ -95,7 +95,7 @@ Errand ErrandRunner::WayHome() {
 
 bool ErrandRunner::TakeStep(const Errand& errand) {
     AwaitLessonStep(m_journey);
-    while (m_journey.IsRunning() && IsWaitingForServer()) {  // a request that is tried again leaves a pause
+    while (m_journey.IsRunning() && IsWaitingForServer()) {  // between two attempts of a request there is a pause
         m_journey.WaitUntil("the server has answered", [] { return !IsWaitingForServer(); });
         AwaitLessonStep(m_journey);
     }
@@ -109,7 +109,7 @@ bool ErrandRunner::TakeStep(const Errand& errand) {
     auto own = errand.steps.find(place);
     if (place != "BootSplashScreen" && IsBeingTaught()) {
         TakeLessonStep(m_journey);
-    } else if (m_journey.Shows("TapCatcher")) {  // a pack is opened in whichever popup has brought it
+    } else if (m_journey.Shows("TapCatcher")) {  // a pack is opened in the popup that has brought it
         m_journey.Tap("TapCatcher");
     } else if (standing != m_standingSteps.end()) {
         standing->second();

@@ -1,4 +1,4 @@
-// Sees an errand through, whatever the game puts in its way.
+// Carries out an errand, whatever the game puts in its way.
 #pragma once
 
 #include "tools/play/career/errand.h"
@@ -8,20 +8,20 @@ namespace gridlane {
 
 class Tactician;
 
-/// The player does what a mentor says, takes every present, watches the advert that is offered, and plays a match that
-/// has begun to its end. Only then is it the errand's turn.
+/// First the player does what a mentor says, takes every present, watches the advert that is offered, and finishes a
+/// match that has begun. Only then do the errand's own steps count.
 class ErrandRunner {
 public:
     ErrandRunner(Journey& journey, Tactician& tactician);
 
-    /// Starts the game if need be. It ends early when the game is killed, and fails when it goes round in circles.
+    /// Starts the game if necessary. Ends early if the game is killed, and fails if the player goes round in circles.
     void Run(const Errand& errand);
     Errand WayHome();
 
     std::function<void()> beforeEachStep = [] {};
 
 private:
-    /// False when the errand is done.
+    /// Returns false once the errand is done.
     bool TakeStep(const Errand& errand);
     void HeadForHome();
     Errand::Steps StepsOfAMatch();
@@ -29,7 +29,7 @@ private:
 
     Journey& m_journey;
     Tactician& m_tactician;
-    Errand::Steps m_standingSteps;  // the same on every errand
+    Errand::Steps m_standingSteps;  // the steps that are the same on every errand
 };
 
 }  // namespace gridlane

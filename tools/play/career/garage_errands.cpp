@@ -24,7 +24,7 @@ namespace gridlane::errands {
 namespace {
 
 constexpr CardUpgradeType kParts[] = {CardUpgradeType::Engine, CardUpgradeType::Weight, CardUpgradeType::Chassis};
-constexpr size_t kSlotPack = 1;  // the one that is bought: ten for gold
+constexpr size_t kSlotPack = 1;  // the pack of slots that is bought: ten for gold
 
 const IPlayerDeckService& Deck() {
     return *Game::Find<IPlayerDeckService>();
@@ -40,7 +40,7 @@ bool IsWorthKeeping(const CardRecord& card) {
     return copies == 0 && Game::Find<ICurrencyService>()->CanAfford(price);
 }
 
-/// The entry of a recycling list that shows the card, once it is in view.
+/// Scrolls to the entry of a list that shows the card, and returns it.
 template <class Grid>
 SceneObject& EntryOf(Journey& journey, const std::shared_ptr<CardRecord>& card) {
     return journey.ScrollUntil(card->CardData().Name(), [&card]() -> Ref<SceneObject> {
@@ -62,7 +62,7 @@ void KeepOrSellTheFirst(Journey& journey) {
     }
 }
 
-/// From home to a step in the garage, which isn't that of a match.
+/// From home to the garage, where `there` is done. It must not be the garage of a match.
 Errand::Steps WayToGarage(Journey& journey, std::function<void()> there) {
     return {{"HomeScreen", [&journey] { journey.Tap("MyCarsButton"); }},
             {"PickPlayerDeckScreen", [&journey, there] {
@@ -71,7 +71,7 @@ Errand::Steps WayToGarage(Journey& journey, std::function<void()> there) {
              }}};
 }
 
-/// From home to a step among that card's upgrades.
+/// From home to the upgrades of that card, where `there` is done.
 Errand::Steps WayToUpgrades(Journey& journey, const std::shared_ptr<CardRecord>& card, std::function<void()> there) {
     auto isOpened = std::make_shared<bool>(false);
     Errand::Steps way = WayToGarage(journey, [&journey, card, isOpened] {
@@ -83,7 +83,7 @@ Errand::Steps WayToUpgrades(Journey& journey, const std::shared_ptr<CardRecord>&
     return way;
 }
 
-/// Taps the button for its next step. True when a token has paid for it.
+/// Taps the button for the part's next step. Returns true if a token has paid for it.
 bool Advance(Journey& journey, CardUpgradeType part) {
     std::string row = ToText(part);
     if (journey.CanTap(row + "/Select")) {
@@ -98,7 +98,7 @@ bool CanPayForNextStep(const CardRecord& card, CardUpgradeType part) {
     return card.GetNextUpgradeCost(part) <= Tactician::Balance(CurrencyType::Cash);
 }
 
-/// Second copies that have no upgrades.
+/// Spare copies of the card that have no upgrades.
 CardRecordList SparesFor(const CardRecord& card) {
     CardRecordList byUpgrades = Deck().KeptCards();
     std::ranges::stable_sort(byUpgrades, std::greater(), &CardRecord::UpgradeSlotsUsed);
@@ -156,7 +156,7 @@ std::optional<Errand> Fuse(Journey& journey, const std::shared_ptr<CardRecord>& 
         if (Advance(journey, part)) {
             return;
         }
-        std::string buy = ToText(part) + "/Buy";  // one duplicate of a legendary car is enough for it
+        std::string buy = ToText(part) + "/Buy";  // a legendary car needs only one duplicate
         for (size_t slot = 0; slot < UICardFuseSlot::kNumSlots && !journey.CanTap(buy); ++slot) {
             journey.Drag(EntryOf<UICardFuseGrid>(journey, spares[slot]), fmt::format("Slot{}", slot + 1));
         }

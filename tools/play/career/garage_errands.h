@@ -10,16 +10,17 @@
 
 namespace gridlane {
 
-/// Each is none when there is nothing to do, or they can't pay for it.
+/// Each function returns none if there is nothing to do, or if the player can't pay for it.
 namespace errands {
 
-/// Keeps every new car and one spare of it for fuses, and sells the rest. A full garage grows while gold lasts.
+/// Keeps every new car and one spare of it for fuses, and sells the rest. Buys more slots for a full garage, as long as
+/// there is gold.
 std::optional<Errand> SortOutNewCars(Journey& journey);
-/// One step on each part, with a token where they have one.
+/// Upgrades each part by one step, with a token if the player has one.
 std::optional<Errand> Upgrade(Journey& journey, const std::shared_ptr<CardRecord>& card);
-/// The first part that waits for it, with three spares.
+/// Fuses the first part that is ready for it, with three spare cards.
 std::optional<Errand> Fuse(Journey& journey, const std::shared_ptr<CardRecord>& card);
-/// The dearest of the regular packs that costs no more than that.
+/// Buys the most expensive regular pack within the budget.
 std::optional<Errand> BuyPack(Journey& journey, CurrencyAmount budget);
 
 }  // namespace errands

@@ -44,7 +44,7 @@ const std::vector<LocationData>& Locations() {
     return DesignTable<LocationList>()->Locations();
 }
 
-/// Null while it is locked.
+/// Null if the match is locked.
 std::shared_ptr<PlayerMatchState> StateOf(const MatchData& match) {
     return Game::Find<ISinglePlayerMatchHistoryService>()->GetMatchState(match);
 }
@@ -61,7 +61,8 @@ SceneObject& PlayButtonOfFestivalMatch(Journey& journey, int index) {
     });
 }
 
-/// Names and regions come more than once on the map.
+/// The tile of that location. It is found by the location itself, because names and regions appear more than once on
+/// the map.
 SceneObject& TileOf(Journey& journey, const LocationData& location) {
     return journey.ScrollUntil(location.Name(), [&location]() -> Ref<SceneObject> {
         for (const auto& tile : Scene::Find<UILocationGrid>(Inactive::Skip)->GridEntriesUsed()) {
@@ -81,8 +82,8 @@ void ScrollAndTap(Journey& journey, const Target& target) {
 }  // namespace
 
 Errand RacingErrands::Match(std::string name, Errand::Steps way, std::function<CardRecordList()> chooseHand) {
-    // The player may still be in another mode, or at another match of this one: the hand is brought only to the screen
-    // that this way has led to.
+    // The player may still be in another mode, or at another match of this one. So the hand is only chosen on a hand
+    // screen to which these steps have led.
     auto isOnTheWay = std::make_shared<bool>(false);
     for (auto& [place, step] : way) {
         step = [isOnTheWay, step] {
@@ -128,7 +129,8 @@ std::optional<Errand> RacingErrands::Hurdle() {
     return CampaignMatch(*match, StateOf(*match)->m_attempts);
 }
 
-/// The latest first, whose prizes are the best; but stars go before prizes while they keep the next location locked.
+/// The latest match comes first, because its prizes are the best. But stars come before prizes if the next location
+/// needs them.
 std::optional<Errand> RacingErrands::Replay() {
     bool lacksStars = NextHurdle() && !StateOf(*NextHurdle());
     for (bool isForStars : {lacksStars, false}) {
@@ -266,7 +268,7 @@ std::optional<Errand> RacingErrands::Rung() {
     return std::nullopt;
 }
 
-/// In the highest lane that is open to them.
+/// Plays in the highest event lane that is open to the player.
 std::optional<Errand> RacingErrands::Event() {
     const EventManager& events = *Game::EventManager();
     for (const std::shared_ptr<EventGL>& event : events.Events() | std::views::reverse) {
@@ -294,8 +296,8 @@ std::optional<Errand> RacingErrands::Event() {
     return std::nullopt;
 }
 
-/// That of their own battle, else a calm one that they have a hand for: the battles of others may end at any moment.
-/// Empty when there is none.
+/// The sector of the player's own battle, or else a calm one that they have a hand for, because the battles of others
+/// may end at any moment. Empty if there is none.
 std::string RacingErrands::SectorToFightIn() {
     const War& war = CurrentWar(m_journey.Server());
     const ClubsManager& clubs = *Game::ClubsManager();

@@ -14,20 +14,20 @@ class FestivalData;
 class MatchData;
 struct FestivalMatchPlayerData;
 
-/// Each is none while the mode is closed to them, or has nothing that they can pay for and hope to win. They spend no
-/// gold on tickets or attempts.
+/// Each function returns none if the mode is still closed, or has no match that the player can pay for and hope to win.
+/// They spend no gold on tickets or attempts.
 class RacingErrands {
 public:
     RacingErrands(Journey& journey, Tactician& tactician, const Diary& diary)
         : m_journey(journey), m_tactician(tactician), m_diary(diary) {}
 
-    /// The first of the campaign that isn't won, open or not; null when the last boss is beaten.
+    /// The first match of the campaign that isn't won yet, even if it is locked; null after the last boss.
     static const MatchData* NextHurdle();
 
-    /// A game that has just started knows neither stars nor prizes until the player looks at the map.
+    /// Opens the map, because a game that has just started knows neither stars nor prizes before.
     Errand LookAtMap();
     std::optional<Errand> Hurdle();
-    /// An earlier match of the campaign that still has stars or prizes to give.
+    /// Repeats an earlier match of the campaign that still has stars or prizes to give.
     std::optional<Errand> Replay();
     std::optional<Errand> Festival();
     std::optional<Errand> Rung();
@@ -38,7 +38,7 @@ private:
     Errand CampaignMatch(const MatchData& match, int defeats);
     bool IsWorthItsPasses(const FestivalMatchPlayerData& played);
     Errand FestivalMatch(const FestivalData& festival, const FestivalMatchPlayerData& played);
-    /// `way` leads to the hand screen. It is done once a match has been played.
+    /// `way` has the steps to the hand screen. The errand is done once a match has been played.
     Errand Match(std::string name, Errand::Steps way, std::function<CardRecordList()> chooseHand);
     std::string SectorToFightIn();
 

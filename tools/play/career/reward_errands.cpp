@@ -9,8 +9,8 @@ namespace gridlane::errands {
 
 namespace {
 
-/// A visit to the screen behind a button of the home screen, while that has a dot. `takeSomething` is false when
-/// nothing is left there.
+/// Visits the screen behind a button of the home screen, if that has a dot. `takeSomething` returns false when nothing
+/// is left there.
 Errand Visit(Journey& journey, const std::string& button, const std::string& screen, bool needsDot,
              std::function<bool()> takeSomething) {
     auto isDone = std::make_shared<bool>(false);
@@ -33,7 +33,7 @@ bool TapIfThere(Journey& journey, std::initializer_list<const char*> targets) {
     return target != targets.end();
 }
 
-/// One that hasn't been looked into; the lower row goes first.
+/// Opens a tab that hasn't been looked at yet, from the lower row first.
 bool OpenAnotherTab(Journey& journey, std::set<std::string>& seen) {
     const Sight& sight = journey.GetLookout().Look();
     std::vector<std::string> group = journey.ReadAll("[TabMenu] GroupButtons/Selected");

@@ -1,4 +1,4 @@
-// What the player of a career gets for coming back, and for what they have done anyway.
+// The rewards that the player of a career collects for coming back, and for what they have done anyway.
 #pragma once
 
 #include <optional>
@@ -8,13 +8,13 @@
 
 namespace gridlane::errands {
 
-/// Those with a dot on the home screen begin there, and are done at once when it shows none.
+/// Errands for rewards that the home screen marks with a dot begin there, and are done at once if there is no dot.
 Errand ClaimDailyGift(Journey& journey);
 Errand ClaimMilestones(Journey& journey);
 Errand ClaimAchievements(Journey& journey);
-/// The ladders for cash and for gold, to their tops.
+/// Watches adverts up to the top of the ladders for cash and for gold.
 Errand WatchAdverts(Journey& journey);
-/// None while no free box is unlocked.
+/// None if no free box is unlocked.
 std::optional<Errand> OpenBox(Journey& journey);
 
 }  // namespace gridlane::errands

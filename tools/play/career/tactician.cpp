@@ -53,7 +53,7 @@ CardRecordList Tactician::HandFor(const MatchTerms& terms) {
         std::set<const CardData*> cars;
         std::erase_if(cards, [&cars](const auto& card) { return !cars.insert(&card->CardData()).second; });
     }
-    CardRecordList anybody(terms.races.size(), Garage().front());  // the quicker card is the better one against all
+    CardRecordList anybody(terms.races.size(), Garage().front());  // any opponent will do to find the quickest cards
     return m_chooser.Choose({terms.races, anybody, terms.requirements, terms.maxHandRating}, cards, Level()).hand;
 }
 

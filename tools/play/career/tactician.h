@@ -1,4 +1,4 @@
-// What the player of a career has, and which of it they bring to a match.
+// Knows what the player of a career owns, and chooses what they bring to a match.
 #pragma once
 
 #include <random>
@@ -10,8 +10,8 @@ namespace gridlane {
 
 struct MatchTerms;
 
-/// They think as the players do by whom the campaign was balanced (simulated_player.h): at a first attempt they
-/// misjudge their cards, and after each defeat less.
+/// The player thinks like those by whom the campaign was balanced (simulated_player.h): at the first attempt they
+/// misjudge their cards, and after each defeat less so.
 class Tactician {
 public:
     explicit Tactician(int seed) : m_chance(static_cast<unsigned>(seed)) {}
@@ -20,13 +20,13 @@ public:
     static int Balance(CurrencyType currency);
     static const CardRecordList& Garage();
 
-    /// The best that the cards which can race now could do.
+    /// The best hand of the cards that can race now.
     HandChooser::Choice BestFor(const HandChooser::Task& match);
-    /// The hand that they think best.
+    /// The hand that the player thinks is the best.
     CardRecordList HandFor(const HandChooser::Task& match, int defeats);
-    /// The same before the opponent is known. Empty when no hand may play.
+    /// The same if the opponent isn't known yet. Empty if no hand is allowed.
     CardRecordList HandFor(const MatchTerms& terms);
-    /// On the pick screen: the cards of the hand by race.
+    /// On the pick screen: the cards of the hand in the order of the races.
     CardRecordList OrderOfHand();
 
 private:
@@ -34,7 +34,7 @@ private:
 
     HandChooser m_chooser;
     std::mt19937 m_chance;
-    int m_defeats = 0;  // in the match at hand
+    int m_defeats = 0;  // the defeats in the present match
 };
 
 }  // namespace gridlane

@@ -12,7 +12,7 @@ Gift NoAchievementBanners() {
     return [](ServerPlayer& player, GameServer& server) {
         AchievementTrack week = AchievementTrack::WithId("FirstWeek", player, server.Now());
         for (const AchievementGoalRow* goal : week.Goals()) {
-            // The game follows the level by itself, and would announce a step up to the target.
+            // The game itself counts the level, and would announce a step up to the target.
             week.SetProgress({goal->id, goal->type == ObjectiveType::ReachRaceQuota ? 0 : goal->target, true, true});
         }
     };

@@ -1,13 +1,13 @@
-// Where a journey begins in the achievements. Tracks and goals are named as in their sheets.
+// Sets the achievements with which a journey begins. Tracks and goals are named as in their sheets.
 #pragma once
 
 #include "tools/play/gifts.h"
 
 namespace gridlane::gifts {
 
-/// Every scripted player begins with this: the first week runs, but its goals are behind them, so no banner comes.
+/// Every scripted player begins with this: the first week is running, but its goals are done, so no banner appears.
 Gift NoAchievementBanners();
-/// Nothing is done on any track, as for a real new player.
+/// No goal is done on any track, as for a real new player.
 Gift FreshAchievements();
 
 Gift AchievementProgress(std::string goalId, int progress);

@@ -37,7 +37,7 @@ const ScriptStep s_steps[] = {
 };
 // clang-format on
 
-/// On the last prizes of the board, which are no cars. The player doesn't get them.
+/// Uses the picks for the last prizes of the board, which aren't cars. The player doesn't get them.
 void SpendPicks(ServerPlayer& player, const std::string& boardId, int picks) {
     const RecordList<PrizeDto>& prizes = *FindPrizeBoard(player, boardId)->prizes;
     for (const std::shared_ptr<PrizeDto>& prize : prizes | std::views::reverse | std::views::take(picks)) {
@@ -46,7 +46,7 @@ void SpendPicks(ServerPlayer& player, const std::string& boardId, int picks) {
     SetPrizePicks(player, boardId, 0);
 }
 
-/// Turns the wheel over a list, first on and then back, until `find` has something in view.
+/// Turns the wheel over a list, first forwards and then back, until `find` returns something.
 SceneObject& LeafTo(Journey& journey, const std::function<Ref<SceneObject>()>& find) {
     for (int turn = 0; turn < 3 * kMostWheelTurns && !find(); ++turn) {
         journey.TurnWheel("@0.5,0.55", turn < kMostWheelTurns ? -1 : 1);
@@ -92,7 +92,7 @@ SceneObject& MatchTile(Journey& journey, int number) {
         auto entry = std::ranges::find(shown, number - 1, [](const auto& one) { return one->DataIndex(); });
         Ref<SceneObject> face = entry == shown.end() ? nullptr : (*entry)->Owner().FindChild("Face");
         auto shows = [&](const char* part) { return journey.Shows(*face->FindChild(part)); };
-        return face && shows("View/Number") && shows("Terms/Prizes/Count") ? face : nullptr;  // both its ends
+        return face && shows("View/Number") && shows("Terms/Prizes/Count") ? face : nullptr;  // both ends of the tile
     });
 }
 

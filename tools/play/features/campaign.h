@@ -9,10 +9,10 @@ namespace gridlane {
 
 namespace gifts {
 
-/// The five cards with which the lessons let a player go, in place of all others.
+/// Replaces all cards by the five that the player has after the lessons.
 Gift StarterCards();
-/// The first so many matches of the campaign are won with so many stars each; their picks are spent, on no car.
-/// The locations that hold them are unlocked, and no other.
+/// The first `matches` matches of the campaign are won with that many stars each. Their picks are spent, and brought no
+/// car. Only the locations of these matches are unlocked.
 Gift CampaignWins(int matches, int stars = 3);
 
 }  // namespace gifts
@@ -21,13 +21,13 @@ Gift CampaignWins(int matches, int stars = 3);
 void ReachMap(Journey& journey);
 /// From home to the matches of its first location.
 void ReachFirstLocation(Journey& journey);
-/// On the list of a location's matches: the tile of that one, from 1, once it is in view.
+/// On the list of a location's matches: scrolls to the tile of that match, counted from 1, and returns it.
 SceneObject& MatchTile(Journey& journey, int number);
-/// From home to the hand for a match of the first location, from 1.
+/// From home to the hand screen of a match of the first location, counted from 1.
 void ReachMatch(Journey& journey, int number);
 /// From the hand screen to the result of the match, with the hand and the order that a thinking player would choose.
 void PlayBestHand(Journey& journey);
-/// The same in another mode.
+/// The same for a match of another mode.
 void PlayBestHand(Journey& journey, const HandChooser::Task& match);
 
 }  // namespace gridlane

@@ -23,11 +23,11 @@ void PlayClubMatch(Journey& journey, const Arguments& given) {
     LeaveLeaderboard(journey);
 }
 
-/// Where that is possible depends on how the war stands.
+/// Fights in any battle that can be joined, which depends on the state of the war.
 void FightClubBattle(Journey& journey, const Arguments&) {
     constexpr int kFaction = 0;
     journey.Give(gifts::Faction(kFaction));
-    journey.ReachHome();  // the war goes on when somebody looks
+    journey.ReachHome();  // the war is only brought up to date when somebody looks
     std::string sector = CalmBorderSector(journey.Server(), kFaction);
     journey.Give(gifts::CarsForSector(sector));
     journey.Restart();

@@ -51,7 +51,7 @@ const ScriptStep s_steps[] = {
     {"see battle", "SECTOR COUNT", "on the war map, where the attackers have at least so many points", &SeeBattle},
 };
 
-/// Until its first sync the game knows nothing of them.
+/// The game doesn't know the points before its first sync of the clubs.
 const Comparison s_points(
     "faction points",
     [] {

@@ -10,19 +10,21 @@ class War;
 
 namespace gifts {
 
-/// By its row in the sheet "ClubFactions", from 0. The player must be high enough for the clubs.
+/// Puts the player into the faction in that row of the sheet "ClubFactions", counted from 0. Their level must be high
+/// enough for the clubs.
 Gift Faction(int faction);
 
 }  // namespace gifts
 
-/// Asks the manager for it, as the club's tile and a deep link do, and waits until it has come.
+/// Lets the manager fetch the map, as the club's tile and a deep link do, and waits for it.
 void FetchWarMap(Journey& journey);
-/// On the game's map, by the name on its tile: "F7".
+/// The sector of the game's map with that name on its tile: "F7".
 const ClubsWarMapSector& SectorNamed(const std::string& name);
-/// Waits until owners, events, rests and the sides of all battles are the server's.
+/// Waits until the game knows the same owners, events, rests and sides of battles as the server.
 void AgreeOnWarMap(Journey& journey);
 
-/// In letters, as it lies on the screen: the owner's colour, in capitals for a headquarters; * for a battle.
+/// The map in letters, as it looks on the screen: each sector has the letter of its owner's colour, a capital for a
+/// headquarters; * is a battle.
 std::string PictureOf(const War& war);
 
 }  // namespace gridlane

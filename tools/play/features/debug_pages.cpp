@@ -40,7 +40,7 @@ const Item* FindItem(const std::string& name, Purpose purpose) {
 
 Item BringIntoView(Journey& journey, const std::string& name, Purpose purpose) {
     constexpr int kMostTurns = 20;
-    constexpr float kLinesOfNotch = 6;  // at most
+    constexpr float kLinesOfNotch = 6;  // how many lines a notch of the wheel scrolls at most
     for (int turn = 0; turn < kMostTurns; ++turn) {
         journey.WaitUntil(fmt::format("a page {} {}", purpose == Purpose::See ? "shows" : "offers", Quoted(name)),
                           [&] { return FindItem(name, purpose) != nullptr; });

@@ -5,18 +5,18 @@
 
 namespace gridlane {
 
-// A widget is named by its whole text, after as many of its innermost groups as it takes: "Unlock",
-// "Locations/*/France/Unlock". "*" stands for anything. Of several the first counts.
+// A widget is named by its whole text, with as many of the groups around it as are needed: "Unlock",
+// "Locations/*/France/Unlock". "*" stands for anything. If several widgets fit, the first one counts.
 
-/// These wait for it, and scroll to it. A disabled button isn't pressed.
+/// These wait for the widget and scroll to it. They don't press a disabled button.
 void PressOnPage(Journey& journey, const std::string& name);
 void SeeOnPage(Journey& journey, const std::string& name);
 std::string ReadOnPage(Journey& journey, const std::string& name);
-/// These tell how it is now, and don't wait.
+/// These return the present state, and don't wait.
 bool ShowsOnPage(const std::string& name);
 bool CanPressOnPage(const std::string& name);
 
-/// Opens the debug panel, which needs Journey::SetDebugging, and leaves this section the only open one.
+/// Opens the debug panel, and in it only this section. Call Journey::SetDebugging before the start.
 void OpenDebugSection(Journey& journey, const std::string& section);
 void PressInPanel(Journey& journey, const std::string& section, const std::string& name);
 

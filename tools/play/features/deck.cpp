@@ -115,7 +115,7 @@ void DeliverHeldCards(Journey& journey) {
 
 namespace {
 
-// ---- What both sides must agree on
+// ---- What game and server must agree on
 
 using Lines = std::multiset<std::string>;
 

@@ -1,4 +1,4 @@
-// Cards and items for a journey that begins with them.
+// Gives cards and items to a player before or during a journey.
 #pragma once
 
 #include "contracts/cards/car_types.h"
@@ -10,30 +10,30 @@ class Journey;
 
 namespace gifts {
 
-/// Won, and waiting to be kept or sold. Named as for Card.
+/// A card that was won, and waits to be kept or sold. The name is as for gifts::Card.
 Gift HeldCard(std::string name);
-/// So many different cars of a tier, always the same ones: kept, or held.
+/// That many different cars of a tier, always the same ones. They are kept or held.
 Gift CardsOfTier(int tier, int count, CardServerState state = CardServerState::kKept);
 
-/// Hardly two cards of a large garage are then alike; always in the same way.
+/// Upgrades all cards at random, so that hardly two of a large garage are alike; always in the same way.
 Gift AllUpgradedAtRandom();
 
 // These change the card that was given last: Give(gifts::Card("Pappel"), gifts::Upgraded(3, 1, 0), gifts::Locked()).
-/// Levels from 0 to 9. At 3 and 6 the part stands at its fuse.
+/// The levels go from 0 to 9. At 3 and 6 the part is ready for its fuse.
 Gift Upgraded(int engine, int weight, int chassis);
-/// Of a part that stands at its fuse; it begins now.
+/// Begins the fuse of a part that is ready for it.
 Gift Fusing(CardUpgradeType part);
 Gift RacesLeft(int races);
 Gift Locked();
 
-/// So many more of the item with that analytics name in the sheet "Items": "FuseToken3", "ComponentEngine".
+/// That many more of an item, which has the analytics name of the sheet "Items": "FuseToken3", "ComponentEngine".
 Gift Item(std::string name, int count);
-/// Three upgraded cards that the next start has corrected.
+/// Three upgraded cards from before their cars changed the tier. They are corrected at the next start.
 Gift CardsOfOlderTiers();
 
 }  // namespace gifts
 
-/// Hands a running game the held cards that it doesn't know yet, as the popup of a prize would.
+/// Gives a running game the held cards that it doesn't know yet, as the popup of a prize would.
 void DeliverHeldCards(Journey& journey);
 
 }  // namespace gridlane

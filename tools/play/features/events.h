@@ -10,13 +10,13 @@ class EventGL;
 /// The running event of a lane of the sheet "Events", as the game knows it.
 std::shared_ptr<EventGL> RunningEvent(const std::string& lane);
 
-/// From home or the list to the page of that event. Any garage has a hand for the lane "Open".
+/// From home or the list of events to the page of that event. Any garage has a hand for the lane "Open".
 void OpenEvent(Journey& journey, const std::string& lane = "Open");
 /// From the event's page, with the first cars of the garage, to the choice of an opponent.
 void SpendTicket(Journey& journey);
-/// From there against the opponent who is shown, to the leaderboard.
+/// From the choice of an opponent, against the one who is shown, to the leaderboard.
 void RaceOpponent(Journey& journey);
-/// From there back to the event's page, over the prize picks.
+/// From the leaderboard back to the event's page, past the prize picks.
 void LeaveLeaderboard(Journey& journey);
 
 namespace gifts {

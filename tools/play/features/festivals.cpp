@@ -11,7 +11,7 @@ namespace gridlane {
 
 namespace {
 
-/// Until its first sync the game knows nothing of them.
+/// The player's festivals as the game knows them. Before its first sync it knows none.
 std::shared_ptr<FestivalMainPlayerData> InGame() {
     return Game::Find<FestivalModeManager>()->MainPlayerData();
 }

@@ -7,7 +7,7 @@ namespace gridlane {
 
 namespace gifts {
 
-/// Every match of so many areas, counted through all festivals from the first, is won with three stars.
+/// Every match of the first `count` areas is won with three stars. The areas are counted through all festivals.
 Gift FestivalAreasWon(int count);
 
 }  // namespace gifts

@@ -8,28 +8,28 @@
 
 namespace gridlane {
 
-/// What a player of level 150 may well have: four dozen cars of up to the fourth tier, none of them upgraded.
+/// The cars that a player of level 150 may well have: four dozen of up to the fourth tier, without upgrades.
 CardDataList GoodGarage();
-/// From 0.
+/// The match on that rung, counted from 0.
 HandChooser::Task MatchOnRung(const LadderRun& run, int rung, ICardFilteringManager& filtering);
 
 namespace gifts {
 
-/// Level 150 and that garage.
+/// Gives level 150 and GoodGarage().
 Gift ReadyForLadders();
-/// Each once, without their prizes.
+/// The first rungs are beaten, each once, and gave no prizes.
 Gift RungsBeaten(std::string ladder, int rungs);
 Gift LadderAttempts(std::string ladder, int attempts);
 
 }  // namespace gifts
 
-/// From home to the rungs; what the boss says stays open.
+/// From home to the rungs of that ladder. The boss's speech stays open.
 void ReachLadder(Journey& journey, const std::string& ladder);
-/// Among the rungs: the button that plays that one, from 0, once it is in view.
+/// On the list of rungs: scrolls to the button that plays that rung, counted from 0, and returns it.
 SceneObject& PlayButtonOfRung(Journey& journey, int rung);
 /// From the hand screen to the result, with the hand and the order that a thinking player would choose.
 void PlayBestLadderHand(Journey& journey);
-/// From the result past the prizes, but for packs, to the rungs.
+/// From the result past the prizes back to the rungs. Doesn't open packs.
 void CollectLadderPrizes(Journey& journey);
 
 }  // namespace gridlane

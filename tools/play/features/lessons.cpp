@@ -71,13 +71,13 @@ void FollowGuide(Journey& journey, const GuideStep step) {
     }
 }
 
-/// The pack store lies on a layer of its own, where a journey doesn't take it for a place.
+/// The pack store is on a layer of its own, which a journey doesn't regard as a place.
 std::string PlaceOf(Journey& journey) {
     std::string place = journey.Place();
     return place.empty() && journey.Shows("CardPackStoreScreen") ? "CardPackStoreScreen" : place;
 }
 
-/// Null when the driving school is passed.
+/// Null if the driving school is finished.
 std::shared_ptr<FtueLesson> NextLesson() {
     const FtueManager& manager = *Game::Find<FtueManager>();
     auto next = std::ranges::find_if(manager.OrderedLessons(),

@@ -9,9 +9,9 @@
 namespace gridlane {
 
 namespace gifts {
-/// The lessons of the driving school before that one are passed, and their first prizes taken.
+/// All lessons of the driving school before that one are passed, and the first prize of each was chosen.
 Gift LessonsPassedBefore(std::string flag);
-/// One lesson, such as an on-demand one that would get in the way.
+/// Only that lesson is passed, such as an on-demand one that would get in the way.
 Gift LessonPassed(std::string flag);
 }  // namespace gifts
 
@@ -19,12 +19,13 @@ Gift LessonPassed(std::string flag);
 bool HasLessonsLeft();
 /// Whether a lesson or a story tells the player what to do.
 bool IsBeingTaught();
-/// Waits until the game is at rest and tells what the player is faced with: the screen or popup in front, or the key
-/// of what a guide says.
+/// Waits until the game is at rest, and returns what the player is faced with: the name of the screen or popup in
+/// front, or the key of what a guide says.
 std::string AwaitLessonStep(Journey& journey);
-/// Under a guide only what it shows; elsewhere what leads to the next lesson, or on through the campaign.
+/// Does the next step. If a guide is shown, that is what it asks for; else it leads to the next lesson, or on through
+/// the campaign.
 void TakeLessonStep(Journey& journey);
-/// Until that is what the player is faced with.
+/// Takes such steps until AwaitLessonStep returns `step`.
 void FollowLessonsTo(Journey& journey, const std::string& step);
 
 }  // namespace gridlane

@@ -82,7 +82,7 @@ SceneObject& FaceInGarage(Journey& journey, const std::shared_ptr<CardRecord>& c
 
 void BuildHand(Journey& journey, const CardRecordList& wanted) {
     if (journey.CanTap("PREVIEW_CLOSE")) {
-        journey.Tap("PREVIEW_CLOSE");  // it covers half of the garage
+        journey.Tap("PREVIEW_CLOSE");  // the preview covers half of the garage
     }
     Ref<Hand> hand = Game::Find<IMatchEngine>()->PlayerHand();
     for (int slot = 0; const std::shared_ptr<CardRecord>& card : wanted) {
@@ -133,7 +133,7 @@ void SkipMatch(Journey& journey) {
     } else {
         journey.Tap("MATCH_CONTINUE");
     }
-    // A boss's car may cover it at once.
+    // Popups in front of the screen don't matter here, because a boss's car may cover it at once.
     journey.WaitUntil("the match is over", [] {
         return Game::Find<IScreenManager>()->GetScreen("ChallengeExitMatchScreen")->HasTransitionedIn();
     });

@@ -5,29 +5,29 @@
 
 namespace gridlane {
 
-/// Of the hand bar, and on the screen on which the cards are set; both from 0.
+/// A slot of the hand bar, and one on the screen on which cards are set against races; both are counted from 0.
 SceneObject& HandSlot(int slot);
 SceneObject& RaceSlot(int race);
 
-/// On the hand screen: drags the first cars of the garage into the empty slots, until the hand has so many.
+/// On the hand screen: drags the first cars of the garage into the empty slots, until the hand has that many cards.
 void FillHand(Journey& journey, int cards = 5);
-/// In the garage: the face of that card, once it is in view.
+/// In the garage: scrolls to the face of that card, and returns it.
 SceneObject& FaceInGarage(Journey& journey, const std::shared_ptr<CardRecord>& card);
-/// On the hand screen: each of these that is missing takes the place of a card that isn't wanted.
+/// On the hand screen: puts the wanted cards into the hand, in place of cards that aren't wanted.
 void BuildHand(Journey& journey, const CardRecordList& wanted);
-/// On the pick screen: the cards of the hand in that order. That starts the match.
+/// On the pick screen: sets the cards of the hand against the races in that order, which starts the match.
 void PlaceCards(Journey& journey, const CardRecordList& byRace);
-/// On the pick screen: each card that is left in the hand against the first race that has none. That starts the match.
+/// On the pick screen: sets each card that is left against the first free race, which starts the match.
 void PlaceCards(Journey& journey);
-/// From the head to head, or the race, to its result.
+/// From the head to head, or from the race itself, to the result of the race.
 void TapThroughRace(Journey& journey);
 /// From the first race to the result of the match.
 void SkipMatch(Journey& journey);
 /// From the hand screen, with a full hand, to the result of the match.
 void PlayMatch(Journey& journey);
-/// On the prize board: turns one card, whose prize is then shown.
+/// On the prize board: turns over one card, whose prize is then shown.
 void PickPrize(Journey& journey);
-/// On the prize board: turns cards until no pick is left.
+/// On the prize board: turns over cards until no pick is left.
 void PickPrizes(Journey& journey);
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-// Where a journey begins in the daily gifts and the milestones.
+// Sets the daily gifts and milestones with which a journey begins.
 #pragma once
 
 #include "contracts/progression/objective_type.h"
@@ -6,14 +6,14 @@
 
 namespace gridlane::gifts {
 
-/// Every scripted player begins with this, so that the gift's popup comes only to the journeys that want it.
+/// Every scripted player begins with this, so that the popup of the daily gift appears only in journeys that want it.
 Gift NoDailyGift();
-/// The gift that follows so many claimed ones is due.
+/// The next daily gift is due, after `giftsClaimed` claimed ones.
 Gift DailyGift(int giftsClaimed = 0);
 
-/// The whole of this season's, not an addition to them.
+/// Sets the season's points; it doesn't add to them.
 Gift MilestonePoints(int points);
-/// Today's goal of its group becomes the easiest of that type, with this progress.
+/// Replaces today's goal of the same group by the easiest goal of that type, with this progress.
 Gift MilestoneGoal(ObjectiveType type, int progress = 0);
 
 }  // namespace gridlane::gifts

@@ -10,12 +10,12 @@ class TutorialOverlayBase;
 
 namespace gifts {
 
-/// All stories are completed but these.
+/// All stories are completed except these.
 Gift StoriesToldBut(std::vector<TutorialStory> untold = {});
 
 }  // namespace gifts
 
-/// That of the screen or popup in front, while it says something or takes all touches.
+/// The overlay of the screen or popup in front; null if it neither says anything nor takes all touches.
 Ref<TutorialOverlayBase> LeadingOverlay();
 
 }  // namespace gridlane

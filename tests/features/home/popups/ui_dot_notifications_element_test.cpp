@@ -10,7 +10,7 @@ namespace {
 
 class DotTest : public testing::Test, protected TestFrame {
 protected:
-    /// What the player sees: "" for nothing.
+    /// The dot that the player sees; empty for none.
     std::string Shown() const {
         bool hasDot = dot->Owner().FindChild("Dot")->IsActiveSelf();
         Ref<SceneObject> value = dot->Owner().FindChild("Value");
