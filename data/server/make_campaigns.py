@@ -16,9 +16,10 @@ def link(place):
 
 
 def message(name, days_ago, button, english, german, intent="InboxMessage", from_day=1):
-    """Each language has a title, a text and the words on the button. The picture is called like the message.
+    """A message in two languages, each with a title, a text and the words on the button.
 
-    What comes up by itself waits for a later day of the player: the first one has enough to tell.
+    Its picture has the same name. A message that opens by itself should not come on the player's first day, which
+    explains enough already.
     """
     kind, target = button
     locales = {prefix + language: text for language, texts in (("en", english), ("de", german))

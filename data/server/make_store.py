@@ -19,7 +19,7 @@ LANGUAGES = ("EN", "DE")
 DAY, WEEK = 24, 7 * 24  # hours
 OFFER, LOCK_BOX, TIMED = range(3)
 AT_HOME = 600
-PAST_THE_FIRST_EVENING = 160  # a level: until then only the welcome box and the starter offer come up by themselves
+PAST_THE_FIRST_EVENING = 160  # below this level only the welcome box and the starter offer open by themselves
 TEXTS = {}
 
 
@@ -57,7 +57,7 @@ PACKS = {}
 
 
 def pack(name, description, cards, look, query="", gold=0, copies=1, items=(), **rewards):
-    """One with a price in gold can also be bought without an offer. Its rarity is the best tier that it promises."""
+    """A pack with a price in gold can also be bought without an offer. Its rarity is the best tier that it promises."""
     pattern, ground, light, strip, logo, car = look.split()
     pack_key = key("CARDPACK", name[0])
     PACKS[name[0]] = {
@@ -171,7 +171,7 @@ def layout(language):
                        for name, (description, group, _) in MULTIPACKS.items()]}
 
 
-# ---- Offers. Those of one lane take turns by the calendar; one without a lane is there for good.
+# ---- Offers. The offers of one lane take turns by the calendar. An offer without a lane is always there.
 
 OFFERS = []
 FREE_FLAG = text("OFFER_FLAG_PRESENT", ("Present", "Geschenk"))
@@ -181,7 +181,7 @@ HURRY_FLAG = text("OFFER_FLAG_HURRY", ("Be quick", "Schnell sein"))
 
 
 def offer(name, sold, where, priority, claims, lane="", hours=0, flag=None, **fields):
-    """Of those from AT_HOME on, the two available offers of the highest priority also stand on the home screen."""
+    """Offers whose priority is at least AT_HOME may also stand on the home screen, which shows the highest two."""
     pack_id, pack_name = (sold["id"], sold["name"]) if "id" in sold else (sold["GUID"], sold["Name"])
     location = place(where) if where in TAB_OF else {"multiPackId": identity("multipack", where)}
     OFFERS.append({"lane": lane or (name if hours else ""), "hours": hours, "offer": {
@@ -227,7 +227,7 @@ for index, row in enumerate(REGULAR.values()):
 
 
 def write(name, lists):
-    """A line for each entry."""
+    """Writes one file, with a line for each entry of the lists."""
     def lines(entries):
         return "[\n" + ",\n".join("    " + json.dumps(entry, ensure_ascii=False) for entry in entries) + "\n]"
     body = ", ".join(f'"{title}": {lines(entries)}' for title, entries in lists.items())

@@ -1,41 +1,41 @@
-"""The campaigns as their designer sees them: places, bosses, races and requirements. make_campaign.py finds the cars."""
+"""The plan of the campaigns: their places, bosses, races and requirements. make_campaign.py chooses the cars for it."""
 from dataclasses import dataclass, field
 
 
 @dataclass
 class Match:
     opponent: str
-    races: str         # a set of make_races.py
-    level: float       # that a player is meant to have by now
-    lead: int          # that a middling player's best hand is meant to have when they come to it; None: as it is
-    upgrades: int      # steps on engine, weight and chassis of each car
-    needs: tuple = ()  # how many cars the hand needs from a group of make_packs.py
+    races: str         # the name of a set in make_races.py
+    level: float       # the level that a player should have when they come to this match
+    lead: int          # the points by which an average player's best hand should then win; with None it isn't tuned
+    upgrades: int      # how often engine, weight and chassis of each of the opponent's cars are upgraded
+    needs: tuple = ()  # how many cars the player's hand needs, and from which group of make_packs.py
     also_needs: tuple = ()
-    quote: str = ""    # the end of its key, where the set's own would stand on two tiles side by side
-    hand: list = field(default_factory=list)    # five cars, in place of those that would be picked
-    xp_shares: tuple = (0.3, 0.27, 0.23, 0.2)   # the prizes of experience, in parts of what a board here is worth
+    quote: str = ""    # the end of the quote's key, if a neighbouring tile already shows the quote for these races
+    hand: list = field(default_factory=list)    # the opponent's five cars, if they shouldn't be chosen by the script
+    xp_shares: tuple = (0.3, 0.27, 0.23, 0.2)   # the prizes of experience, as shares of what the board should give
 
 
 @dataclass
 class Boss:
     name: str
     image: str
-    car: str  # the car that the first win against the boss brings
+    car: str  # the prize for the first win against the boss
 
 
 @dataclass
 class Location:
     name: str
-    country: str   # whose cars the opponents prefer
+    country: str   # the opponents prefer cars from here
     levels: tuple  # the levels that a player should have at the start and at the end
-    stars: int     # to unlock it
+    stars: int     # how many stars unlock it
     boss: Boss
-    matches: list  # the last one is the boss's
+    matches: list  # the last match is against the boss
     campaign: str = "First"
     level_to_unlock: int = 0
 
 
-# The groups that matches ask for. Such cars are put on the prize boards of earlier matches.
+# The groups of cars that matches may require. The prize boards of earlier matches offer such cars.
 GROUP_TESTS = {
     "Classics": lambda car: int(car["Year"]) < 1970,
     "Seventies and Eighties": lambda car: 1970 <= int(car["Year"]) < 1990,
@@ -55,16 +55,17 @@ GROUP_TESTS = {
     **{f"Body Style {style}": lambda car, style=style: car["Primary Body Style"] == style for style in ("Coupe", "Saloon", "Roadster")},
 }
 
-LEADS = (400, 350, 300, 260, 310, 230, 200, 240, 170, 20)  # from a location's first match to its boss
+LEADS = (400, 350, 300, 260, 310, 230, 200, 240, 170, 20)  # the planned lead in each match of a location, the boss last
 STARS_A_LOCATION = 18  # stars that unlock the next location: about as many as a player has after beating the boss
 
 LOCATIONS = []
 
 
 def add(name, country, last_level, boss, rivals, races, upgrades=0, ease=0, **others):
-    """`races` are ten sets; one with a requirement reads "Forest Rally: 2 Off the Road". `ease` is added to each lead."""
+    """`races` names ten sets; "Forest Rally: 2 Off the Road" also gives that match a requirement. `ease` is added to
+    each planned lead."""
     first_level = LOCATIONS[-1].levels[1] if LOCATIONS else 100
-    ease += 10 * max(0, len(LOCATIONS) - 9)  # at the top there are no better cars to go back for
+    ease += 10 * max(0, len(LOCATIONS) - 9)  # late in the game, a player who is stuck can't win better cars elsewhere
     matches = []
     for place, (rival, entry) in enumerate(zip([*rivals.split(", "), boss.name], races.split(", "), strict=True)):
         set_name, _, needs = entry.partition(": ")
@@ -76,7 +77,7 @@ def add(name, country, last_level, boss, rivals, races, upgrades=0, ease=0, **ot
 
 
 def again(location, car):
-    """The boss of an earlier location."""
+    """The boss of an earlier location, with a new car as the prize."""
     boss = next(known.boss for known in LOCATIONS if known.name == location)
     return Boss(boss.name, boss.image, car)
 
@@ -85,9 +86,9 @@ uk = add("UK", "GreatBritain", 128, Boss("Harriet Vane-Cole", "FTUE_01_UK_Midlan
          "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Teague",
          "First Outing, First Outing, Club Meeting, First Outing, Market Day: 2 Front Wheel Drive, "
          "Rainy Harbour: 2 Town Runabouts, Country Fair, April Showers: 1 Classics, Grand Prix, Airfield Day")
-# The lessons rely on the first four: two that can't be lost, and one that takes an upgrade.
+# The lessons rely on the first four matches: two of them can't be lost, and one can only be won with an upgrade.
 uk[0].hand = ["Toupie 1949", "Moorman 1951", "Mameshiba 1967", "Kievit 1966", "Fragolina 1971"]
-uk[1].hand = [uk[0].hand[place] for place in (2, 1, 0, 3, 4)]  # its tile shows the first
+uk[1].hand = [uk[0].hand[place] for place in (2, 1, 0, 3, 4)]  # in another order, because a tile shows the first car
 uk[1].quote, uk[3].quote = "RETURN_MATCH", "QUICKER_CARS"
 uk[0].lead = uk[1].lead = uk[3].lead = None
 uk[2].lead = 700
@@ -95,7 +96,8 @@ uk[7].also_needs = (2, "Front Wheel Drive")  # for the lesson on several require
 uk[3].hand = ["Ciku 2016", "Sabia Ethanol 1981", "Storlom 2008", "Clairvigny 1961", "Candil Gas 2018"]
 for match in uk[4:]:
     match.lead += 60
-# Events and festivals open at level 120, and a player who is unlucky with the picks mustn't wait long for them.
+# Events and festivals open at level 120. With more experience on these boards, even a player who is unlucky with the
+# prizes doesn't wait long for them.
 for place, match in enumerate(uk[:7]):
     match.xp_shares = (0.3, 0.28, 0.26, 0.24, 0.22) if place < 2 else (0.4, 0.37, 0.35, 0.33, 0.3)
 
@@ -175,6 +177,7 @@ finale = add("USA_NIGHT", "USA", 495, again("USA", "Munja Electric 2022"),
 for last in (monaco[-1], finale[-1]):
     last.hand = ["Folgorante Circuit 2012", "Nordwand Winter 2014", "Matsukaze 2019", "Highnoon V8 2006", "Folgorante Turbo 2022"]
 
-# The older opening begins with this match, in the cars of the last boss. It belongs to no location.
+# The older opening of the game begins with this match, in which the player drives the last boss's cars. It belongs to
+# no location.
 LENT_MATCH = Match("Luca", "Lent Cars", 0, None, 0,
                    hand=["Haymaker 2006", "Nuthatch 2004", "Brolga 1999", "Jebi 2009", "Akatombo 2021"])

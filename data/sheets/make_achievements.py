@@ -3,7 +3,7 @@
 
 Run it in its own folder after a change: ./make_achievements.py
 
-Only kinds of goals whose go button leads somewhere are used. A tab has room for three chains without scrolling.
+Use only kinds of goals whose "Go" button leads somewhere. A tab shows three chains without scrolling.
 """
 from collections import namedtuple
 
@@ -116,7 +116,8 @@ HALL_OF_FAME = [{
              (DAYS, 14, gold(15), 30, gold(30), 100, gold(70), 365, gold(200)), (WIN_CLUB, 10, cash(3000), 50, gold(40), 200, gold(100))],
 }]
 
-# Key, type, days and names; the goals; the points from level to level, and the prizes of each. A goal gives 10 points.
+# Each track has its key, type, length in days and names; then its goals, the points from one level to the next, and the
+# prizes of each level.
 POINTS_OF_A_GOAL = 10
 TRACKS = [
     (("FirstWeek", "Onboarding", 7, "First steps", "Erste Schritte"), FIRST_WEEK, 80,

@@ -2,13 +2,13 @@
 """Writes the sheets of the campaign: Locations, Matches, Opponents and MatchPrizes.
 
 Run it in its own folder after a change, and after one to the cars or the races: ./make_campaign.py
-It asks the game how quick each car is on each race, so build gridlane-balancing first. Afterwards see what has become of
-the balance: gridlane-balancing campaign. ./make_campaign.py tune ROUNDS sets it right, in a quarter of a minute a round.
-tests/match/campaign_balance_test.cpp keeps what must not change.
-Rows keep their GUIDs as long as their location keeps its name and the match its place, and players' progress hangs on
-them. What stands where is told in campaign_plan.py; the texts stand in data/languages/campaign.
+It asks the game how quick each car is in each race, so build gridlane-balancing first. Afterwards check the balance:
+gridlane-balancing campaign. If it is off, ./make_campaign.py tune ROUNDS corrects it, and takes 15 seconds a round.
+tests/match/campaign_balance_test.cpp tests what must stay true.
+Players' progress is stored under the GUIDs of the rows. They stay the same as long as a location keeps its name and a
+match its place. The plan is in campaign_plan.py, and the texts are in data/languages/campaign.
 
-Every opponent has five named cars and plays them as they lie, because that is how the server races them.
+Every opponent has five fixed cars, one for each race in their order, because that is how the server races them.
 """
 import csv
 import json
@@ -24,10 +24,10 @@ from make_packs import write
 
 IDENTITIES = uuid.UUID("7d2b0c4e-51a6-4f39-9b7e-0c8a1e5f6d43")
 PROJECT = pathlib.Path(__file__).resolve().parents[2]
-EDGES = pathlib.Path("campaign_edges.json")  # how much better than ordinary each opponent's cars are, as tuned
+EDGES = pathlib.Path("campaign_edges.json")  # what `tune` found out: the `edge` of each opponent's hand, see pick_hand
 LENT_MATCH_GUID = "4c9cc622-ab29-40bf-8c81-d043ccd8c72b"  # the game refers to this id
 STARS = (1, 150, 350)  # the lead that each star takes; every win is worth one star
-XP_TAKEN = 0.21        # of all that lies on the boards, by a player who moves on after each first win
+XP_TAKEN = 0.21        # the share of the boards' experience that a player gets who moves on after each first win
 
 
 def read(name):
@@ -49,7 +49,7 @@ def balancing(*arguments):
 
 
 def drive_all():
-    """For each race the cars that finish it, from the worst to the best."""
+    """For each race, the cars that finish it, from the worst to the best."""
     with tempfile.TemporaryDirectory() as folder:
         balancing(folder)
         results = read(f"{folder}/results")
@@ -74,7 +74,8 @@ def races_of(match):
 
 
 def pick_car(chance, race, near, skill, country, but=(), suits=lambda car: True):
-    """Among the cars rated about so: one that beats that share of them on this race, the country's own before others."""
+    """Picks a car with a hand rating close to `near`, which beats about a share of `skill` (0 to 1) of all such cars in
+    this race. Cars from `country` are preferred."""
     pool = [car for car in FINISHERS[race] if car not in but and suits(car)] or [car for car in COMMON_CARS if suits(car)]
     nearest = sorted(pool, key=lambda car: abs(rating(car) - near))[:max(3, len(pool) // 12)]
     peers = [car for car in pool if car in nearest]
@@ -83,9 +84,12 @@ def pick_car(chance, race, near, skill, country, but=(), suits=lambda car: True)
 
 
 def pick_hand(name, location, match, edge, on_tiles):
-    """Ordinary cars of the match's rating, each then replaced by one that is `edge` places better on its race.
-    The first is pictured on the match's tile, so it is none of those that the tiles before it show.
-    Beyond the best cars there are only upgrades: gives the cars and the steps on each of their parts."""
+    """Returns the opponent's cars, and how often each of their parts is upgraded.
+
+    For each race it starts from an average car of the match's rating, and takes one that ranks `edge` places higher in
+    that race. When there are no better cars left, it adds upgrades. The match's tile shows the first car, so that one
+    is never taken from `on_tiles`.
+    """
     if match.hand:
         return [CARS[car] for car in match.hand], max(0, min(match.upgrades + edge // 3, 9))
     chance, hand, beyond = random.Random(name), [], 0
@@ -95,12 +99,13 @@ def pick_hand(name, location, match, edge, on_tiles):
         beyond += max(0, place - len(ranking) + 4) / 5
         about = sorted((car for car in ranking if car not in (hand or on_tiles)), key=lambda car: abs(ranking.index(car) - place))[:6]
         hand.append(min(about, key=lambda car: abs(rating(car) - match.level / 5) + 4 * (car["Country"] != location.country)
-                        + 16 * random.Random(name + car["Card GUID"]).random()))  # or one car would be met all the time
+                        + 16 * random.Random(name + car["Card GUID"]).random()))  # for variety
     return hand, min(match.upgrades + int(beyond / 3), 9)
 
 
 def pick_prize_cars(name, location, match, coming, laid_out):
-    """Two that are good for the matches to come, of the kind that those ask for, and on no other board of the location."""
+    """Picks two cars that help in the coming matches and meet their requirements. A location has each car on one
+    board."""
     chance, cars = random.Random(name + " prizes"), []
     asking = [later for later in coming if later.needs]
     while len(cars) < 2:
@@ -121,7 +126,8 @@ def opponent_row(name, match, hand, upgrades):
 
 
 def prize_row(name, location, match, number, cars):
-    """Ten prizes, so that four wins of three stars clear the board. The experience leads to the location's last level."""
+    """Four wins with three stars clear the ten prizes of a board. All boards of a location together give a player the
+    experience for its last level."""
     tier = int(min(COMMON_CARS, key=lambda car: abs(rating(car) - match.level / 5))["Tier"])
     xp = sum(XP_FOR_LEVEL[level] for level in range(*location.levels)) / len(location.matches) / XP_TAKEN
     cash = 900 * (match.level / 100) ** 2.3
@@ -184,12 +190,13 @@ def write_sheets(edges):
 
 
 def tune(edges, rounds):
-    """Lets players go through the campaign again and again, and brings each opponent close to the lead that is planned."""
+    """Has simulated players go through the campaign, and moves the opponents' edges towards the planned leads."""
     matches = {f"{location.name} {number}": match for location in LOCATIONS for number, match in enumerate(location.matches, 1)}
-    nearest = {}  # the best of all that were tried, because a small step can bring quite another car
+    nearest = {}  # the best edge so far. A later one may be worse, because a small step can bring quite another car
     for done in range(rounds):
         write_sheets(edges)
-        leads = [int(line) for line in balancing("campaign", "9", "leads").split()] + [-400]  # for the next match
+        # The match after those that were won counts as lost by 400 points.
+        leads = [int(line) for line in balancing("campaign", "9", "leads").split()] + [-400]
         misses = {name: lead - match.lead for (name, match), lead in zip(matches.items(), leads) if match.lead is not None}
         print(f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off")
         for name, miss in misses.items():

@@ -2,8 +2,8 @@
 """Invents the game's cars and writes the sheets Cars, CarManufacturers, CarTags, CarRanking and CarEnums.
 
 Run it in its own folder after a change: ./make_cars.py
-Makers and models exist nowhere else. What a car can do follows from its weight, power, drag and tyres, so that its
-figures fit together; how good it is compared to all others gives its hand rating and tier. The same input gives the
+All makers and models are invented. A car's performance is calculated from its weight, power, drag and tyres, so that
+its figures fit together. Its hand rating and tier say how good it is compared to all others. The same input gives the
 same sheets, and a car keeps its GUID as long as it keeps its maker, model and year.
 """
 import csv
@@ -43,7 +43,8 @@ KINDS = {
     "pickup":     (2160, 260, 0.42, 1.95, 1.81, 54, "4WD", "Offroad", "High", 5, "Front", "Pickup"),
 }
 
-# What a version does to its kind: factors of weight and power, grip, and the columns that it replaces.
+# How a version differs from its kind: factors for weight and power, the grip that it adds, and columns that it
+# replaces.
 VERSIONS = {
     "":         (1.00, 1.00, 0, {}),
     "S":        (1.00, 1.18, 2, {}),
@@ -67,12 +68,13 @@ VERSIONS = {
     "Atelier":  (0.90, 1.70, 8, {"Drive Type": "4WD", "Car Type": "Special"}),
 }
 
-# Power, weight, grip and drag against 2015.
+# How cars were in each year, compared to 2015: factors for power and weight, the difference in grip, a factor for drag.
 YEARS = [(1928, 0.20, 0.85, -30, 1.9), (1950, 0.34, 0.80, -22, 1.5), (1965, 0.56, 0.78, -16, 1.25),
          (1975, 0.56, 0.81, -12, 1.2), (1988, 0.66, 0.84, -7, 1.08), (2000, 0.82, 0.91, -3, 1.03),
          (2015, 1.00, 1.00, 0, 1.0), (2022, 1.10, 1.04, 2, 0.97)]
 
-# Maker, country, colours of its cars; then its models: kind, year and version of each car.
+# Each maker has its country and the colours of its cars. Below it are its models, with kind, year and version of each
+# car.
 MAKERS = """
 Pellworth, GreatBritain, 1F5F3A C8102E F2E9D0
     Dabchick: roadster 1961, roadster 1989 S, roadster 2016
@@ -277,10 +279,10 @@ Skagenholm, Denmark, C60C30 FFFFFF 2C3539
     Terne: micro 1987 Electric, city 2019 Electric
 """
 
-# Stock cars that a workshop turns into a car of their own: the completed one is made with them.
+# Stock cars that the player can have tuned into a better car. The script makes that car too.
 TUNED = ["Nuthatch 2004", "Pappel 2013", "Akatombo 1993", "Haymaker 2006", "Vinterled 1995", "Hochwald 1986"]
 
-# Cars that can only be won, and are in no pack.
+# Cars that are in no pack, and can only be won.
 PRIZES = ["Sciabola 2005", "Harukaze 1990", "Belvigne 1938", "Limoncina 2012", "Quoll 2016", "Lomvi 2007",
           "Toupie 1949", "Abbotswick 1935", "Girandola 1957", "Terne 1987", "Munja 2022", "Kamoshika 2006",
           "Bandicoot 2009", "Boomtown 1959"]
@@ -296,10 +298,10 @@ GUIDS = {
     "Harukaze 1990": "36593190-1cf7-4be9-83d7-43211e24bdcd",   # an event's prize
     "Hayase 2015": "f1008acd-59af-4dd2-86dd-ba998910bf27",     # rewards of the achievements
     "Yudachi 2017": "3ac4343e-9821-48fb-b2e7-72ed8b0d0aa2",
-    "Clairvigny 2019": "44863515-a98e-423c-899c-44f697478974",  # the convertible of a first race
+    "Clairvigny 2019": "44863515-a98e-423c-899c-44f697478974",  # a convertible, which the older opening needs
 }
 
-# Name, bit, visible, colour, priority, show and hide date, and which cars have it.
+# Each tag has its name, bit, whether it is visible, its colour and priority, when it is shown, and which cars have it.
 ALWAYS = ("01/01/2015 00:00:00", "01/01/2100 00:00:00")
 TAGS = [
     ("Pre-Seventies", 0, True, "C9A227FF", 2, ALWAYS, lambda c: c["Year"] < 1970),
@@ -322,7 +324,7 @@ TAGS = [
 
 
 def between(points, year):
-    """The values of a table of (year, value...) at a year, between two of its rows."""
+    """The values for a year, interpolated between two rows of a table of (year, value...)."""
     year = min(max(year, points[0][0]), points[-1][0])
     for low, high in zip(points, points[1:]):
         if year <= high[0]:
@@ -331,7 +333,7 @@ def between(points, year):
 
 
 def time_to(speed, watts, mass, drag, traction, gearshift):
-    """Seconds from rest to a speed in mph, on a dry and level road."""
+    """The seconds that a car needs from rest to `speed`, in mph, on a dry and level road."""
     v, t = 0.0, gearshift
     while v < speed * MPH:
         push = min(traction * 9.81, watts / (mass * max(v, 1)))
@@ -341,10 +343,10 @@ def time_to(speed, watts, mass, drag, traction, gearshift):
 
 
 def accelerate(car, watts, drag, traction, top):
-    """The columns Accel 0 to 2: time and speed at two points and at the top speed.
+    """The columns Accel 0 to 2: the times at which the car reaches two speeds and its top speed.
 
-    The points lie on the game's own curve v = top (1 - (1 + t/B)^-A), and the last time is when it is within 1 mph of
-    the top speed: so the game finds this curve again.
+    The game fits a curve v = top (1 - (1 + t/B)^-A) to these points. They lie on such a curve exactly, and the last
+    time is when the car is within 1 mph of its top speed, so that the game finds the same curve again.
     """
     first = 60 if top >= 66 else round(top * 0.6)
     second = 100 if top >= 112 else 70 if top >= 80 else round(top * 0.85)
@@ -366,7 +368,7 @@ def accelerate(car, watts, drag, traction, top):
 
 
 def drive(car, drag_coefficient):
-    """All that follows from weight, power, drag and tyres."""
+    """Adds the performance that follows from weight, power, drag and tyres."""
     driven = {"FWD": 0.58, "RWD": 0.72, "4WD": 1.0}[car["Drive Type"]]
     sticky = {"Slicks": 1.45, "HiPerformance": 1.2, "Tourism": 0.95, "All-Surface": 0.95, "Offroad": 0.85}[car["Tyres"]]
     sticky *= 0.75 + 0.25 * min(1, max(0, (car["Year"] - 1950) / 50))
@@ -392,13 +394,13 @@ def engine_type(car, version):
 
 
 def race_model(body, year):
-    """Until that year a body races in its classic shape."""
+    """The name of the 3D model. Older cars of some body styles have a classic one."""
     until = {"Saloon": 1985, "Coupe": 1985, "Hatchback": 1980}
     return ("Classic" if year < until.get(body, 0) else "") + body
 
 
 def make_car(maker, model, words, colour):
-    """One car of a model's list, for example "hot hatch 2004 GT"."""
+    """Makes one car of a model's list. `words` are its kind, year and version, for example "hot hatch 2004 GT"."""
     at = next(i for i, word in enumerate(words) if word.isdigit())
     kind, year, version = " ".join(words[:at]), int(words[at]), " ".join(words[at + 1:])
     mass, power, drag, width, height, grip, driven, tyres, clearance, seats, engine, body = KINDS[kind]
@@ -442,14 +444,14 @@ def make_car(maker, model, words, colour):
 
 
 def worth(car):
-    """How much a car helps in a hand: quick, fast and agile on asphalt, at home elsewhere."""
+    """How much a car helps in a hand: its acceleration, top speed and grip, and what it can do off the asphalt."""
     elsewhere = {"Offroad": 1.0, "All-Surface": 0.85}.get(car["Tyres"], 0) + (0.5 if car["Drive Type"] == "4WD" else 0)
     return (1.15 * math.log(30 / car["0-60"]) + 0.9 * math.log(car["top speed"] / 60) +
             1.6 * math.log(car["Grip"] / 50) + 0.22 * elsewhere)
 
 
 def rate(cars):
-    """Hand ratings from 10 to 100, and tiers, by the order of worth. The best are rare."""
+    """Gives each car a hand rating from 10 to 100 and a tier, by the order of their worth. High ratings are rare."""
     for place, car in enumerate(sorted(cars, key=worth)):
         share = place / (len(cars) - 1)
         car["Hand Rating"] = round(10 + 60 * share + 30 * share ** 8)
@@ -486,7 +488,8 @@ def make_all():
     return makers, cars
 
 
-# Names before the columns whose messages quote them, and tag names before the tags that are checked against them.
+# The order matters to the game, which reads a row from left to right: messages about a refused cell quote the car's
+# name, and the tags are checked against the tag names.
 CAR_COLUMNS = (
     "Card GUID,Manufacturer GUID,Manufacturer Display Name,Model,Year,Tier,Hand Rating,Collection,Card Type,Car Type,"
     "Licence Type,Country,Primary Body Style,Secondary Body Style,Fuel,Engine Type,Engine Position,Drive Type,Tyres,"
@@ -511,7 +514,7 @@ def write_tags():
 
 
 def write_ranking(cars):
-    """What analytics take a card to be worth: its rating, and a share of it for each upgrade stage."""
+    """Writes what a card is worth in the analytics: its hand rating, and a share of it for each upgrade stage."""
     write("CarRanking", "CarGUID,BaseScore,EngineCoefficient,WeightCoefficient,ChassisCoefficient",
           [{"CarGUID": car["Card GUID"], "BaseScore": car["Hand Rating"],
             "EngineCoefficient": round(car["Hand Rating"] * 0.06, 1),

@@ -3,8 +3,9 @@
 ClubRewards.
 
 Run it in its own folder: ./make_clubs.py
-Factions keep their GUIDs as long as they keep their colours. The server knows factions and kinds of battle by their
-rows: new ones go to the end. Texts stand in data/languages/clubs, but for the names of battles, which the server sends.
+Factions keep their GUIDs as long as they keep their colours. The server knows factions and kinds of battle by the
+numbers of their rows, so add new ones at the end. The names of battles come from the server; all other texts are in
+data/languages/clubs.
 """
 import csv
 import itertools
@@ -49,7 +50,8 @@ BATTLES = [
     ("Clash of Titans", "Kampf der Titanen", 450, {}, "WINNER_S_CIRCLE", "Crown Jewels, No Limit, Gala Night, Grand Prix"),
 ]
 
-# For each list its limits, and what each level pays in cash, gold and faction points.
+# Each list of rewards has the limits from which its levels start, and what each level pays in cash, gold and faction
+# points.
 RANKS = (0, 500, 2500, 10000, 30000)
 REWARDS = {
     "EventOutcome": ((0, 1), (200, 600), 0, (10, 30)),
@@ -82,7 +84,7 @@ def versus():
 
 
 def sectors():
-    """A letter for the row and the number within it."""
+    """The sectors of the map, which is a hexagon. They are named by the letter of the row and the place within it."""
     for y in range(2 * RADIUS + 1):
         missing = abs(y - RADIUS)
         for place in range(2 * RADIUS + 1 - missing):

@@ -1,10 +1,10 @@
 #!/usr/bin/env python3
-"""Writes ComputerPlayers.csv: the names that the computer's drivers race under, their faces and their trophies."""
+"""Writes ComputerPlayers.csv: the names of the computer's drivers, their faces and their trophies."""
 import csv
 import pathlib
 import random
 
-PLAYERS, FACES = 200, 24  # faces of each sex, drawn by tools/pictures/drivers.py
+PLAYERS, FACES = 200, 24  # there are 24 women's and 24 men's faces, drawn by tools/pictures/drivers.py
 
 WOMEN = """Ada Aiko Alba Amara Anouk Bea Carla Dalia Edda Elif Esme Freya Greta Hana Ida Imani Ines Juno Kaisa Lena Lucia
 Maeve Mei Mira Nadia Noor Oona Priya Rosa Sanne Suki Tess Uma Vera Wren Yara Zoe Zuri Lotte Marit""".split()
@@ -19,7 +19,8 @@ chance = random.Random(36)
 
 
 def invent(number):
-    """Two in five go by their own name, one by a name with a year or a habit, the others by a nickname."""
+    """Invents a name and picks a face. Two in five drivers use their own name, one adds a year or a nickname to it, and
+    two use only a nickname."""
     is_woman = number % 2 == 0
     given = chance.choice(WOMEN if is_woman else MEN)
     kind = number % 5

@@ -2,8 +2,9 @@
 """Writes the sheets Events, EventPrizes and EventPrizeBoards, and the events' packs, data/server/event_packs.json.
 
 Run it in its own folder after a change: ./make_events.py
-The events of a lane take turns without end, so four are on at any time. Those of the lanes "Open" and "Club" admit every
-player, and any garage has a hand for those of "Open". Their pictures are drawn by tools/pictures/events.py.
+There are four lanes. The events of a lane take turns without end, so four events are on at any time. The lanes "Open"
+and "Club" admit every player, and the events of "Open" can be raced with any garage. tools/pictures/events.py draws the
+pictures.
 """
 import csv
 import json
@@ -14,9 +15,10 @@ from make_packs import identity as pack_identity
 from make_races import identity as race_identity
 
 IDENTITIES = uuid.UUID("6d0c7c1e-3f0b-4a57-9a39-0e5b1c7f42aa")
-BUCKET = 50  # players on a leaderboard
+BUCKET = 50  # how many players share a leaderboard
 
-# For each lane: who may enter, the prize board, and the minutes until a ticket is back.
+# Each lane has the level and the trophies that a player needs, its prize board, and the minutes until a used ticket is
+# back.
 LANES = {"Open": (0, 0, "Club", 20), "Club": (0, 0, "Club", 30), "National": (200, 0, "National", 30), "Masters": (300, 100, "Masters", 45)}
 
 
@@ -29,7 +31,8 @@ HATCH, OPEN_TOP, ELECTRIC = term("bodystyle", "Hatchback"), term("isopentopbody"
 ITALY, JAPAN, USA, BRITAIN, GERMANY = (term("country", name) for name in ("Italy", "Japan", "USA", "GreatBritain", "Germany"))
 OLD, NEW = term("year", 1990, "<"), term("year", 2010, ">=")
 
-# The game colours an event by its pack's id. Name: id, what its cars are, its look.
+# Each pack has its id, the query for its cars, its colour and its pattern. The game chooses an event's colours by the
+# id.
 PACKS = {
     "Hot Hatches": ("d04b5ef4-5fb7-4d4c-a36d-26c69a9cb8e2", HATCH, "#D8302E", "Chequers"),
     "Rear Guard": ("049e6d85-acd3-41cb-b546-871aa3e2b170", REAR, "#C02450", "Chevrons"),
@@ -56,7 +59,7 @@ class Event:
     pack: str
     prizes: str
     tracks: str
-    rules: tuple = ()  # each has a query, and how many cars of the hand must match it
+    rules: tuple = ()  # each rule has a query, and how many cars of the hand must match it
     bonus: tuple = ()  # a query, and the percentage of extra points for such cars
     no_duplicates: bool = False
 
@@ -80,9 +83,10 @@ EVENTS = [
     Event("Grand Finale", "Großes Finale", "Masters", 3, 450, "New Breed", "Masters", "Gala Night, Proving Ground, Crown Jewels, Grand Prix", ((NEW, 5),), no_duplicates=True),
 ]
 
-# Each tier: places, tickets that must have been played, trophies, a car's tier, a pack, cash, gold, festival passes,
-# laurels. A tier without places is for those who have played too few tickets. No tier has fewer places than the one
-# before it, and together they have the whole leaderboard. The game shows no ticket minimums of tables by percentage.
+# Each tier has its places, the tickets that must have been played, and its prizes: trophies, a car of that tier, a
+# pack, cash, gold, festival passes and laurels. Players with too few tickets get the prizes of the tier without places.
+# A tier has at least as many places as the one before it, and together they cover the whole leaderboard. For tables by
+# percentage, the game doesn't show how many tickets are needed.
 BY_PERCENTAGE = {"Sprint", "National"}
 TABLES = {
     "Clubman": [(1, 15, 60, 4, "Paddock", 6000, 60, 5, 30), (4, 10, 40, 0, "Paddock", 4000, 30, 4, 20), (10, 5, 25, 0, "Trackside", 2500, 15, 3, 12),
@@ -95,7 +99,7 @@ TABLES = {
                 (15, 5, 25, 0, "Paddock", 6000, 20, 3, 15), (25, 3, 5, 0, "Club Night", 3000, 0, 2, 8), (0, 0, -10, 0, "", 1000, 0, 0, 0)],
 }
 
-# Stars' leads; the tiers of the cars; experience, cash and gold.
+# The prize boards: the lead that each star takes, the tiers of the cars, and the prizes of experience, cash and gold.
 BOARDS = {"Club": ((1, 150, 350), (2, 2, 3), (400, 300, 250), (1200, 800, 500), 10),
           "National": ((1, 150, 350), (2, 3, 4), (900, 700, 500), (3000, 2000, 1200), 20),
           "Masters": ((1, 150, 350), (3, 4, 5), (1600, 1200, 900), (6000, 4000, 2500), 30)}

@@ -1,9 +1,11 @@
 #!/usr/bin/env python3
 """Writes the sheets of the festivals: Festivals, FestivalAreas, FestivalMatches, FestivalOpponents and FestivalPrizes.
 
-Run it in its own folder, like make_campaign.py, whose way of picking cars it shares: ./make_festivals.py
-A boss waits for every star, so each match must allow three within its limit: tests/features/festivals/festival_data_test.cpp
-races them all. Rows keep their GUIDs as long as festival and area keep their names and a match its place.
+Run it in its own folder: ./make_festivals.py
+It picks cars like make_campaign.py, and so needs gridlane-balancing too.
+The boss of a festival only races players who have won all its stars. So it must be possible to win each match with
+three stars, with a hand within its rating limit: tests/features/festivals/festival_data_test.cpp tries them all. Rows
+keep their GUIDs as long as festival and area keep their names and a match its place.
 """
 import random
 from dataclasses import dataclass
@@ -13,7 +15,7 @@ from make_campaign import GROUPS, SETS, identity, opponent_row, pick_car, races_
 from make_packs import write
 
 STARS = (1, 130, 280)  # the lead that each star takes; every win is worth one star
-CHANCES = (20, 10, 5)  # the chances of the cars that later wins may bring, in percent; the best car is the last
+CHANCES = (20, 10, 5)  # the chances in percent to win a further car, from the worst car to the best
 PACKS = {pack["Name"]: pack["GUID"] for pack in read("CarPacks")}
 
 
@@ -21,11 +23,11 @@ PACKS = {pack["Name"]: pack["GUID"] for pack in read("CarPacks")}
 class Festival:
     name: str
     limits: tuple  # the rating limits of the first hand and of the last
-    stars: int     # to unlock it
-    cost: int      # of a match; the boss's take one pass more
-    pack: str      # that each area's second match brings
-    rivals: str    # one for each area, the boss last
-    areas: dict    # the group that its matches ask for, and their four sets of races
+    stars: int     # how many stars unlock it
+    cost: int      # festival passes for a match; matches against the boss cost one more
+    pack: str      # the prize of the second match in each area
+    rivals: str    # one for each area; the last is the boss
+    areas: dict    # for each area the group of cars that its matches require, and their four sets of races
 
 
 FESTIVALS = [
@@ -51,7 +53,8 @@ FESTIVALS = [
 
 
 def pick_hand(chance, match, skill):
-    """Rated a little below the limit, and better than that share of such cars on their races."""
+    """Picks the opponent's cars, rated a little below the match's limit. Each beats a share of `skill` of such cars in
+    its race."""
     hand = []
     for race in races_of(match):
         hand.append(pick_car(chance, race, 0.96 * match.level / 5, skill, None, hand))
@@ -59,7 +62,7 @@ def pick_hand(chance, match, skill):
 
 
 def prize_row(name, chance, match, pack, is_last):
-    """Cars of the kind that the area asks for, so that it gets easier with every win."""
+    """The prizes are cars of the kind that the area requires, so that each win makes the next match easier."""
     cars = []
     for worth in (1.3 if is_last else 1.1, 0.95, 1.1, 1.3):
         cars.append(pick_car(chance, chance.choice(races_of(match)), worth * match.level / 5, 0.85, None, cars,

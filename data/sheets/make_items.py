@@ -2,7 +2,7 @@
 """Writes the sheet Items and the items' texts, data/languages/items.
 
 Run it in its own folder after a change, and after one to the cars that can be tuned: ./make_items.py
-An item keeps its GUID as long as it keeps its analytics name. tools/pictures/items.py draws what is named here.
+An item keeps its GUID as long as it keeps its analytics name. tools/pictures/items.py draws the pictures of the items.
 """
 import csv
 import uuid
@@ -36,14 +36,14 @@ ICONS = {
     "Moon": (("Night drive", "Nachtfahrt"), ("The road is empty after dark.", "Nachts ist die Straße frei.")),
     "Crown": (("Crown", "Krone"), ("The paddock knows your name.", "Im Fahrerlager kennt man dich.")),
 }
-# What the item leaderboards count.
+# The items that the item leaderboards count.
 COLLECTIBLES = {
     "Laurel": (("Laurel", "Lorbeer"), ("Won in events. The more you hold, the higher you rank.",
                                        "Gibt es in Events. Je mehr du hast, desto besser dein Platz.")),
     "Pennant": (("Pennant", "Wimpel"), ("Won in challenges. The more you hold, the higher you rank.",
                                         "Gibt es in Herausforderungen. Je mehr du hast, desto besser dein Platz.")),
 }
-FIXED_IDS = {"Laurel": "0f40f95a-9c75-4608-808d-47bb6fe9469d"}  # the leaderboards' mock data names it
+FIXED_IDS = {"Laurel": "0f40f95a-9c75-4608-808d-47bb6fe9469d"}  # the leaderboards' mock data uses this id
 
 
 def item(kind, name, title, description, limit, tier=0, made_for=""):

@@ -2,8 +2,9 @@
 """Writes the sheets of the ladders: LadderCategories, Ladders, LadderZones and LadderPrizes.
 
 Run it in its own folder: ./make_ladders.py
-The server chooses the opponents and the dates. Players' progress belongs to a ladder's key and lane, and to the days of all
-ladders of that lane: a change of these begins new runs. tests/server/ladders_test.cpp checks that every rung can be built.
+The server chooses the opponents and the dates. Players lose their progress in a ladder when its key or its lane
+changes, or the days of any ladder in that lane. tests/server/ladders_test.cpp checks that the server finds an opponent
+for every rung.
 """
 import csv
 import uuid
@@ -13,7 +14,7 @@ from make_packs import write
 
 IDENTITIES = uuid.UUID("5e0b7c52-1f3a-4d86-b9a7-62c4e8d90f13")
 ALWAYS = 36500  # days
-STARS = (1, 120, 250)  # the lead that each star takes; five races won are always enough for all three
+STARS = (1, 120, 250)  # the lead that each star takes; whoever wins all five races always gets three
 EVERY_WIN = 0
 
 
@@ -38,7 +39,7 @@ RULES = {
     "british": '"country"="GreatBritain"', "german": '"country"="Germany"', "italian": '"country"="Italy"',
     "japanese": '"country"="Japan"', "american": '"country"="USA"', "french": '"country"="France"',
 }
-CATEGORIES = {"Career": 30, "Specialists": 20, "Sprints": 10}  # with their priority
+CATEGORIES = {"Career": 30, "Specialists": 20, "Sprints": 10}  # each with its priority
 
 
 @dataclass
@@ -47,18 +48,18 @@ class Ladder:
     category: str
     days: int
     name: tuple       # texts are pairs: English, German
-    boss: str         # one of the campaign's, whose number gives the name
+    boss: str         # the picture of one of the campaign's bosses; the number in it tells the game the name
     greeting: tuple
     farewell: tuple
     zone_size: int
-    strength: tuple   # of the first opponent and of the last
-    car: str          # at the top
-    pack: str         # on offer, and a prize along the way
-    zones: list       # races, limit, and so many cards by each rule
-    unlock: str = ""  # "FirstGear 3 or CountryMiles 5": these rounds must be won
-    reveal: str = ""
-    entry: int = 0    # invitations, for the first match
-    finale: int = 0   # and for the last rung
+    strength: tuple   # the strengths of the first opponent and of the last
+    car: str          # the prize at the top
+    pack: str         # a prize on the way, which the ladder also offers for sale
+    zones: list       # each zone has its races, the rating limit, and how many cards of the hand must meet each rule
+    unlock: str = ""  # the rounds that unlock the ladder when they are won, such as "FirstGear 3 or CountryMiles 5"
+    reveal: str = ""  # the rounds that make it visible
+    entry: int = 0    # how many invitations the first match costs
+    finale: int = 0   # how many invitations the last rung costs
 
 
 UK, FRANCE, USA = "FTUE_01_UK_Midlands", "FTUE_02_France_Chamonix", "FTUE_03_USA_WestCoast"
@@ -154,7 +155,7 @@ def pack(name):
 
 
 def first_prize(ladder, number, limit):
-    """Of the round with that number. All grow with the limit of its zone."""
+    """The prize for the first win of a round. All prizes grow with the rating limit of the zone."""
     tier = min(limit // 55 + 1, 7)
     if number == ladder.zone_size * len(ladder.zones):
         return thing("Card", CARS[ladder.car])
@@ -173,7 +174,8 @@ def first_prize(ladder, number, limit):
 
 
 def replay_prize(ladder, number, limit):
-    """Sprints have none, so that they are open to a game without replays. Only specialists can be played for ever."""
+    """The prize for winning a round again, in the first round of each zone. Sprints have none, because a game without
+    replays offers them too. Only those of the category "Specialists" can be won any number of times."""
     if ladder.category == "Sprints" or number % ladder.zone_size != 1:
         return None
     if ladder.category == "Specialists":

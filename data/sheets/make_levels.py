@@ -2,8 +2,8 @@
 """Writes the sheets PlayerLevels and PlayerRQScalingTable for the levels that PlayerDefaultUserProfile allows.
 
 Run it in its own folder after a change: ./make_levels.py
-Every level has a row, because prizes may raise it by any number. Up there a level-up takes 25 times the experience of
-the first one. In the game's first version levels began at 10.
+Every level has a row, because a prize may raise the level by any number. The last level-up takes about 25 times the
+experience of the first one. In the game's first version the levels began at 10; PlayerRQScalingTable translates them.
 """
 import csv
 

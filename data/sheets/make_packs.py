@@ -2,11 +2,11 @@
 """Writes the sheets CarGroups, CarPacks, CarSlotPacks, DualLicenceRarityConfig and DualLicenceCarMappings.
 
 Run it in its own folder after a change, and after one to the cars: ./make_packs.py
-Groups and packs keep their GUIDs as long as they keep their names. Their texts stand in the language files under
-CARGROUP_ and CARDPACK_ with the name in capital letters.
+Groups and packs keep their GUIDs as long as they keep their names. The keys of their texts are CARGROUP_ and CARDPACK_
+with the name in capital letters.
 
-A chance is a threshold: 1 for tier 2 and 0.1 for tier 4 means tier 4 in every tenth card, and tier 2 in all others. No
-pack for cash is worth its price when all its cars are sold, or players would do nothing else.
+A chance is a threshold: 1 for tier 2 and 0.1 for tier 4 means that every tenth card is of tier 4, and all others of
+tier 2. A pack for cash must cost more than the sale of all its cars brings, or players would do nothing else.
 """
 import csv
 import itertools
@@ -30,7 +30,7 @@ def write(name, header, rows):
         writer.writerows(rows)
 
 
-# The groups of cars that matches ask for, and of which packs are made. A group whose text exists already names it.
+# The groups of cars that matches require, and from which packs are filled. Each has the columns that its cars must match.
 GROUPS = {
     "Classics": {"Year": "<1970"},
     "Seventies and Eighties": {"Year": "1970-1989"},
@@ -60,7 +60,7 @@ GROUPS = {
     "Up to Rare": {"Tier": "<=3"},
     "Up to Ultra Rare": {"Tier": "<=5"},
 }
-# What the garage can be sorted by. The only cell names the property.
+# The ways to sort the garage, each with the column of the property that it sorts by.
 SORTERS = {"By Rating": "Hand Rating", "By Top Speed": "Top Speed", "By Acceleration": "0-60", "By Handling": "Handling",
            "By Weight": "Mass", "By Year": "Year", "By Sale Value": "Sale Value"}
 COUNTRIES = ["GreatBritain", "Germany", "Italy", "France", "USA", "Japan", "SouthKorea", "Sweden", "Australia"]
@@ -78,7 +78,7 @@ def groups():
         yield from ((f"{column} {value}", key(prefix, str(value)), {column: value}) for value in values)
 
 
-# The chances of each tier, from 1 on.
+# The chances of each tier, beginning with tier 1.
 PLAIN = (1, 0.30, 0.06)
 GOOD = (0, 1, 0.40, 0.10, 0.015)
 FINE = (0, 0, 1, 0.35, 0.08, 0.015)
@@ -87,9 +87,10 @@ SUPERB = (0, 0, 0, 0, 1, 0.25, 0.06)
 FIRST = (1,)
 SECOND = (0, 1)
 
-# Name: type, price in cash and gold, rewards, then each card's chances, with a group before them where there is one.
+# Each pack has its type, its price in cash and gold, further rewards, and the chances of each card. If a card comes
+# from a group, the group stands before its chances.
 PACKS = {
-    # One of these three begins a player's garage.
+    # A new player gets one of these three.
     "City Starter": ("Starter", 0, 0, {}, [("Body Style Hatchback", SECOND), FIRST, FIRST, FIRST, SECOND]),
     "Weekend Starter": ("Starter", 0, 0, {}, [("Open Air", SECOND), FIRST, FIRST, FIRST, SECOND]),
     "Country Starter": ("Starter", 0, 0, {}, [("All Wheel Drive", SECOND), FIRST, FIRST, FIRST, SECOND]),
@@ -130,8 +131,7 @@ def packs():
                **dict(itertools.chain.from_iterable(slot(*card) for card in enumerate(cards)))}
 
 
-# What it takes to tune a stock car of one tier into a car of another: pieces, cash, seconds and gold for each component,
-# then for the last step.
+# Factors for what it takes to tune a stock car of one tier into a car of another. They apply to the figures below.
 TUNING = {(4, 5): 1.0, (4, 6): 1.6, (5, 6): 2.0, (5, 7): 3.2, (6, 7): 4.0}
 
 
@@ -150,7 +150,7 @@ def requirements():
 
 
 def mappings():
-    """Each completed car follows the stock car that it is made of."""
+    """In the sheet "Cars", each completed car stands below the stock car that it is tuned from."""
     with open("Cars.csv", encoding="utf-8") as file:
         cars = list(csv.DictReader(file))
     for stock, completed in itertools.pairwise(cars):
@@ -167,7 +167,7 @@ def main():
             "IsFilter": "TRUE", "IsSorter": "FALSE", **cells} for name, text, cells in groups()))
     rows = list(packs())
     columns = list(dict.fromkeys(itertools.chain.from_iterable(rows)))
-    places = sorted(column for column in columns if column[1].isdigit())  # a pack's cards are read one after the other
+    places = sorted(column for column in columns if column[1].isdigit())  # the game reads a pack's cards in their order
     write("CarPacks", [column for column in columns if column not in places] + places, rows)
     write("CarSlotPacks", ["Quantity", "CashCost", "GoldCost", "ImageName"],
           [{"Quantity": 5, "CashCost": 10000, "GoldCost": 0, "ImageName": "store/Slots1"},

@@ -16,7 +16,7 @@ def write(sheet, header, rows):
         csv.writer(file, lineterminator="\n").writerows([header, *rows])
 
 
-# A prize is its kind and its value.
+# These functions make prizes. A prize is a pair: its kind and its value.
 def cash(amount):
     return "Cash", amount
 
@@ -41,8 +41,9 @@ def item(name):
     return "InventoryItems", next(row["Item GUID"] for row in read("Items") if row["Analytics Name"] == name)
 
 
-# A full day's goals give about 140 points: the grand prize, the last but one, takes eight or nine days of fourteen.
-# A tier is drawn as wide as its points, so the cars have the long ones.
+# The goals of a day give about 140 points. A season has 14 days, and a player who reaches all goals gets the grand
+# prize, the last but one, after eight or nine. The screen draws a tier as wide as its points, so cars need the long
+# tiers.
 TIER_POINTS = [80, 170, 250, 390, 470, 560, 650, 750, 840, 990, 1150, 1250]
 GOLD_TO_SKIP_A_POINT = 0.5
 SEASONS = {
@@ -57,7 +58,8 @@ SEASONS = {
                     pack("RISING_SUN")],
 }
 
-# A day has one goal of each group. After type, target and points: the level, cards and cash that it takes.
+# Each day has one goal from each group. A goal has its type, its target and its points, and then the level, the cards
+# and the cash that a player needs to be given it.
 GOALS = {
     "Play": [("CompleteMatchAny", 3, 25), ("CompleteMatchAny", 6, 40), ("CompleteMatchCampaign", 2, 25),
              ("CompleteMatchCampaign", 4, 35), ("CompleteMatchEvents", 3, 35, 130), ("CompleteMatchEvents", 5, 45, 160),
@@ -72,7 +74,8 @@ GOALS = {
                 ("BuyPack", 2, 45, 0, 0, 4000), ("WatchAd", 2, 30, 120)],
 }
 
-# Every seventh day is big. A list is a mystery: one of its prizes is drawn, by the chances in percent.
+# The gifts of the days. Every seventh is a big one. A list is a mystery gift: one of its prizes is drawn, with its
+# chance in percent.
 GIFTS = [
     cash(500), gold(5), cash(750), [(50, cash(1500)), (35, gold(15)), (15, car("Whimbrel 1972"))],
     item("UpgradeToken2"), cash(1000), pack("CLUB_NIGHT"),
@@ -84,7 +87,8 @@ GIFTS = [
     cash(2500), gold(20), car("Belvigne 1971"),
 ]
 
-# The boards of a type take turns, a week each. The last figure is what the best rival holds at the week's end.
+# The boards of a type take turns, and each runs for a week. The last figure is how many items the best rival has at its
+# end.
 BOARDS = [
     ("event", "LaurelCup", "Laurel Cup", "Lorbeer-Pokal", "Laurel", 1500),
     ("event", "VictoryLap", "Victory Lap", "Ehrenrunde", "Laurel", 1800),

@@ -2,7 +2,7 @@
 """Writes the sheets Challenges (the races) and ChallengeSets (the races of one match).
 
 Run it in its own folder after a change: ./make_races.py
-A race is a track of data/tracks with surfaces, a way to win and the speed at the start. The same input gives the same
+A race has a track of data/tracks, surfaces, a condition for winning and a starting speed. The same input gives the same
 sheets, and a race keeps its GUID as long as it keeps its name.
 """
 import csv
@@ -10,8 +10,8 @@ import uuid
 
 IDENTITIES = uuid.UUID("3c1f6a52-77b0-4d0e-8f0b-5a4be2b1c9d7")
 
-# What a race asks of a car, in the order of the columns below: braking, handling, mass, 0-60, 60-120, clearance, wet
-# tyres, off-road tyres, wet drive, off-road drive, traction control, anti-lock brakes.
+# How much each property of a car matters in a kind of race. ASKS has its weights in the order of WEIGHTS, which are
+# columns of the sheet.
 WEIGHTS = ["Braking", "Handling", "Mass", "0-60", "60-120", "GroundClearance", "WetFavouredTyres", "OffRoadFavouredTyres",
            "WetFavouredDriveType", "OffRoadFavouredDriveType", "TractionControl", "ABS"]
 ASKS = {
@@ -25,20 +25,21 @@ ASKS = {
     "stage":   (0.2, 0.5, 0.2, 0.4, 0.0, 0, 0, 1.0, 0, 0.7, 0.3, 0.2),
     "winter":  (0.3, 0.5, 0.2, 0.2, 0.0, 0, 0, 1.0, 0, 0.9, 0.4, 0.3),
 }
-# These weights are in steps that a driver would notice, and the sheet's in the car's own units: one step of each, below
-# 0 where more is better.
+# How much of each property makes a difference that a driver notices, below 0 where more is better. The weights above
+# count such steps, and the sheet's count the car's own units.
 STEPS = (4, -6, 250, 2, -3, -0.8, -0.25, -0.4, -0.2, -0.5, -0.15, -0.15)
-WET = (0.2, 0.1, 0, -0.2, 0, 0, 0.8, 0, 0.6, 0, 0.4, 0.4)  # on top of these in the rain
+WET = (0.2, 0.1, 0, -0.2, 0, 0, 0.8, 0, 0.6, 0, 0.4, 0.4)  # added to the weights in the rain
 
 TO_FINISH, TOP_SPEED, LINE_SPEED = "FirstToFinish", "TopSpeed", "TopSpeedAcrossFinishLine"
 
-# Hints that can't be derived from a car's figures, and that the player always gets.
+# Hints that the player always gets, because they can't be derived from a car's figures.
 HINTS = {"town": "RideHeight", "rough": "Tyres;RideHeight", "stage": "Tyres", "winter": "Tyres"}
-WHEELSPIN = {"Forced Hints": "Tyres;DriveTraction"}  # where driven wheels matter almost as much as tyres
+WHEELSPIN = {"Forced Hints": "Tyres;DriveTraction"}  # where the driven wheels matter almost as much as the tyres
 DRAG_STRIPS = ("QuarterMile", "Kilometre", "Airfield")
 ON_A_STRAIGHT = {"Braking": 0, "Handling": 0, "ABS": 0}  # nobody brakes or steers on a straight
 
-# name, track, surfaces, what it asks, where, and what differs from a standing start to the finish.
+# Each race has its name, track and surfaces, its kind in ASKS, its location, and the columns that differ from a race
+# with a standing start that the first car at the finish wins.
 RACES = [
     ("Quarter Mile", "QuarterMile", "AsphaltDry", "start", "Airfield", {}),
     ("Quarter Mile Wet", "QuarterMile", "AsphaltWet", "start", "Airfield", {}),
@@ -70,7 +71,7 @@ RACES = [
     ("Frozen Lake", "FrozenLake", "Ice", "winter", "Mountains", {}),
 ]
 
-# Five races in their order, each with its scenery; the lessons of new players have three.
+# The five races of a match in their order, each with its scenery. The lessons of new players have three.
 SETS = {
     "Lessons": "Quarter Mile/Temperate, Kart Track/Temperate, Forest Stage/Temperate",
     "First Outing": "Quarter Mile/Temperate, Harbour Circuit/Temperate, Speedway/Temperate, Hill Climb/Temperate, "
@@ -93,7 +94,8 @@ SETS = {
 
 
 def add_sets(scenery, **sets):
-    """Sets that are raced in one scenery; a wet race gets that scenery's rain, a winter one its snow."""
+    """Adds sets whose races all have the same scenery. Wet races get its version with rain, and winter races that with
+    snow."""
     for name, races in sets.items():
         def weather(race):
             return "Wet" if race.endswith(" Wet") else "Snow" if race in ("Snow Pass", "Frozen Lake") else ""
@@ -141,10 +143,10 @@ add_sets("Nighttime",
          Crown_Jewels="Kart Track, Harbour Circuit Wet, Harbour Circuit, Top Speed Run, Speedway",
          Gala_Night="Kart Track, Harbour Circuit, Speedway, Hill Climb, Top Speed Run")
 
-# The match in lent cars with which the older opening begins.
+# The match with which the older opening of the game begins. The player drives it in lent cars.
 SETS["Lent Cars"] = "Quarter Mile/Hot, Kart Track/Hot, Snow Pass/AlpineSnow, Speedway/Hot, Hill Climb/Hot"
 
-# The driving school. Lessons.csv says which cars meet in each race.
+# The races of the driving school. Lessons.csv has the cars for them.
 add_sets("Temperate", Lesson_Twisty="Quarter Mile, Kart Track", Lesson_Weather="Kart Track Wet, Harbour Circuit Wet")
 add_sets("Hot", Lesson_Upgrade="Quarter Mile", Lesson_Clearance="Old Town, Quarry")
 add_sets("Alpine", Lesson_Off_Road="Dirt Drag, Forest Stage, Kart Track", Lesson_Weight="Kart Track, Hill Climb")
@@ -160,7 +162,7 @@ def key(name):
 
 
 def advice(asks, isWet):
-    """The key of what the player reads after the race about the right car for it."""
+    """The key of the text that tells the player after a race which cars are right for it."""
     return "RACE_ADVICE_" + asks.upper() + ("_WET" if isWet else "")
 
 

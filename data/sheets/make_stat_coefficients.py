@@ -3,11 +3,11 @@
 
 Run it in its own folder after a change of cars, tracks or races, with what every car did on every race:
     gridlane-balancing /tmp && ./make_stat_coefficients.py /tmp/results.csv
-A linear model is fitted to the results of each race. Figures count in standard deviations, so that their coefficients
-can be compared, and by their logarithms, so that a few very slow cars don't decide. Fast cars are good at everything, so
-a figure would get credit for what others do: a ridge keeps related figures from cancelling each other, and those that
-can't have helped in a race stay out of its model. Tyres and clearance take part, so that nothing else has to explain what
-they do, but have no column.
+A linear model is fitted to the results of each race. It uses the figures' logarithms, so that a few very slow cars
+don't dominate, and measures them in standard deviations, so that the coefficients can be compared. Fast cars are good
+at everything, so a figure could get the credit for what another one does. To prevent that, a ridge keeps related
+figures from cancelling each other, and figures that can't help in a race are left out of its model. Tyres and clearance
+are part of the model, or their effect would be credited to other figures, but they have no column in the sheet.
 """
 import csv
 import math
@@ -20,7 +20,7 @@ CLEARANCES = ["Low", "Medium", "High"]
 FIGURES = ["DriveInt", "ZeroTo60", "ZeroTo100", "TopSpeed", "SixtyTo0Distance", "Handling", "Mass"]
 BETTER = [1, -1, -1, 1, -1, 1, -1]  # 1 if a higher figure makes a better car, else -1
 NOT_ON_A_STRAIGHT = ("SixtyTo0Distance", "Handling")
-NEAR_TOP_SPEED = 0.8  # if most cars stay below this share of their top speed, that doesn't matter in the race
+NEAR_TOP_SPEED = 0.8  # if most cars stay below this share of their top speed, it doesn't matter in the race
 MPH = 0.44704
 DRIVES = {"FWD": 0, "RWD": 1, "4WD": 2}
 
@@ -32,7 +32,7 @@ def read(name):
 
 def figures(car):
     (early, early_speed), (time, speed), (_, top) = ([float(part) for part in car[f"Accel {i}"].split(",")] for i in range(3))
-    to60, to100 = early * (60 / early_speed) ** 2, time * (100 / speed) ** 2  # also of cars that never get there
+    to60, to100 = early * (60 / early_speed) ** 2, time * (100 / speed) ** 2  # extrapolated for slow cars
     sizes = to60, to100, top, float(car["60-0 Distance"]), float(car["Grip"]), float(car["Mass"])
     return [DRIVES[car["Drive Type"]], *map(math.log, sizes),
             *[car["Tyres"] == tyres for tyres in TYRES],
@@ -66,7 +66,7 @@ def fit(cars, results):
 
 
 def explain(cars, results, direction, left_out):
-    """A coefficient for each of FIGURES. `direction` is 1 where a higher result is the better one, else -1."""
+    """Returns a coefficient for each of FIGURES. `direction` is 1 if a higher result is better, else -1."""
     used = [i for i in range(len(cars[0])) if i >= len(FIGURES) or FIGURES[i] not in left_out]
     found = dict(zip(used, fit([[car[i] for i in used] for car in cars], results)))
     harm, figure = min((found.get(i, 0) * BETTER[i] * direction, name) for i, name in enumerate(FIGURES))
@@ -85,7 +85,7 @@ def coefficients_of(race, cars, outcomes, speeds):
     direction = -1 if race["Win Condition"] == "FirstToFinish" else 1
     left_out = never_used(race, cars, speeds)
     results = [math.log(outcome) for outcome in outcomes]
-    # The two times say nearly the same, and a card shows only the first: each is fitted without the other.
+    # The times to 60 and to 100 say nearly the same, so each is fitted without the other. A card shows only the first.
     with_100 = explain(cars, results, direction, [*left_out, "ZeroTo60"])
     return explain(cars, results, direction, [*left_out, "ZeroTo100"]) | {"ZeroTo100": with_100["ZeroTo100"]}
 
@@ -105,7 +105,7 @@ def main():
             outcomes = [float(row[figure]) for row in rows]
             coefficients = coefficients_of(race, [cars[row["CarGUID"]] for row in rows], outcomes,
                                            [float(row["Speed"]) for row in rows])
-            # "WET" in the name marks what holds in wet weather.
+            # The game takes a row for wet weather if its name contains "WET", so the name must be in capital letters.
             sheet.writerow([race["Challenge Name"].upper(), race["Challenge GUID"], round(sum(outcomes) / len(outcomes), 3),
                             *[round(coefficients[name], 3) for name in FIGURES]])
 

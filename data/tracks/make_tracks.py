@@ -2,34 +2,34 @@
 """Builds the tracks of the races, one sheet for each, with a row for each metre.
 
 Run it in its own folder after a change: ./make_tracks.py
-A track is a list of pieces. Corners, slopes and surfaces are given as a driver would tell them; what the race simulation
-and the view need follows from that. Cells that are as on a flat straight stay empty. Start and end are straight: a car
-must get away, and nobody looks ahead to the last metres.
+A track is a list of pieces. Its corners, slopes and surfaces are given as a driver would describe them, and the script
+works out what the race simulation and the view need. Cells that would be the same on a flat straight stay empty.
+Every track must start and end with a straight: cars need one to get away, and drivers don't look beyond the finish.
 """
 import csv
 import math
 
 STRAIGHT = 9999.9
-LEAN = 10        # metres of road that a driver turns into at once
-GENTLE = 12      # metres over which a slope changes
-MOST_LEAN = 0.6  # radians
+LEAN = 10        # how many metres of the road ahead decide how far a driver turns
+GENTLE = 12      # metres that the road takes to change its slope
+MOST_LEAN = 0.6  # the furthest that a driver turns, in radians
 
 
 def straight(metres, climb=0, surface=0, brake=True, limit=0):
-    """`climb` in percent, below 0 downhill; `limit` in m/s."""
+    """`climb` is in percent, and below 0 downhill. `limit` is a speed limit in m/s, or 0 for none."""
     return [dict(bend=0, climb=climb, surface=surface, brake=brake, limit=limit, ramp=0) for _ in range(metres)]
 
 
 def bend(radius, degrees, climb=0, surface=0, brake=True):
-    """To the right, or to the left with degrees below 0."""
+    """A corner to the right, or to the left if `degrees` is below 0."""
     metres = max(1, round(radius * math.radians(abs(degrees))))
     curvature = math.copysign(1 / radius, degrees)
     return [dict(bend=curvature, climb=climb, surface=surface, brake=brake, limit=0, ramp=0) for _ in range(metres)]
 
 
 def bump(steepness, surface=0, climb=0):
-    """Something to climb over, as steep as that (in radians) on both sides. Low cars crawl over 0.29 and stand before
-    0.36; middling ones crawl there; over 0.42 high ones do too."""
+    """An obstacle with a ramp on both sides, whose steepness is in radians. Cars with a low clearance crawl over 0.29
+    and can't pass 0.36. Cars with a medium clearance crawl over 0.36, and at 0.42 even high ones do."""
     metres = straight(6, climb, surface)
     metres[1]["ramp"] = steepness
     metres[3]["ramp"] = -steepness * 0.9
@@ -44,7 +44,7 @@ def slalom(radius, degrees, times, surface=0, climb=0):
 
 
 TRACKS = {
-    # Dead straight.
+    # Straights.
     "QuarterMile": straight(403),
     "Kilometre": straight(1001),
     "Airfield": straight(1501),
@@ -88,7 +88,7 @@ def smooth_climbs(metres):
 
 
 def smooth_bends(metres):
-    """What the road turns within the next metres."""
+    """For each metre, how far the road turns within the next LEAN metres, in radians."""
     bends = [metre["bend"] for metre in metres] + [0] * LEAN
     return [max(-MOST_LEAN, min(MOST_LEAN, sum(bends[i:i + LEAN]))) for i in range(len(metres))]
 
