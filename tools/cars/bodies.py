@@ -1,4 +1,5 @@
-"""The bodies of the cars that race. Metres; x is to the right, y up, z forward from the middle between the axles."""
+"""The bodies of the cars in a race, measured in metres: x points to the right, y up, and z forward from the middle
+between the axles."""
 from dataclasses import dataclass
 
 
@@ -8,25 +9,25 @@ class Body:
     tail: float
     half_width: float
     wheelbase: float
-    wheel: float             # its radius
-    sill: float              # above the road
+    wheel: float             # the radius of a wheel
+    sill: float              # the height of the body's lower edge above the road
     belt: list               # (z, y) of the shoulder, from the tail to the nose
-    cabin: tuple             # z where the rear window begins, the roof begins, the roof ends, the windscreen ends
+    cabin: tuple             # z of the rear window's foot, the roof's rear and front end, and the windscreen's foot
     roof: float
-    pillars: tuple = ()      # z of those between the side windows
+    pillars: tuple = ()      # z of the pillars between the side windows
     last_window: float = -9  # z where the side windows end
-    roof_width: float = 0.72  # share of the body's
-    roof_arc: float = 0.04   # by which it falls to its ends
-    crown: float = 0.10      # of the bonnet above the shoulder
-    corners: float = 3.6     # seen from above: 2 is round, 6 nearly square
-    flare: float = 0.03      # of the wheel arches
-    wings: float = 0.0       # humps above the wheels
-    spokes: tuple = (5, 0.3)  # how many, and the share of the rim that they fill
+    roof_width: float = 0.72  # the roof's width as a share of the body's
+    roof_arc: float = 0.04   # how far the roof falls towards its front and rear end
+    crown: float = 0.10      # how far the bonnet rises above the shoulder
+    corners: float = 3.6     # the shape of the corners seen from above: 2 is round, 6 nearly square
+    flare: float = 0.03      # how far the wheel arches stand out
+    wings: float = 0.0       # the height of humps above the wheels
+    spokes: tuple = (5, 0.3)  # how many there are, and the share of the rim that they fill
     rim: str = "#b4bac2"
     face: str = "road"       # or "sport", "classic", "upright", "truck"
     tail_lamps: str = "split"  # or "bar", "round", "upright"
-    hollow: tuple = ()       # z from, z to, depth: a cockpit or a load bed
-    has: tuple = ()          # see fittings.py and livery.py
+    hollow: tuple = ()       # a cockpit or a load bed: its rear and front z, and its depth
+    has: tuple = ()          # fittings and markings that only some cars have, see fittings.py and livery.py
 
     @property
     def axles(self):

@@ -1,4 +1,5 @@
-"""All that is mounted on a car's sheet metal. Shapes are grids of points; each is mirrored to the car's other side."""
+"""The parts that are mounted on a car's sheet metal. A shape is a grid of points, and is mirrored to the car's other
+side."""
 import numpy as np
 
 PAINT, DARK, STEEL, TYRE = None, "#1b1b1b", "#aeb4bc", "#1e1e1e"
@@ -6,7 +7,7 @@ LEATHER = "#a5683a"
 
 
 def lump(centre, radii, square=0.6, tilt=0):
-    """From a ball (1) to a box (near 0), tilted about x."""
+    """A rounded shape, from a ball (`square` is 1) to a box (near 0). It is tilted about x by that many degrees."""
     def wave(values):
         return np.sign(values) * np.abs(np.round(values, 6)) ** square
     along, around = np.meshgrid(np.linspace(-np.pi / 2, np.pi / 2, 7), np.linspace(0, 2 * np.pi, 13), indexing="ij")
@@ -16,7 +17,7 @@ def lump(centre, radii, square=0.6, tilt=0):
 
 
 def turned(centre, profile, axis=0, sides=20):
-    """A profile of (place on the axis, radius), turned about x (0) or z (2)."""
+    """A round shape, as from a lathe. `profile` has pairs (place on the axis, radius); `axis` is 0 for x or 2 for z."""
     angles = np.linspace(0, 2 * np.pi, sides + 1)
     rings = np.array([[(along, radius * np.cos(angle), radius * np.sin(angle)) for angle in angles] for along, radius in profile])
     return (rings if axis == 0 else rings[..., ::-1] * (1, 1, -1)) + centre
@@ -49,14 +50,14 @@ def wheel(body, centre):
 
 
 def wheels(body, lower):
-    """With the place of each one's axle."""
+    """The shapes and colours of the wheels, each with the place of its axle."""
     for axle in body.axles:
         for shape, color in wheel(body, (lower.half_width(axle) + body.flare - 0.008, body.wheel, axle)):
             yield shape, color, (axle, body.wheel)
 
 
 def underside(body, lower):
-    """Keeps the eye from looking through the wheel arches."""
+    """Dark blocks under the car, so that nobody looks through the wheel arches."""
     def block(half_width, top, z):
         section = [(0, top), (half_width, top), (half_width, body.sill + 0.02), (0, body.sill + 0.02)]
         return np.array([[(x * wide, y, end) for x, y in section] for end, wide in ((z[0], 0), (z[0], 1), (z[1], 1), (z[1], 0))]), "#080808"
@@ -82,7 +83,7 @@ def interior(body, lower):
 
 
 def driver(body, lower):
-    """Sits on the left only."""
+    """The driver of an open car, with the steering wheel. These are on the left side only."""
     belt, z = lower.belt(0), body.cabin[2] - 0.54
     yield lump((-0.33, belt, z), (0.22, 0.2, 0.11), 0.75, tilt=-10), "#27344a"
     yield lump((-0.33, belt + 0.32, z + 0.02), (0.115, 0.125, 0.135), 1), "#eeeeea"

@@ -1,7 +1,7 @@
-"""All that is flat on a car: glass, lamps, grilles, seams. It is a picture, clear wherever the card's colour shows.
+"""Draws what is flat on a car: glass, lamps, grilles and seams. The picture is clear where the card's colour shows.
 
-Shapes are distances in metres, below 0 inside. The shaders go by the colours: dark grey is matt, strong red is a tail
-lamp, bluish white a headlamp.
+A shape gives each pixel's distance to its edge in metres, below 0 inside. The shaders recognise materials by their
+colour: dark grey is matt, strong red is a tail lamp, and bluish white is a headlamp.
 """
 from functools import reduce
 
@@ -16,7 +16,7 @@ RED, DARK_RED, AMBER, LAMP, LENS = "#e8141c", "#5c0a10", "#f0a030", "#eef6ff", "
 
 
 def both(*shapes, soft=0.0):
-    """Where all of them are, with rounded corners."""
+    """The area that all shapes share. `soft` rounds its corners."""
     def meet(a, b):
         return np.minimum(np.maximum(a, b) + soft, 0) + np.hypot(np.maximum(a + soft, 0), np.maximum(b + soft, 0)) - soft
     return reduce(meet, shapes)
@@ -43,7 +43,7 @@ def rgb(color):
 
 
 class Sheet:
-    """The rows of the picture that belong to one surface, with the place on the car of each pixel."""
+    """The rows of the picture that belong to one surface. It knows for each pixel the place on the car."""
 
     def __init__(self, surface, u, v):
         self.surface, self.body = surface, surface.body
@@ -74,12 +74,12 @@ def paint_front(sheet):
     top, low = lower.belt(body.nose - 0.12), lower.bottom(body.nose)
     back = body.nose - sheet.z
     x, y = sheet.x + 9 * (sheet.s > 1.2), sheet.y
-    around = x + np.maximum(back - 0.2, 0) * 0.7  # goes on round the corner
+    around = x + np.maximum(back - 0.2, 0) * 0.7  # the distance to the middle goes on round the corner
     edge = body.half_width
     sheet.paint(both(y - low - 0.035, back - 0.6), PLASTIC)
     if body.face in ("classic", "upright"):
         sheet.grille(np.hypot(x * 0.32, y - (top + low) / 2 - 0.01) - 0.115, CHROME)
-        lamp_y = top + 0.045 if body.face == "classic" else top - 0.1  # on the wings, or below the bonnet's edge
+        lamp_y = top + 0.045 if body.face == "classic" else top - 0.1  # on the wings, or below the bonnet
         sheet.framed(both(np.hypot(x - 0.57, y - lamp_y) - 0.095, back - 0.6), LAMP, CHROME, 0.018)
         if body.face == "upright":
             sheet.framed(box(x, (-1, 1), y, (low + 0.03, low + 0.08)), CHROME, width=0.005)
@@ -170,7 +170,7 @@ def paint_lower(sheet):
         sheet.paint(inside, PLASTIC)
         if not body.is_open:
             sheet.paint(both(inside, 1.5 - sheet.v, lines(sheet.x, 0.14, 0.04)), "#343434")
-    sheet.paint(-np.ones_like(sheet.v), BLACK, 0.4 * step(0.3, 0, sheet.v))  # little light gets down there
+    sheet.paint(-np.ones_like(sheet.v), BLACK, 0.4 * step(0.3, 0, sheet.v))  # it is darker towards the sill
 
 
 def paint_cabin(sheet):
@@ -203,13 +203,13 @@ def paint_cabin(sheet):
 
 
 def livery(lower, cabin):
-    """As a picture, and as colours with the lowest row first."""
+    """Returns the car's picture, and its pixels with the lowest row first."""
     u, v = np.meshgrid(*((np.arange(count) + 0.5) / count for count in SIZE))
     split = int(SIZE[1] * 0.67)
     sheets = Sheet(lower, u[:split], v[:split]), Sheet(cabin, u[split:], v[split:])
     paint_lower(sheets[0])
     paint_cabin(sheets[1])
     pixels = np.concatenate([sheet.pixels for sheet in sheets])
-    pixels[-8:] = 0  # bare paint, for mirrors and wings
+    pixels[-8:] = 0  # these rows stay clear, for mounted parts in the card's colour
     straight = np.concatenate([pixels[..., :3] / np.maximum(pixels[..., 3:], 1e-6), pixels[..., 3:]], -1)
     return Image.fromarray((np.clip(straight[::-1], 0, 1) * 255).round().astype("uint8")), pixels

@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Makes the cars that race: meshes, picture, material and template of each body. Needs python3-numpy and python3-pil.
+"""Makes the cars for the races: meshes, picture, materials and template of each body. Needs python3-numpy and
+python3-pil.
 
   make_car_models.py [BODY ...]     all bodies, or only these
 """
@@ -15,7 +16,7 @@ from livery import livery
 from shell import Cabin, Lower
 
 DATA = pathlib.Path(__file__).resolve().parents[2] / "data"
-BARE_PAINT = (0.5, 0.994)  # in the picture
+BARE_PAINT = (0.5, 0.994)  # a place in the picture that is clear
 
 
 def numbers(array, digits):
@@ -23,7 +24,8 @@ def numbers(array, digits):
 
 
 def part(points, normals=None, uvs=None, chosen=None, **more):
-    """Of a grid of points; `chosen` says which of its cells are wanted."""
+    """A part of a mesh, made from a grid of points. `chosen` tells which cells of the grid to use; without it, all
+    are."""
     cells = [((i, j), (i, j + 1), (i + 1, j + 1), (i + 1, j)) for i in range(len(points) - 1) for j in range(len(points[0]) - 1)
              if chosen is None or chosen[i, j]]
     known, corners, faces = {}, [], []
@@ -48,7 +50,7 @@ def sheet_metal(surface, lift=0.0, chosen=None, inside=False):
 
 
 def lamps(lower, is_lamp):
-    """The cells of the body that have some of a lamp's pixels, a little above it."""
+    """Returns a mesh of the cells of the body on which the lamp lies, a little above it, and the middle of the lamp."""
     height, width = is_lamp.shape
 
     def chosen(uvs):

@@ -1,11 +1,11 @@
-"""The sheet metal of a car's right half: two smooth surfaces, the body and the cabin on it.
+"""The sheet metal of a car's right half. It consists of two smooth surfaces: the body, and the cabin on top of it.
 
-Both go by the same two numbers. `s` runs round the car: from 0 to 1 over the front, to 2 along the side, to 3 over the
-rear. `v` runs up the side from 0 to 1, and on to 2 over the top, to the car's middle line.
+Two coordinates give a place on each. `s` runs round the car: from 0 to 1 across the front, to 2 along the side, and to
+3 across the rear. `v` runs up the side from 0 to 1, and on to 2 across the top, to the car's middle line.
 """
 import numpy as np
 
-END = 0.72  # how far the rounded front and rear reach back
+END = 0.72  # the length of the rounded front and of the rounded rear, in metres
 
 
 def step(low, high, value):
@@ -18,7 +18,7 @@ def bell(value, width):
 
 
 def smooth(keys, at, softness):
-    """Straight lines through keys, with their corners rounded."""
+    """The height of a curve at `at`. It runs straight from key to key, with rounded corners."""
     xs, ys = (np.array(values, float) for values in zip(*keys))
     slopes = np.diff(ys) / np.diff(xs)
     value = ys[0] + slopes[0] * (at - xs[0])
@@ -28,7 +28,8 @@ def smooth(keys, at, softness):
 
 
 def outline(s, front, rear, front_depth, rear_depth, corners):
-    """Seen from above: the share of the half width, z where the rounding begins, and how far it reaches from there."""
+    """The outline of the car seen from above. Returns the distance to the middle line as a share of the half width, the
+    z where the rounded end begins, and how far the outline reaches beyond that."""
     angle = np.clip(np.minimum(s, 3 - s), 0, 1) * np.pi / 2
     sine, cosine = np.sin(angle), np.abs(np.cos(angle))
     radius = (sine ** corners + cosine ** corners) ** (-1 / corners)
@@ -37,7 +38,7 @@ def outline(s, front, rear, front_depth, rear_depth, corners):
 
 
 class Surface:
-    columns = (0, 0.27, 0.73, 1)  # of the picture, for s from 0 to 3
+    columns = (0, 0.27, 0.73, 1)  # where s is 0, 1, 2 and 3 in the picture, from its left to its right edge
 
     def __init__(self, body):
         self.body = body
@@ -68,7 +69,7 @@ class Surface:
 
 class Lower(Surface):
     rows = (0.01, 0.40, 0.66)
-    SIDE = [(0, 0.955), (0.12, 0.985), (0.5, 1), (0.78, 1.0), (1, 0.962)]  # its width, from the sill up
+    SIDE = [(0, 0.955), (0.12, 0.985), (0.5, 1), (0.78, 1.0), (1, 0.962)]  # the body's relative width from the sill up
 
     def __init__(self, body):
         super().__init__(body)
@@ -105,7 +106,7 @@ class Lower(Surface):
         return np.stack([x * across * (1 - inward), y, z], -1)
 
     def grid(self):
-        """Its lowest rows follow the wheel arches."""
+        """The points from which the mesh is made. The lowest rows follow the wheel arches."""
         body = self.body
         fine = np.linspace(0, 3, 3001)
         z_of = self.at(fine, np.full_like(fine, 0.5))[:, 2]
@@ -124,7 +125,7 @@ class Lower(Surface):
 
 class Cabin(Surface):
     rows = (0.68, 0.86, 0.98)
-    ROUND = 0.2  # of the roof's edge, in v
+    ROUND = 0.2  # how wide the rounded edge of the roof is, as a part of v
 
     def at(self, s, v):
         body = self.body

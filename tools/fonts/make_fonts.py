@@ -1,7 +1,8 @@
 #!/usr/bin/python3
-"""Makes data/fonts anew: cuts the free fonts of Debian down to what the game writes and draws the icon font.
+"""Makes the files of data/fonts again: reduces Debian's free fonts to the characters that the game uses, and draws the
+icon font.
 
-Needs the packages fonttools, fonts-inter and fonts-noto-core. The game itself only needs what lies in data/fonts.
+Needs the packages fonttools, fonts-inter and fonts-noto-core. The game itself only needs the files in data/fonts.
 """
 import math
 import pathlib
@@ -40,7 +41,7 @@ def cut(name, folder, ranges):
 
 
 class Icon:
-    """Shapes on a square of 1000 units; those drawn with hole=True are cut out."""
+    """Draws an icon from shapes on a square of 1000 units. Shapes with hole=True are cut out."""
 
     def __init__(self):
         self.pen = TTGlyphPen(None)
@@ -48,7 +49,7 @@ class Icon:
     def polygon(self, points, hole=False):
         points = [(round(x), round(y)) for x, y in points]
         area = sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(points, points[1:] + points[:1]))
-        if (area > 0) != hole:  # the outside runs clockwise
+        if (area > 0) != hole:  # outer edges must run clockwise, and holes the other way
             points.reverse()
         self.pen.moveTo(points[0])
         for point in points[1:]:
@@ -126,13 +127,13 @@ def descending(icon):
     icon.polygon([(100, 640), (500, 240), (900, 640), (790, 750), (500, 460), (210, 750)])
 
 
-# Both kinds of points that goals earn have one sign: a goal's tile shows the first, the line above it the second.
+# The game has two kinds of points for goals, each with a character of its own. Both characters show the same sign.
 ICONS = {"[": cash, "]": gold, "^": festival_pass, "{": rating, "}": experience, "÷": garage_slot, "¬": goal_points,
          "Ɨ": goal_points, "∧": ascending, "∨": descending}
 
 
 def draw_icons():
-    size, advance = 0.88, 980  # as high as a capital letter, and a little more
+    size, advance = 0.88, 980  # makes the signs a little higher than capital letters
     air = 170  # between a sign and the figure that follows it
     glyphs, widths, characters = {".notdef": TTGlyphPen(None).glyph()}, {".notdef": (500, 0)}, {}
     for character, draw in ICONS.items():

@@ -1,4 +1,4 @@
-"""The test adverts' cars and their road, and the signs of the rewards for watching them."""
+"""The test adverts, with their cars and a road, and the signs of the rewards for watching them."""
 import functools
 
 import numpy as np
@@ -23,7 +23,8 @@ def car(name, paint, width=1000):
 
 
 def road():
-    """Streaks of light that run out of the horizon, in grey: each advert gives them its maker's colour."""
+    """Streaks of light that come from the horizon. They are grey, because each advert tints them in its maker's
+    colour."""
     canvas, chance = Canvas(1920, 1080), np.random.default_rng(7)
     x, y = canvas.x(), canvas.y()
     far_x, horizon = 300, 520

@@ -1,6 +1,7 @@
-"""The bosses of the campaign, from the chest up, on nothing: for their tiles and for the stories in which they speak.
+"""The bosses of the campaign, from the chest up and without a background, for their tiles and for the stories.
 
-All share one face, which a few figures change. Places are from the point between the eyes, y upwards; the chin is at -150.
+All have the same face, which each boss changes by a few figures. The origin lies between the eyes and y points upwards;
+the chin is at -150.
 """
 import functools
 from dataclasses import dataclass, replace
@@ -22,11 +23,11 @@ class Boss:
     trim: str
     dress: str      # overalls, jacket, suit, scarf
     eyes: str = "#4A3020"
-    lips: str = ""  # painted ones go with a finer jaw and lashes
+    lips: str = ""  # with a colour here, the face also gets a finer jaw and lashes
     beard: str = ""  # stubble, moustache, full
-    hat: tuple = ()  # woolly, brimmed, goggles; and its colour
+    hat: tuple = ()  # its kind (woolly, brimmed, goggles) and its colour
     glasses: str = ""  # round, square, dark
-    smile: float = 0.5  # above 1 it shows teeth
+    smile: float = 0.5  # above 1 the teeth can be seen
     frown: float = 0.4
     is_old: bool = False
 
@@ -44,7 +45,8 @@ def mirrored(points):
 
 
 def both(*right):
-    """A closed shape from its right half, which begins and ends on the middle."""
+    """A closed, symmetrical shape. `right` are the points of its right half, of which the first and the last lie on the
+    middle line."""
     return blob(*right, *mirrored(right[-2:0:-1]))
 
 
@@ -73,7 +75,7 @@ class Portrait:
         self.paint(self.canvas.mask(lambda c: [(c.set_line_width(width), shape(c), c.stroke()) for shape in shapes]) * within, colour)
 
     def solid(self, colour, *shapes, depth=22, casts=0.3):
-        """Lit from the upper left, with a shadow on what lies beneath."""
+        """Paints shapes that are lit from the upper left, and cast a shadow on what lies beneath."""
         colour, mask = rgb(colour) if isinstance(colour, str) else colour, self.canvas.fill(*shapes)
         self.layer.color *= 1 - casts * (np.roll(mask, (22, 8), (0, 1)))[..., None] * np.array((0.8, 1, 0.9), np.float32)
         self.paint(mask, colour)
@@ -252,7 +254,7 @@ BOSSES = {
     "FTUE_14_USA_NewYork": Boss("#8C583A", "#2A1C1C", "curls", "#F4C01E", "#20202A", "jacket", lips="#8C2440", smile=1.3, frown=0.3),
     "FTUE_15_Monaco_MonteCarlo": Boss("#DCA478", "#D8D8DC", "quiff", "#EEE6D4", "#1C2C5C", "suit", "#4A6A8C", beard="moustache", smile=0.5, frown=0.9, is_old=True),
 }
-# The last of them is a good loser.
+# A second picture of the last boss, for the story after the defeat: a good loser, who smiles.
 BOSSES["FTUE_15_Monaco_MonteCarlo_03"] = replace(BOSSES["FTUE_15_Monaco_MonteCarlo"], smile=1.4, frown=-0.6)
 
 PICTURES = {f"bosses/{name}.png": functools.partial(lambda boss: Portrait(boss).picture(), boss) for name, boss in BOSSES.items()}

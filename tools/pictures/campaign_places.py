@@ -294,7 +294,7 @@ def monaco():
 
 
 def circuit(sky, seed):
-    """The way to a starting gantry."""
+    """A road that leads to a starting gantry."""
     p = Poster(*sky, "#122420", seed)
     p.sun(300 + 40 * seed % 170, 500, 44)
     p.clouds("#FFE8D8")

@@ -1,4 +1,4 @@
-"""The small pictures of the campaign's screens: stars, prizes, shades, and what lies behind the tiles."""
+"""The small pictures of the campaign's screens: stars, prizes, shades, and the backgrounds of the tiles."""
 import math
 
 import numpy as np
@@ -10,7 +10,8 @@ WHITE, GOLD, DARK = "#FFFFFF", "#FFC043", "#0E1116"
 
 
 def sign(*strokes):
-    """Each is a colour, a line's width (0: filled; below 0: cut out) and shapes, on a field of 96."""
+    """Draws strokes on a field of 96 by 96. A stroke is a colour, a line's width and shapes. With width 0 the shapes
+    are filled, and below 0 the lines are cut out."""
     canvas = Canvas(192, 192, 2)
     layer = Layer(canvas)
     for colour, width, *shapes in strokes:
@@ -62,7 +63,7 @@ def boss_stage():
 
 
 def backdrop():
-    """A map at night: lines of equal height, and a route across them."""
+    """A map at night, with contour lines and a route across them."""
     canvas, chance = Canvas(1920, 1080), np.random.default_rng(11)
     height = blur(chance.random((1080, 1920)).astype(np.float32), 70)
     height = blur((height - height.mean()) / height.std() + 9, 14) * 3

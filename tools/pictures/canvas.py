@@ -1,11 +1,12 @@
-"""Drawing with light: shapes as masks between 0 and 1, from which pictures are mixed."""
+"""The basis of all pictures. A shape becomes a mask with a value from 0 to 1 for each pixel, and masks are used to add
+colours to a picture."""
 import cairo
 import numpy as np
 from PIL import Image, ImageFilter
 
 
 def rgb(code):
-    """The colour "#FF5A36" as three shares."""
+    """A colour such as "#FF5A36" as three numbers from 0 to 1."""
     return np.array([int(code[i:i + 2], 16) / 255 for i in (1, 3, 5)], np.float32)
 
 
@@ -19,7 +20,8 @@ def smoothstep(low, high, x):
 
 
 class Canvas:
-    """Masks of one size. The unit is whatever `scale` pixels are; y grows upwards from `origin`."""
+    """Makes masks of one size. One unit is `scale` pixels, and y points upwards. `origin` is the place of the point (0,
+    0), in units from the lower left corner."""
 
     def __init__(self, width, height, scale=1.0, origin=(0.0, 0.0)):
         self.size = (int(width), int(height))
@@ -27,7 +29,7 @@ class Canvas:
         self.origin = origin
 
     def mask(self, draw):
-        """What `draw` paints on a cairo context."""
+        """The mask of what `draw` paints on a cairo context."""
         surface = cairo.ImageSurface(cairo.FORMAT_A8, *self.size)
         context = cairo.Context(surface)
         context.scale(self.scale, -self.scale)
@@ -63,12 +65,12 @@ class Canvas:
 
 
 def blur(mask, radius):
-    """Large radii are worked out on a smaller picture."""
+    """Blurs a mask. For a large radius it works on a smaller copy, which is faster."""
     height, width = mask.shape
     shrink = max(1, int(radius / 4))
     small = Image.fromarray(mask).resize((max(1, width // shrink), max(1, height // shrink)), Image.BILINEAR)
     small = Image.fromarray(np.asarray(small, np.float32))
-    # Pillow blurs bytes only, so three box passes stand in for the bell curve.
+    # Pillow can only blur bytes, so three box blurs stand in for a Gaussian one.
     data = np.asarray(small)
     reach = max(1, round(radius / shrink))
     for _ in range(3):
@@ -87,7 +89,7 @@ def box(data, reach, axis):
 
 
 def smooth(points, closed=False):
-    """A curve through all points. One with a third entry is a corner."""
+    """A curve through all points. A point with a third number is a corner."""
     def shape(c):
         count = len(points)
         at = (lambda i: points[i % count]) if closed else (lambda i: points[min(max(i, 0), count - 1)])
@@ -120,14 +122,14 @@ def circle(x, y, radius):
 
 
 class Layer:
-    """A picture with its opacity, to which colours are added through masks."""
+    """A picture with an alpha channel, to which colours are added through masks."""
 
     def __init__(self, canvas):
         self.color = np.zeros((canvas.size[1], canvas.size[0], 3), np.float32)
         self.alpha = np.zeros(canvas.size[::-1], np.float32)
 
     def paint(self, mask, color):
-        """Over what is there; `color` is one colour or one for each pixel."""
+        """Covers the picture with a colour where the mask is set. `color` may also have a colour for each pixel."""
         color = np.asarray(color, np.float32)
         mask = np.clip(mask, 0, 1)
         alpha = mask + self.alpha * (1 - mask)
@@ -136,7 +138,7 @@ class Layer:
         self.alpha = alpha
 
     def glow(self, mask, color):
-        """Adds light."""
+        """Adds light to the colours, and leaves the opacity as it is."""
         self.color = self.color + np.asarray(color, np.float32) * mask[..., None]
 
     def picture(self, shrink=1):

@@ -5,7 +5,7 @@ from canvas import Canvas, Layer, rgb, smoothstep
 
 
 def draw_light(size, brightness):
-    """`brightness` takes the distance from the middle, 1 at the edge, and the angle."""
+    """`brightness` is a function of the distance from the middle, which is 1 at the edge, and of the angle."""
     canvas = Canvas(size, size, size / 2, (1, 1))
     x, y = canvas.x(), canvas.y()
     light = Layer(canvas)

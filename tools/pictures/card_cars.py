@@ -1,4 +1,4 @@
-"""The picture on each card, full and as a thumbnail. All of them take about eight minutes of one core."""
+"""The picture of each card, in full size and as a thumbnail. To draw all of them takes one core about eight minutes."""
 import csv
 import functools
 import pathlib
@@ -9,7 +9,7 @@ from PIL import Image
 from portraits.design import COVERED, Car, linear
 
 SHEETS = pathlib.Path(__file__).parent / "../../data/sheets"
-QUALITY = 77  # 680 pictures add up
+QUALITY = 77  # rather low, because there are 680 pictures
 
 
 def read_sheet(name):
@@ -32,7 +32,7 @@ def design(name):
 
 @functools.lru_cache(maxsize=1)
 def portrait(name):
-    from portraits.studio import photograph  # only who draws cars needs OpenGL
+    from portraits.studio import photograph  # imported here, because only the pictures of cars need OpenGL
     return photograph(design(name))
 
 
@@ -44,7 +44,7 @@ def sized(name, shrink):
 
 
 def stand_car(scene, name, paint, corner, width, lit=1.0):
-    """Puts a card's car into a scene. `corner` is the upper left one of its picture, in pixels from the scene's own."""
+    """Puts a card's car into a scene. `corner` is where the upper left corner of its picture goes, in pixels."""
     from portraits.studio import cut_out
     car = design(name)
     car.figures.update(paint=linear(paint))
@@ -52,7 +52,7 @@ def stand_car(scene, name, paint, corner, width, lit=1.0):
     sheet.paste(cut_out(car, width), corner)
     picture = np.asarray(sheet, np.float32) / 255
 
-    # The shadow reaches further than the picture: it fades towards its edges.
+    # The picture fades towards its edges, because the shadow would reach further and be cut off there.
     rows, columns = np.indices(scene.alpha.shape, np.float32)
     inside = np.minimum(np.minimum(columns - corner[0], corner[0] + width - columns), corner[1] + width * 0.7 - rows)
     scene.paint(picture[..., 3] * np.clip(inside / (width * 0.05), 0, 1), picture[..., :3] * lit)

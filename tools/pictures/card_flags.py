@@ -1,4 +1,5 @@
-"""The flags of the cars' countries, as far as they can be told at the size of a letter. The field is 72 by 48."""
+"""The flags of the cars' countries, with only those details that can be seen at the size of a letter. A flag is drawn
+on a field of 72 by 48."""
 from canvas import Canvas, Layer, circle, polygon, rgb
 from icons import arc, box, path, star
 
@@ -22,7 +23,7 @@ def nordic(field, cross):
 
 
 def union(share):
-    """In the upper left corner, or all over."""
+    """The British flag. `share` is its size: 1 fills the field, and less leaves it in the upper left corner."""
     def line(colour, width, a, b):
         return colour, path(*[(x * share, 48 - y * share) for x, y in (a, b)]), width * share
     slanted, upright = [((0, 0), (72, 48)), ((0, 48), (72, 0))], [((36, 0), (36, 48)), ((0, 24), (72, 24))]
@@ -33,7 +34,8 @@ def union(share):
 
 SOUTHERN_CROSS = [(54, 39), (54, 9), (45, 27), (63, 29)]
 FORK = [path((0, 48), (30, 24), (72, 24)), path((0, 0), (30, 24))]
-# Colour and shape, with a width for a line; one over the other.
+# A flag is a list of strokes, from the lowest to the highest. Each has a colour and a shape, and a width if it is a
+# line.
 FLAGS = {
     "GB": union(1),
     "DE": rows(BLACK, RED, YELLOW),

@@ -1,4 +1,5 @@
-"""The makers' marks: a figure of simple shapes on an enamel badge with a metal rim, on a field of 96."""
+"""The makers' marks. Each is a figure of simple shapes on an enamel badge with a metal rim, drawn on a field of 96 by
+96."""
 import math
 
 from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smooth, smoothstep
@@ -11,7 +12,7 @@ def around(corners, radius, turn=0):
 
 
 def both_sides(*points):
-    """A shape of which the right half is given, from top to bottom."""
+    """A symmetrical shape. `points` are those of its right half, from top to bottom."""
     return polygon([*points, *[(96 - x, y) for x, y in reversed(points)]])
 
 
@@ -31,7 +32,8 @@ BADGES = {
     "tile": box(7, 7, 82, 82, 18),
     "pennant": polygon([(12, 91), (84, 91), (84, 28), (48, 5), (12, 28)]),
 }
-# Badge, its enamel, the colour of the figure; the figure's lines and its filled shapes.
+# Each mark has the shape and the colour of its badge, the colour of the figure, and the figure's lines and filled
+# shapes.
 MARKS = {
     "Pellworth": ("disc", "#1F5F3A", "#F2E9D0", [path((38, 26), (38, 70), (50, 70)), arc(50, 58, 12, -90, 90), path((50, 46), (28, 46))], []),
     "Harrowgate": ("shield", "#2B2D42", "#E4D29A", [path((32, 34), (32, 58)), path((64, 34), (64, 58)), arc(48, 58, 16, 0, 180), path((48, 26), (48, 72)), path((32, 48), (64, 48))], []),

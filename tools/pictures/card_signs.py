@@ -1,4 +1,5 @@
-"""The signs on cards and of tags, the faces of prizes, and the shades of a card. Signs lie on a field of 96."""
+"""The signs of cards and tags, the pictures on prize cards, and the shades of a card. Signs are drawn on a field of 96
+by 96."""
 import math
 
 import numpy as np
@@ -15,7 +16,7 @@ def spokes(count, near, far, x=48, y=48):
 BOLT = polygon([(58, 90), (22, 42), (44, 42), (38, 6), (74, 56), (52, 56)])
 WRENCH = ([arc(62, 62, 19, 85, 365), path((48, 48), (18, 18))], [polygon([(54, 42), (42, 54), (12, 24), (24, 12)])])
 DIAL = ([arc(48, 40, 38, -30, 210), path((48, 40), (66, 60))], [circle(48, 40, 8)])
-# Lines, and filled shapes.
+# Each sign has a list of lines and a list of filled shapes.
 SIGNS = {
     "TopSpeed": DIAL,
     "ZeroTo60": ([circle(48, 42, 33), path((48, 42), (48, 62)), path((38, 88), (58, 88)), path((74, 70), (80, 76))], []),
@@ -49,7 +50,7 @@ TAGS = {
     "Winter_Cup": (spokes(6, 0, 40) + [arc(48, 48, 26, turn - 13, turn + 13) for turn in range(30, 390, 60)], []),
     "Tuner_Base": WRENCH,
 }
-# The colour of a prize and its sign. The amount is written below it by the game.
+# Each prize has a colour and a sign. The game writes the amount below the sign.
 PRIZES = {
     "XP": ("#00CFFF", SIGNS["Prize"]),
     "Cash": ("#37EBAC", ([box(8, 22, 72, 42), path((20, 76), (90, 76), (90, 38)), circle(44, 43, 10)], [])),
@@ -63,7 +64,7 @@ PRIZES = {
 
 
 def draw_prize(colour, sign):
-    """The sign glows in a ring of rays, in the upper half of a card."""
+    """Draws the face of a prize card. The sign glows within a ring of rays in its upper half."""
     canvas = Canvas(400, 560, 400 / 192, (48, 120))
     x, y = canvas.x() - 48, canvas.y() - 48
     away = np.hypot(x, y)
@@ -81,7 +82,7 @@ def draw_prize(colour, sign):
 
 
 def draw_shade(opacity):
-    """White, which the game tints; `opacity` is given x and y from 0 to 1."""
+    """A white picture for the game to tint. `opacity` is a function of x and y, which go from 0 to 1."""
     canvas = Canvas(64, 64, 64)
     shade = Layer(canvas)
     shade.color[:] = 1

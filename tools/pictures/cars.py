@@ -1,13 +1,14 @@
-"""Cars from the side, by body style, for print on packs: the paint as a white layer to be tinted, and everything else above it."""
+"""Cars seen from the side, one for each body style, which are printed on packs. Each has two layers: the paint in
+white, for the game to tint, and everything else above it."""
 import math
 
 import numpy as np
 
 from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smooth, smoothstep
 
-# All in metres from the rear end and the road. `body` is the upper edge below the windows, from the rear bumper to the
-# front one; `roof` the edge of the cabin from the rear window's foot to the windscreen's; `doors` where doors begin and
-# end. A third entry makes a corner.
+# Points are in metres, from the car's rear end and from the road. `body` is the upper edge of the body below the
+# windows, from the rear bumper to the front one. `roof` is the edge of the cabin, from the foot of the rear window to
+# that of the windscreen. `doors` are the places where doors begin and end. A point with a third number is a corner.
 STYLES = {
     "Coupe": dict(
         axles=(0.98, 3.62), wheel=0.345, sill=0.19, doors=(1.72, 3.0), lamps=(0.84, 0.60),
@@ -83,7 +84,7 @@ def bounds(style):
 
 
 def draw_car(style, scale):
-    """Returns paint and details, in pixels of `scale` for a metre."""
+    """Returns the layers of paint and details. `scale` is the number of pixels for a metre."""
     rear, front, top = bounds(style)
     canvas = Canvas((front - rear + 2 * MARGIN) * scale, (top + MARGIN) * scale, scale, (MARGIN - rear, MARGIN * 0.5))
     x, y = canvas.x(), canvas.y()
@@ -139,7 +140,7 @@ def draw_car(style, scale):
 
 
 def draw_open_cabin(details, canvas, style, lower):
-    """The windscreen and what shows above the doors."""
+    """The windscreen of an open car, and the seats as far as they can be seen above the doors."""
     begin, end = style["open"]
     belt = style["body"][6][1]
     outside = 1 - lower
@@ -174,7 +175,7 @@ def draw_lines(details, canvas, style, paint, shoulder):
     foot = style["sill"] + 0.09
     for begin, end in zip(style["doors"], style["doors"][1:]):
         near = min(abs(begin - axle) for axle in style["axles"])
-        cut = max(0.0, style["wheel"] * 1.25 - near) + 0.06  # around the wheel
+        cut = max(0.0, style["wheel"] * 1.25 - near) + 0.06  # leaves room for the wheel
 
         def door(c):
             c.move_to(begin, belt + 0.1)
@@ -229,7 +230,7 @@ def draw_lights(details, canvas, style, body, rear, front):
 
 
 def compose(paint, details, color):
-    """The whole car in one colour, as the game puts it together."""
+    """The whole car in one colour, with the layers put together as in the game."""
     layer = Layer.__new__(Layer)
     layer.color = paint.color * rgb(color)
     layer.alpha = paint.alpha.copy()

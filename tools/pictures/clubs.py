@@ -1,4 +1,5 @@
-"""The clubs: each faction's symbol, shield, leader and home; the war map's hexagons; the dial; the badges of rewards."""
+"""The pictures of the clubs: each faction's symbol, shield, leader and background, the hexagons of the war map, the
+dial of a battle, and the badges of rewards."""
 import functools
 import math
 
@@ -14,7 +15,7 @@ from posters import FINE, Poster
 
 WHITE, DARK = rgb("#FFFFFF"), rgb("#0E1116")
 
-# ---- The factions. Their signs lie on a square of 96.
+# ---- The factions. Their signs are drawn on a square of 96 by 96.
 
 FLAME = [smooth([(50, 92, 0), (58, 72), (72, 56), (77, 34), (66, 12), (54, 6, 0), (60, 20), (56, 34), (47, 46, 0), (42, 33),
                  (36, 20), (42, 6, 0), (26, 14), (19, 34), (23, 52), (31, 66, 0), (37, 54, 0), (43, 72)], closed=True)]
@@ -40,7 +41,7 @@ def square(size):
 
 
 def placed(shapes, scale, x=48, y=48):
-    """Shapes of the square, smaller, with their middle there."""
+    """The same shapes at another size, with the middle of their square at x, y."""
     def moved(shape):
         def draw(c):
             c.save()
@@ -70,7 +71,7 @@ def crest(scale):
 
 
 def draw_shield(faction):
-    """Its lower half is left to the count of sectors."""
+    """The faction's shield. Its lower half is empty, because the game writes the number of sectors there."""
     canvas, layer = square(192)
     colour, deep = COLOURS[faction]
     layer.paint(canvas.fill(*crest(1)), WHITE)
@@ -80,7 +81,7 @@ def draw_shield(faction):
 
 
 def draw_playable_line(faction):
-    """Once round a tile: two lights with their tails."""
+    """The border that runs round a tile where the player can race: two lights with tails."""
     canvas = Canvas(256, 4)
     layer = Layer(canvas)
     along = canvas.x() / 128 % 1
@@ -111,7 +112,7 @@ def draw_versus(first, second):
 
 
 def draw_battle():
-    """A car of each faction under the lights of all three."""
+    """A car of each of the three factions, under a spotlight in its colour."""
     p = Poster("#0A0E20", "#2A2450", "#8C5C8C", "#080C1C", 44, 400)
     p.stars()
     for faction, x, y in (("Red", 115, 580), ("Yellow", 300, 610), ("Blue", 485, 580)):
@@ -129,14 +130,14 @@ def draw_battle():
     return whole.crop((0, whole.height * 90 // 800, whole.width, whole.height * 690 // 800))
 
 
-# ---- The map. A hexagon stands on a corner; these are white, for the game to tint.
+# ---- The map. Its hexagons stand on a corner. They are white, for the game to tint.
 
 def corners(radius, x=0, y=0):
     return [(x + radius * math.sin(math.pi * i / 3), y + radius * math.cos(math.pi * i / 3)) for i in range(6)]
 
 
 def draw_hexagon(outer, inner=None, shaded=False):
-    """Radii are shares of a tile's."""
+    """A hexagon, or a ring if `inner` is given. The radii are measured in radii of a tile."""
     canvas = Canvas(384, 444, 222, (192 / 222, 1))
     layer = Layer(canvas)
     mask = canvas.fill(polygon(corners(outer))) * (1 - canvas.fill(polygon(corners(inner))) if inner else 1)
@@ -146,7 +147,8 @@ def draw_hexagon(outer, inner=None, shaded=False):
 
 
 def draw_border():
-    """With room around it: the edges of a turned picture are smooth only inside it."""
+    """The border between two tiles. The picture has an empty margin, because the game turns it, and only edges inside a
+    turned picture are smooth."""
     canvas = Canvas(24, 126, 2, (6, 31.5))
     layer = Layer(canvas)
     line = canvas.line(path((0, -26.5), (0, 26.5)), 5)
@@ -156,7 +158,7 @@ def draw_border():
 
 
 def draw_map_backdrop():
-    """Land at night with its contour lines."""
+    """A landscape at night, with contour lines."""
     canvas = Canvas(1920, 1080)
     layer = Layer(canvas)
     chance = np.random.default_rng(7)
@@ -171,7 +173,7 @@ def draw_map_backdrop():
 
 
 def draw_map_plate():
-    """What the tiles lie on: a hexagon that lies on a side."""
+    """The plate under all tiles: a large hexagon that lies on one of its sides."""
     canvas = Canvas(1120, 976, 1, (560, 488))
     layer = Layer(canvas)
     edge = polygon([(y, x) for x, y in corners(548)])
@@ -181,7 +183,7 @@ def draw_map_plate():
 
 
 def draw_dial():
-    """The upper half of a ring, on a whole square: a radial fill turns around the middle."""
+    """The upper half of a ring. The picture is a whole square, because the game fills it around its middle."""
     canvas, layer = square(512)
     layer.paint(canvas.fill(circle(48, 48, 47.5)) * (1 - canvas.fill(circle(48, 48, 34))) * (canvas.y() > 48), WHITE)
     layer.color[:] = (0.72 + 0.28 * smoothstep(34, 46, np.hypot(canvas.x() - 48, canvas.y() - 48)))[..., None]
@@ -195,7 +197,7 @@ def draw_bar():
     return layer.picture()
 
 
-# ---- Badges: a shape for each kind, a metal and so many stars for each level
+# ---- Badges. The kind of reward gives the shape, and its level the metal and the number of stars
 
 CHEVRONS = [polygon([(48, y + 22), (88, y), (88, y - 18), (48, y + 4), (8, y - 18), (8, y)]) for y in (66, 38)]
 FLAG = [box(12, 4, 7, 86, 3), *(box(22 + 16 * i, 42 + 16 * j, 16, 16, 0) for i in range(4) for j in range(3) if (i + j) % 2 == 0)]

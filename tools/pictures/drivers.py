@@ -1,4 +1,5 @@
-"""The faces of the computer's drivers in events and clubs: the bosses' face, dressed by chance, on a colour."""
+"""The faces of the computer's drivers in events and clubs. They are drawn like the bosses, with random clothes and
+hair, on a plain colour."""
 import functools
 import random
 

@@ -1,4 +1,5 @@
-"""The picture and the logo of each timed event, the packs in which their prizes come, and the signs of their screens."""
+"""The picture and the logo of each timed event, the packs that show the tiers of their prizes, and the signs of their
+screens."""
 import functools
 
 import numpy as np
@@ -14,10 +15,10 @@ from posters import FINE, LAMP, Poster, lines, rect, tower
 
 EMBER = ("#5A2040", "#E0703E", "#FFD890")
 STORM = ("#1A2438", "#4A6080", "#A8C0D0")
-GROUND = 385  # where the land on which the car stands begins
+GROUND = 385  # the upper edge of the ground on which the car stands
 
 
-# ---- What lies behind the car
+# ---- The scenery behind the car
 
 def village():
     p = Poster(*DAY, "#12301F", 21, 400)
@@ -184,7 +185,7 @@ def draw_event(scenery, ground, car, paint, _):
 
 
 def draw_logo(sign):
-    """Light, for the game to tint in the event's colour."""
+    """The logo in white, for the game to tint in the event's colour."""
     return draw_shapes(*SIGNS[sign], 128)
 
 
@@ -197,7 +198,7 @@ def draw_ticket():
 
 
 def draw_glow():
-    """Falls from the head of a prize tier."""
+    """The light that falls from the top of a prize tier."""
     canvas = Canvas(64, 128)
     layer = Layer(canvas)
     layer.paint(blur((canvas.y() / 128) ** 2.5 * 0.4, 2), rgb("#FFFFFF"))
@@ -208,7 +209,7 @@ REFRESH = ([arc(48, 48, 28, 40, 340), path((72, 84), (72, 63), (51, 63))], [])
 TO_TOP = ([path((22, 78), (74, 78)), path((48, 16), (48, 62)), path((28, 44), (48, 64), (68, 44))], [])
 TO_ME = ([arc(48, 10, 32, 15, 165), circle(48, 64, 15)], [])
 
-# The best tier first; the last is for all below it.
+# One pack for each tier, the best first. The last pack is also for all lower tiers.
 TIER_PACKS = [("#8A5400", "#FFE680", "Falkenrath_Lindwurm_2017"), ("#3C4658", "#E4EAF4", "Almadora_Golondrina_2010"),
               ("#6B3410", "#F0B480", "Falkenrath_Eisvogel_S_1999"), ("#54381C", "#D0A878", "Pellworth_Turnstone_1983"),
               ("#483828", "#B89C7C", "Dunmarra_Brolga_1999"), ("#3C3834", "#A8A098", "Dunmarra_Numbat_Turbo_1988")]

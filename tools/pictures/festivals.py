@@ -1,4 +1,5 @@
-"""The posters of the festivals, of their areas and of their bosses. An area's tile shows only y from 215 to 615."""
+"""The posters of the festivals, of their areas and of their bosses. An area's tile only shows the part with y from 215
+to 615."""
 import functools
 
 import numpy as np
@@ -15,7 +16,7 @@ FROST = ("#16295A", "#6C8CC4", "#FFE0D0")
 VIOLET = ("#0C0826", "#3A1668", "#C0388C")
 
 
-# ---- What makes a place a festival
+# ---- Decorations
 
 def garland(p, height, sag, has_lamps=False):
     x = np.linspace(-10, 610, 21)

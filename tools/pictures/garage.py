@@ -1,4 +1,4 @@
-"""The garage: the signs on its buttons, and the hall that lies behind the cards."""
+"""The pictures of the garage: the signs on its buttons, and the hall behind the cards."""
 import numpy as np
 from PIL import Image
 
@@ -7,7 +7,8 @@ from widgets import draw_sign
 
 
 def draw_hall(wall, light):
-    """A wall lit by strips in the ceiling, above a floor that mirrors them. Calm, for the cards stand before it."""
+    """A wall that is lit by strips in the ceiling, and a floor that mirrors them. It is a calm background for the
+    cards."""
     width, height, floor = 1280, 720, 0.70
     x, y = np.meshgrid(np.linspace(-1, 1, width), np.linspace(0, 1, height))
     glow = np.exp(-(x / 0.9) ** 2 - ((y - 0.35) / 0.55) ** 2) * 0.55
@@ -18,7 +19,7 @@ def draw_hall(wall, light):
     glow *= np.where(y < floor, 1, 0.75)
     glow += 0.25 * np.exp(-((y - floor) / 0.003) ** 2 - (x / 0.9) ** 2)
     picture = np.array(wall) + glow[..., None] * np.array(light)
-    picture += np.random.default_rng(1).normal(0, 0.6, (height, width, 1))  # against bands
+    picture += np.random.default_rng(1).normal(0, 0.6, (height, width, 1))  # noise, which hides colour bands
     return Image.fromarray(picture.clip(0, 255).astype(np.uint8))
 
 

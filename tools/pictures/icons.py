@@ -1,4 +1,4 @@
-"""The signs of the interface: white lines on nothing, on a field of 96."""
+"""The signs of the interface: white lines without a background, drawn on a field of 96 by 96."""
 import math
 
 import numpy as np
@@ -19,7 +19,7 @@ def path(*points, close=False):
 
 
 def arc(x, y, radius, begin, end):
-    """Degrees, against the clock from the right."""
+    """A part of a circle. The angles are in degrees, counterclockwise from the right."""
     def shape(c):
         c.new_sub_path()
         c.arc(x, y, radius, math.radians(begin), math.radians(end))
@@ -51,7 +51,7 @@ def star(x, y, radius):
                     for i, r in enumerate([radius, radius * 0.42] * 5)])
 
 
-# Lines, and filled shapes.
+# Each icon has a list of lines and a list of filled shapes.
 ICONS = {
     "Back": ([path((58, 76), (30, 48), (58, 20))], []),
     "Home": ([path((14, 46), (48, 78), (82, 46)), path((24, 54), (24, 18), (72, 18), (72, 54)),
@@ -97,7 +97,7 @@ def draw_shapes(lines, fills, size):
 
 
 def draw_driver(size):
-    """Who has no picture wears a helmet."""
+    """The picture of players who have none of their own: a driver with a helmet."""
     canvas = Canvas(size * 4, size * 4, size * 4 / 96)
     face = Layer(canvas)
     face.paint(canvas.fill(box(0, 0, 96, 96, 0)), rgb("#2E3744"))
@@ -109,7 +109,7 @@ def draw_driver(size):
 
 
 def draw_busy(size):
-    """A ring that fades behind itself; the game turns it."""
+    """The spinner: a ring that fades out towards its end. The game turns it."""
     canvas = Canvas(size * 4, size * 4, size * 4 / 96)
     ring = Layer(canvas)
     angle = np.arctan2(canvas.y() - 48, canvas.x() - 48) / (2 * np.pi) % 1

@@ -1,4 +1,5 @@
-"""The items of the sheet "Items": tokens are coins in their tier's colour, blueprints drawings, components tiles."""
+"""The pictures of the items in the sheet "Items". Tokens are coins in the colour of their tier, blueprints are
+technical drawings, and components are tiles."""
 import csv
 import math
 import pathlib
@@ -7,7 +8,7 @@ from canvas import Canvas, Layer, circle, mix, polygon, rgb
 from icons import ICONS, arc, box, gear, path, star
 
 SHEETS = pathlib.Path(__file__).parent / "../../data/sheets"
-SIZE = 256  # all is drawn on a square of 96
+SIZE = 256  # pixels; the items are drawn on a square of 96 by 96 units
 WHITE, PAGE = rgb("#F2F5F9"), rgb("#0E1116")
 TIER_COLORS = ["#8A94A3", "#60E260", "#00B9F2", "#FFE313", "#ED1C24", "#7C41EF", "#FFA300"]
 
@@ -20,7 +21,7 @@ def spokes(inner, outer, angles):
     return [path(around(inner, angle), around(outer, angle)) for angle in angles]
 
 
-# Signs are lines and filled shapes, like the icons.
+# Signs have a list of lines and a list of filled shapes, like the icons.
 UPGRADE = ([path((22, 48), (48, 72), (74, 48)), path((22, 24), (48, 48), (74, 24))], [])
 FUSE = ([circle(33, 50, 25), circle(63, 50, 25)], [])
 COMPONENTS = {
@@ -55,7 +56,7 @@ class Item:
         self.layer = Layer(self.canvas)
 
     def surface(self, shape, color, dark=0.55):
-        """Lit from above."""
+        """Fills a shape with a colour that is lit from above."""
         light = (dark + (1 - dark) * self.canvas.y() / 96)[..., None]
         self.layer.paint(self.canvas.fill(shape), PAGE + (color - PAGE) * light)
 
@@ -75,7 +76,7 @@ class Item:
 
 
 def draw_token(tier, is_fuse):
-    """Upgrade tokens are round and fuse tokens have six sides; the studs count the tier."""
+    """Upgrade tokens are round, and fuse tokens have six sides. The number of studs is the tier."""
     def coin(radius):
         if is_fuse:
             return polygon([around(radius * 1.04, angle) for angle in range(30, 390, 60)])

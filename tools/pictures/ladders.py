@@ -1,4 +1,4 @@
-"""The pictures of the ladders, each with its top prize on the road, and of their categories."""
+"""The pictures of the ladders and of their categories. A ladder's shows the car that waits at the top."""
 import functools
 
 from PIL import Image
@@ -9,7 +9,7 @@ from canvas import mix, rgb, smoothstep
 from card_cars import ROWS, stand_car
 from posters import ASPHALT, FINE, WIDTH, backdrop, rect
 
-# The scene and the car.
+# Each ladder has a scene and a car.
 LADDERS = {
     "FirstGear": (places.midlands, "Stallworth_Boomtown_V8_1959"),
     "CountryMiles": (places.bavaria, "Hoshikawa_Harukaze_1990"),
@@ -24,7 +24,7 @@ LADDERS = {
     "RushHour": (places.new_york, "Skagenholm_Terne_Electric_1987"),
     "AlpineDash": (places.chamonix, "Beaurive_Belvigne_1938"),
 }
-# The scene, and cars from the back to the front.
+# Each category has a scene, and cars from the back to the front.
 CATEGORIES = {
     "Career": (places.milan, "Hoshikawa_Harukaze_1990", "Montresa_Sciabola_2005"),
     "Specialists": (festivals.mountain_pass, "Dunmarra_Bandicoot_V8_2009", "Minazuki_Kamoshika_Rally_2006"),
@@ -34,9 +34,10 @@ BY_THE_WATER = (places.west_coast, places.monaco, places.coralina, places.london
 
 
 def with_cars(scene, *cars):
-    """Each car is a name, the upper left corner of its picture and its width, in the poster's pixels from the top."""
+    """Puts cars into a scene. Each is a tuple: its name, the left and the upper edge of its picture, and its width, all
+    in pixels of the poster, from the top left corner."""
     poster = scene()
-    poster.layer.paint(smoothstep(330, 120, poster.y) * 0.75, poster.land)  # so that they stand on something dark
+    poster.layer.paint(smoothstep(330, 120, poster.y) * 0.75, poster.land)  # a dark ground for the cars
     if scene in BY_THE_WATER:
         poster.fill(mix(poster.land, rgb(ASPHALT), 0.6), rect(0, 0, WIDTH, 232))
         poster.fill(0.55, rect(0, 232, WIDTH, 9))

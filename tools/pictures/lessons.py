@@ -1,4 +1,5 @@
-"""The mentor and her tools, and the rules of the driving school: each as two cars side by side, with a sign over each."""
+"""The pictures of the driving school: the mentor and her tools, and the rules. A rule shows two cars side by side, with
+a sign over each."""
 import functools
 import math
 
@@ -13,7 +14,7 @@ from tiles import COOL, WARM, night
 MENTOR = Boss("#D9A07A", "#4A2A20", "bun", "#E8502C", "#F3F5F9", "overalls", "#4C7050", "#B04448", smile=1.3, frown=-0.3)
 LIGHT, DIM, INK, GOOD, BAD = "#E6EEF8", "#3A4658", "#141A24", "#37C87C", "#E8483C"
 RARITIES = ("#737373", "#38BE1C", "#01BFFD", "#F2D916", "#E80722", "#7A2AFC", "#FFA700")
-FINE = 2  # drawn that much larger, and scaled down
+FINE = 2  # pictures are drawn larger by this factor and then scaled down, which gives smooth edges
 
 
 def rounded(left, bottom, right, top, radius):
@@ -116,7 +117,7 @@ def draw_finish_flags():
     return flags.picture(FINE)
 
 
-# ---- Signs: each draws round (224, 312) of a half that is 448 by 384
+# ---- The signs of the rules. Each half of a picture is 448 by 384, and its sign lies around (224, 312)
 
 def track(*points):
     def sign(canvas, scene):
@@ -146,7 +147,7 @@ def rarity(tier):
 
 
 def tyre(tread):
-    """Seen from the front."""
+    """A tyre seen from the front."""
     def sign(canvas, scene):
         rubber = rounded(186, 260, 262, 366, 18)
         scene.paint(canvas.line(rubber, 6), rgb(LIGHT))
@@ -162,7 +163,7 @@ def tyre(tread):
 
 
 def clearance(gap):
-    """A car from the side, over a bump."""
+    """A car seen from the side, as it drives over a bump."""
     def sign(canvas, scene):
         floor = 272 + gap
         scene.paint(canvas.fill(polygon([(140, floor), (308, floor), (308, floor + 24), (272, floor + 32), (252, floor + 54),

@@ -1,4 +1,4 @@
-"""The game's name, leaning into the wind, behind three lanes."""
+"""The logo: the game's name in slanted letters, behind three lanes."""
 import os
 
 import numpy as np
@@ -27,7 +27,7 @@ def draw_logo(width, height):
     logo = Layer(canvas)
     word, foot = draw_word("GRIDLANE", int(height * 1.05), height * 0.10)
     letters = np.zeros(logo.alpha.shape, np.float32)
-    low, high = height * 0.52, height * 0.52 + height * 1.05 * 0.727  # of the capitals
+    low, high = height * 0.52, height * 0.52 + height * 1.05 * 0.727  # the lower and upper edge of capital letters
     top = int(canvas.size[1] - low - foot)
     left = int(width * 2 - word.width + height * 0.2)
     data = np.asarray(word, np.float32) / 255

@@ -6,9 +6,9 @@ import struct
 import zlib
 
 SIZE = 128
-FINE = 4  # each pixel is the mean of so many squared
+FINE = 4  # each pixel is the mean of 4 by 4 points, which gives smooth edges
 
-PEOPLE = {  # background, person
+PEOPLE = {  # the colours of the background and of the person
     "defaultuser": ("#2E3744", "#9AA7B8"),
     "robin": ("#3AA0FF", "#0E1116"),
     "kim": ("#34D17B", "#0E1116"),
@@ -17,7 +17,7 @@ PEOPLE = {  # background, person
 
 
 def is_person(x, y):
-    """Both from 0 to 1, the upper left corner first."""
+    """Whether the person covers a point. `x` and `y` go from 0 to 1, from the upper left corner on."""
     head = (x - 0.5) ** 2 + (y - 0.38) ** 2 < 0.19**2
     shoulders = ((x - 0.5) / 0.36) ** 2 + ((y - 1.02) / 0.38) ** 2 < 1
     return head or shoulders

@@ -1,8 +1,9 @@
 #!/usr/bin/python3
-"""Makes the game's pictures: tools/pictures/make_pictures.py [WORD...] writes those whose names have one of the words.
+"""Makes the game's pictures. With words, it only makes those whose names contain one of them: make_pictures.py [WORD
+...]
 
-A feature draws its own in a module of this folder, which names them in a PICTURES like the one below.
-Needs the Debian packages python3-cairo, python3-numpy and python3-pil, and for the cards' cars python3-opengl.
+Each feature has a module in this folder that draws its pictures, and lists them in a PICTURES like the one below.
+Needs the Debian packages python3-cairo, python3-numpy and python3-pil, and for the pictures of cars python3-opengl.
 """
 import importlib
 import os
@@ -29,7 +30,7 @@ PICTURES = {
     "ModeCollection.jpg": lambda: draw_collection(420, 300).picture(),
     "ModeDailyReward.jpg": lambda: draw_sign("Gift", 420, 300).picture(),
 }
-for icon in sorted(ICONS.keys() - {"Sound"}):  # that one only stands in larger pictures
+for icon in sorted(ICONS.keys() - {"Sound"}):  # "Sound" is only used as a part of other pictures
     PICTURES[f"Icon{icon}.png"] = lambda icon=icon: draw_icon(icon, 96)
 
 if __name__ == "__main__":

@@ -1,4 +1,4 @@
-"""What the screens of a match show: the line of each track, signs, stars, dials, the back of a prize card."""
+"""The pictures of a match's screens: the outline of each track, signs, stars, dials, and the back of a prize card."""
 import csv
 import math
 import pathlib
@@ -23,7 +23,7 @@ def chequers(left, bottom, side, columns, rows):
             for x in range(columns) for y in range(rows) if (x + y) % 2 == 0]
 
 
-# Lines, and filled shapes.
+# Each sign has a list of lines and a list of filled shapes.
 SIGNS = {
     "IconWeatherDry": (spokes(8, 31, 41), [circle(48, 48, 19)]),
     "IconWeatherWet": ([path((x, 30), (x - 7, 10)) for x in (32, 52, 72)], cloud(47, 56)),
@@ -40,7 +40,7 @@ SIGNS = {
 
 
 def field(size, fine=2):
-    """A square of 96 units."""
+    """An empty square of 96 by 96 units, for a picture of `size` pixels."""
     canvas = Canvas(size * fine, size * fine, size * fine / 96)
     return canvas, Layer(canvas)
 
@@ -53,7 +53,7 @@ def white(mask, canvas, fine=1):
 
 
 def draw_track(name):
-    """Seen from above and turned to lie along the picture, with a dot at the start."""
+    """The track seen from above, with a dot at its start. Its longest direction lies along the picture."""
     with open(DATA / "tracks" / f"{name}.csv") as sheet:
         points = np.array([[float(v) for v in row["Position"].split(",")] for row in csv.DictReader(sheet)])[:, [0, 2]]
     points -= points.mean(axis=0)
@@ -77,7 +77,7 @@ def draw_track(name):
 
 
 def draw_round(number):
-    """White, with the number cut out."""
+    """A white disc from which the number of the race is cut out."""
     disc = Image.new("L", (384, 384))
     pen = ImageDraw.Draw(disc)
     pen.ellipse((4, 4, 380, 380), 255)
@@ -88,7 +88,7 @@ def draw_round(number):
 
 
 def draw_star(is_won):
-    """Cut like a gem: each point has a light side and a dark one."""
+    """A star that is cut like a gem: each of its points has a light side and a dark one."""
     canvas, sign = field(320)
     shape = star(48, 44, 43)
     outline = np.maximum(canvas.fill(shape), canvas.line(shape, 7))
@@ -112,7 +112,7 @@ def draw_rays():
 
 
 def draw_halo():
-    """Around a card of 500 by 700, on a field of 700 by 900."""
+    """The light around a card. The card is 500 by 700, and the picture 700 by 900."""
     canvas = Canvas(175, 225, 0.25)
     return white(blur(canvas.fill(box(86, 86, 528, 728, 30)), 7) * 1.25, canvas)
 
@@ -132,7 +132,8 @@ def draw_dial_ring():
 
 
 def draw_pin():
-    """Points down at a car. The game tints it; its rim stays dark, also on snow."""
+    """The arrow that points down at a car in a race. The game tints it, but its rim stays dark, so that it can be seen
+    in front of snow."""
     canvas, pin = field(96)
     shape = polygon([(48, 12), (84, 76), (12, 76)])
     pin.paint(np.maximum(canvas.fill(shape), canvas.line(shape, 18)), DARK)
@@ -162,7 +163,7 @@ def draw_vignette():
 
 
 def draw_backdrop():
-    """A circuit at night, out of focus: floodlights above, and the trails of cars that pass."""
+    """A circuit at night, out of focus, with floodlights above and the trails of passing cars."""
     canvas = Canvas(1280, 720)
     x, y = canvas.x() / 1280, canvas.y() / 720
     scene = Layer(canvas)

@@ -1,4 +1,5 @@
-"""The pictures of the maker's messages, which the server hands out; the community's; the splash through the year."""
+"""The pictures of the messages that the server sends, those of the community's links, and the splash screens of the
+seasons."""
 import numpy as np
 
 from canvas import Canvas, Layer, blur, mix, rgb, smoothstep
@@ -9,7 +10,8 @@ from paddock import draw_paddock
 
 WIDTH, HEIGHT = 1120, 630
 
-# Deep and bright colour, pattern, sign, car and paint. Tiles show only the square in the middle.
+# Each poster has a deep and a bright colour, a pattern, a sign, a car and its paint. Tiles only show the square in the
+# middle.
 POSTERS = {
     "Trackside": ("#045C63", "#3FF0D8", "Chevrons", "Packs", "Pellworth_Turnstone_1983", "FFC043"),
     "Tracks": ("#66300F", "#FFB05C", "Peaks", "Help", "Vltavan_Sokolik_Rally_1976", "1F5FD0"),
@@ -30,13 +32,13 @@ OWN_POSTERS = {
     "Videos": ("#8F0A24", "#FF8A6B", "Rays", "Sound", "Minazuki_Kamoshika_Rally_1994", "F2F5F9"),
     "Team": ("#086B4B", "#6CF0A0", "Chequers", "Trophy", "Thornby_Packhorse_Diesel_2006", "FF5A36"),
 }
-# What light is like in each season, and how much snow falls.
+# The colour of the light in each season, and how much snow falls.
 SEASONS = {"Spring": ((0.92, 1.22, 1.08), 0), "Summer": ((1.5, 1.12, 0.8), 0), "Winter": ((0.95, 1.15, 1.45), 1)}
 
 
 def draw_poster(deep, bright, pattern, sign, car, paint):
     canvas = Canvas(WIDTH, HEIGHT)
-    x, y = 0.5 + (canvas.x() - WIDTH / 2) / 800, 0.2 + canvas.y() / 1100  # as on a pack, so that the patterns fit
+    x, y = 0.5 + (canvas.x() - WIDTH / 2) / 800, 0.2 + canvas.y() / 1100  # like a pack's, for its patterns
     deep, bright = rgb(deep), rgb(bright)
     light = np.exp(-((x - 0.5) ** 2 * 4 + (y - 0.5) ** 2 * 9))
     scene = Layer(canvas)

@@ -1,4 +1,5 @@
-"""Offers: the side panels of the home screen, garages for the slots that the store sells, and a fan of cards."""
+"""The pictures of offers: the side panels of the home screen, garages for the slots in the store, and a fan of
+cards."""
 import numpy as np
 
 from canvas import Canvas, Layer, blur, circle, polygon, rgb, smoothstep
@@ -12,7 +13,7 @@ SPEECH = ([box(14, 34, 68, 46, 12), path((32, 34), (28, 16), (48, 34))], [circle
 
 
 def draw_garages(count):
-    """Open doors with the light on, as in the paddock behind the home screen."""
+    """A row of open, lit garages, as in the paddock behind the home screen."""
     scale = min(1.5, 540 / (count * 130 + 40))
     canvas = Canvas(576, 336, scale, (288 / scale, 168 / scale - 80))
     scene, half, y = Layer(canvas), count * 65 + 12, canvas.y()
@@ -51,7 +52,7 @@ PICTURES = {
     "store/PanelLike.jpg": lambda: draw_lamp(HEART, 420, 300).picture(),
     "store/PanelVideos.jpg": lambda: draw_lamp(SCREEN, 420, 300).picture(),
     "store/PanelForum.jpg": lambda: draw_lamp(SPEECH, 420, 300).picture(),
-    # For an offer, and for a box, whose pack has no picture for wide places.
+    # Stand-ins for wide places, if a pack has no picture for them: the first for an offer, the second for a box.
     "OfferGeneric1PackPanel.jpg": lambda: draw_panel("#5A1620", "#FF8A96", *FALLBACK[2:]),
     "OfferGeneric2PackPanel.jpg": lambda: draw_panel("#5C420C", "#FFC043", *FALLBACK[2:]),
     "store/Cards.png": draw_cards,

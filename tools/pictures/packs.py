@@ -1,4 +1,5 @@
-"""Card packs: sealed bags of bright foil, each with a pattern of its own and the car that gives it its theme."""
+"""The pictures of card packs: sealed bags of bright foil, each with its own pattern and a car that stands for its
+theme."""
 import functools
 
 import numpy as np
@@ -10,7 +11,7 @@ from logo import draw_word
 WIDTH, HEIGHT, TEETH = 640, 880, 22
 ASPECT = HEIGHT / WIDTH
 INK, WHITE = rgb("#0B0E14"), rgb("#FFFFFF")
-STAGE = 0.36  # the height on which the car stands; the pack's name is written below it
+STAGE = 0.36  # the height at which the car stands; the game writes the pack's name below it
 
 
 def between(value, low, high):
@@ -22,11 +23,11 @@ def sharp(wave, softness=0.12):
 
 
 def away(x, y):
-    """From the point behind the car."""
+    """The distance from the point behind the car."""
     return np.hypot(x - 0.5, (y - 0.56) * ASPECT)
 
 
-# Each takes x and y from 0 to 1, and gives how much light lies there.
+# A pattern is a function that returns the brightness at x and y, which go from 0 to 1.
 PATTERNS = {
     "Rays": lambda x, y: sharp(np.sin(np.arctan2((y - 0.5) * ASPECT, x - 0.5) * 16)),
     "Lines": lambda x, y: sharp(np.sin((y - x * 0.17) * 110) - 0.2),
@@ -40,7 +41,8 @@ PATTERNS = {
     "Sunset": lambda x, y: sharp(0.34 - away(x, y - 0.04), 0.002) * sharp(np.sin(y * 150) + (y - 0.56) * 9, 0.2),
 }
 
-# As the sheet "CarPacks" names them: the foil's deep and bright colour, its pattern, the car and its paint.
+# The packs, by their names in the sheet "CarPacks". Each has the foil's deep and bright colour, its pattern, the car
+# and its paint.
 PACKS = {
     "CityStarter": ("#0B3E9E", "#4CC3FF", "Dots", "Bellacosta_Limoncina_1985", "FFD23F"),
     "WeekendStarter": ("#086B4B", "#6CF0A0", "Waves", "Dunmarra_Quoll_1984", "E8402A"),
@@ -63,7 +65,7 @@ FALLBACK = ("#26344C", "#9FB4D4", "Lines", "Saebyeok_Haetbit_1999", "C9D2DF")  #
 
 
 def bag():
-    """Its ends are pressed together and cut in a zigzag."""
+    """The shape of the bag. Its ends are pressed together and cut in a zigzag."""
     left, right = 40, WIDTH - 40
     step = (right - left) / TEETH
     top = [(left + i * step, HEIGHT - 30 - (i % 2) * 12) for i in range(TEETH + 1)]
@@ -72,7 +74,7 @@ def bag():
 
 
 def seams(y):
-    """How dark the ribs of the pressed ends are."""
+    """The darkness of the ribs at the pressed ends."""
     return (1 - between(y, 0.11, 0.89)) * (0.3 + 0.22 * np.sin(y * 500))
 
 
@@ -117,7 +119,7 @@ def draw_pack(deep, bright, pattern, car, paint):
 
 
 def draw_panel(*look):
-    """The middle of the bag, for wide places."""
+    """The middle part of a pack's picture, for wide places."""
     return draw_pack(*look).picture().crop((48, 256, WIDTH - 48, 616))
 
 

@@ -1,11 +1,11 @@
-"""The paddock at night: pits with their lights, a wet lane before them, and a car that stands on it."""
+"""The paddock at night: the lit pits, and a car on the wet lane in front of them."""
 import numpy as np
 
 from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smooth, smoothstep
 from card_cars import stand_car
 
 WIDTH, HEIGHT = 1920, 1080
-GROUND = 430  # where the buildings stand, from the lower edge
+GROUND = 430  # the height of the buildings' foot above the lower edge
 BAY = 236     # width of one garage
 HERO = "Hoshikawa_Harukaze_Hybrid_2018"
 
@@ -45,7 +45,7 @@ def draw_buildings(rng):
         scene.glow(blur(light, 14) * 1.8 + blur(light, 60) * 6, rgb("#9CC2FF"))
         scene.glow(blur(light, 190) * 22, rgb("#3F6EAE"))
 
-    # The pits: a floor of garages, one of glass above.
+    # The pits: garages on the ground floor, and a floor of glass above them.
     roof, floor = GROUND + 292, GROUND + 176
     scene.paint(canvas.fill(lambda c: c.rectangle(0, GROUND, WIDTH, roof - GROUND)), rgb("#0F141C"))
     glass = canvas.fill(lambda c: c.rectangle(0, floor + 26, WIDTH, roof - floor - 42))
@@ -79,12 +79,12 @@ def draw_buildings(rng):
 
 
 def soften(scene, radius):
-    """Out of focus, as what stands behind a car is."""
+    """Blurs the scene, because a photograph of a car has its background out of focus."""
     scene.color = np.dstack([blur(scene.color[..., i], radius) for i in range(3)])
 
 
 def draw_ground(canvas, scene, rng):
-    """Wet asphalt mirrors what stands behind it, drawn out towards the viewer."""
+    """Wet asphalt, which mirrors the buildings. The mirror image is stretched towards the viewer."""
     y = canvas.y()
     depth = np.clip((GROUND - y) / GROUND, 0, 1)
     source = np.clip(HEIGHT - GROUND - (GROUND - np.arange(GROUND)[::-1] - 0.5) * 0.95, 0, HEIGHT - GROUND - 1).astype(int)
@@ -99,7 +99,7 @@ def draw_ground(canvas, scene, rng):
 
 
 def blur_down(data, reach=46):
-    """Along the height only."""
+    """Blurs only in the vertical direction."""
     from canvas import box
     for _ in range(2):
         data = box(data, reach, 0)
@@ -107,7 +107,7 @@ def blur_down(data, reach=46):
 
 
 def draw_markings(canvas, scene):
-    """The line of the pit lane, and the corner of a place on the grid."""
+    """The lines of the pit lane, and the corner of a grid box."""
     def paint_line(points, opacity):
         mask = blur(canvas.fill(polygon(points)), 1.2)
         scene.paint(mask * opacity * 0.8, rgb("#C3CEDD"))
@@ -126,5 +126,5 @@ def draw_paddock(left, lit=1.0, darkness=1.0):
     x, y = canvas.x() / WIDTH, canvas.y() / HEIGHT
     corner = smoothstep(0.25, 0.95, np.hypot((x - 0.42) * 1.15, (y - 0.48) * 1.2))
     scene.color *= mix(1.0, 0.42, corner)[..., None]
-    scene.color += (rng.random(canvas.size[::-1], np.float32)[..., None] - 0.5) * 0.012  # against bands in the dark
+    scene.color += (rng.random(canvas.size[::-1], np.float32)[..., None] - 0.5) * 0.012  # hides colour bands
     return scene

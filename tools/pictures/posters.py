@@ -1,7 +1,8 @@
-"""Tall pictures in the manner of travel posters: a sky, rows of silhouettes that darken towards the viewer, a road.
+"""Tall pictures like travel posters: a sky, rows of silhouettes that get darker towards the viewer, and a road.
 
-Places are in pixels of a 600 by 800 picture, y upwards. The top 170 lie under a tile's name and the lowest 250 under its
-prizes, and a locked tile shows only x from 130 to 470: what tells the place belongs in the middle.
+Coordinates are in pixels of a 600 by 800 picture, and y points upwards. A tile covers the top 170 pixels with its name
+and the lowest 250 with its prizes, and a locked tile only shows x from 130 to 470. So put a place's landmarks in the
+middle.
 """
 import numpy as np
 from PIL import Image, ImageFilter, ImageOps
@@ -17,7 +18,7 @@ def rect(left, bottom, width, height):
 
 
 def tower(x, y, *outline):
-    """Alike on both sides: half widths with their heights, from the ground up."""
+    """A symmetrical tower. `outline` has pairs (half width, height), from the ground up."""
     return polygon([(x + w, y + h) for w, h in outline] + [(x - w, y + h) for w, h in reversed(outline)])
 
 
@@ -39,7 +40,7 @@ class Poster:
     # ---- Paint
 
     def tone(self, near):
-        """Of what is so near, from 0 to 1: haze takes the far things."""
+        """The colour of things at a distance. `near` goes from 0, far away in the haze, to 1."""
         return mix(mix(self.horizon, self.middle, 0.55), self.land, near)
 
     def colour(self, colour):
@@ -51,7 +52,7 @@ class Poster:
         return mask
 
     def solid(self, colour, *shapes, axis):
-        """With the side to the right of the axis in the shade."""
+        """Fills shapes, with the side to the right of the axis in the shade."""
         mask = self.fill(colour, *shapes)
         self.layer.paint(mask * (self.x > axis) * 0.28, self.land)
         return mask
@@ -64,7 +65,7 @@ class Poster:
         self.layer.glow(blur(mask.astype(np.float32), reach * FINE) * strength, rgb(colour))
 
     def noise(self, wavelength, octaves=4):
-        """Along the width, from -1 to 1."""
+        """Random heights along the width of the picture, from -1 to 1."""
         def wave(length):
             knots = np.arange(-length, WIDTH + 2 * length, length) - self.chance.random() * length
             return np.interp(self.x[0], knots, self.chance.uniform(-1, 1, len(knots)))
@@ -90,7 +91,7 @@ class Poster:
     # ---- The land
 
     def ground(self, colour, top, mist=0.3):
-        """Below a line, with mist at its foot."""
+        """Fills everything below the line `top`, with mist that gets denser further down."""
         mask = smoothstep(0.7, -0.7, self.y - top)
         depth = smoothstep(0, 130, np.mean(top) + 20 - self.y)[..., None]
         self.layer.paint(mask, mix(self.colour(colour), self.horizon, mist * depth))
@@ -112,7 +113,7 @@ class Poster:
         self.layer.paint(mask * smoothstep(top - 110, 300, self.y) * 0.55, self.horizon)
 
     def water(self, level, colour):
-        """It mirrors what stands so far."""
+        """Water, which mirrors what has been drawn before it."""
         row = int((HEIGHT - level) * FINE)
         rows = np.arange(row, self.x.shape[0])
         ripples = self.chance.normal(0, 1, len(rows)).repeat(2)[:len(rows)] * (1.5 + (rows - row) / 22)
@@ -165,7 +166,7 @@ class Poster:
         self.fill(LAMP, *(pane for pane in panes if self.chance.random() < 0.7))
 
     def road(self, *points, wide=150):
-        """From the distance to the viewer, with the trails that head lamps and rear lamps leave."""
+        """A road from the distance to the viewer, with the light trails of headlamps and tail lamps."""
         steps = np.linspace(0, 1, 200)
         knots = np.linspace(0, 1, len(points))
         x, y = (np.polyval(np.polyfit(knots, [point[i] for point in points], len(points) - 1), steps) for i in (0, 1))
@@ -183,12 +184,12 @@ class Poster:
 
 
 def locked(picture):
-    """As if in moonlight."""
+    """The poster of a locked place, as if in moonlight."""
     return ImageOps.colorize(ImageOps.autocontrast(picture.convert("L")), "#0E131C", "#66758C", "#2E3A4E")
 
 
 def backdrop(picture):
-    """Only its light, dimmed, for the screen that lists its matches."""
+    """A dim blur of the poster's colours, as the background of the screen with the place's matches."""
     strip = picture.crop((0, picture.height // 5, picture.width, picture.height * 2 // 3)).resize((640, 360))
     dimmed = Image.blend(strip.filter(ImageFilter.GaussianBlur(14)), Image.new("RGB", strip.size, "#0B0E14"), 0.7)
     dimmed.info["quality"] = 96

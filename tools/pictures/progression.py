@@ -1,4 +1,4 @@
-"""The signs of the leaderboards and the achievements, and the wrapped gift of a mystery day."""
+"""The signs of leaderboards and achievements, and the wrapped gift for days with a mystery."""
 import numpy as np
 
 from canvas import Canvas, Layer, mix, polygon, rgb
@@ -13,7 +13,7 @@ NIGHT, VIOLET, GOLD, WHITE = rgb("#140E2B"), rgb("#7C41EF"), rgb("#FFC043"), rgb
 
 
 def draw_mystery_gift():
-    canvas = Canvas(960, 1344, 4)  # drawn on 240 by 336
+    canvas = Canvas(960, 1344, 4)  # 240 by 336 units
     card = Layer(canvas)
     x, y = canvas.x(), canvas.y()
     rays = 0.85 + 0.15 * np.sign(np.sin(12 * np.arctan2(y - 190, x - 120)))

@@ -1,4 +1,4 @@
-"""The picture of each track in each scenery that a set of races names, as the game itself draws it.
+"""The pictures of the tracks, which the game itself draws: one for each scenery in which a set of races uses the track.
 
 Needs the program gridlane-postcards: ninja -C build/release gridlane-postcards
 """

@@ -1,4 +1,4 @@
-"""The pictures of the tracks: grains of ground and road, the sky, and the spectators. Shaders give them their colours."""
+"""The textures of the tracks: the grain of ground and road, the sky, and the spectators. Shaders add the colours."""
 import cairo
 import numpy as np
 from PIL import Image
@@ -7,7 +7,8 @@ SIZE = 256
 
 
 def noise(seed, finest, coarsest, size=SIZE, slope=1.0, stretch=1.0):
-    """Repeats without a seam. Its features are between so many pixels large; it is 0 on average, and strays by 1."""
+    """Noise that repeats without a seam. Its details are between `finest` and `coarsest` pixels large. Its mean is 0,
+    and its standard deviation 1."""
     across, up = np.meshgrid(np.fft.fftfreq(size), np.fft.fftfreq(size))
     frequency = np.hypot(across, up * stretch) + 1e-6
     weights = frequency ** -slope * np.exp(-(frequency * finest) ** 2) * (1 - np.exp(-(frequency * coarsest) ** 4))
@@ -16,7 +17,7 @@ def noise(seed, finest, coarsest, size=SIZE, slope=1.0, stretch=1.0):
 
 
 def cells(seed, count):
-    """For each pixel the distances to the two nearest of some points, and the nearest one's shade."""
+    """Scatters points, and returns for each pixel the distances to the two nearest, and the shade of the nearest."""
     chance = np.random.default_rng(seed)
     pixels = np.stack(np.meshgrid(np.arange(SIZE), np.arange(SIZE)), -1)
     nearest, second, shade = np.full((SIZE, SIZE), 1e9), np.full((SIZE, SIZE), 1e9), np.zeros((SIZE, SIZE))
@@ -32,7 +33,7 @@ def to_image(*channels):
 
 
 def grain(fine, seed):
-    """Red is the fine detail, green tufts and clods, blue broad patches."""
+    """A texture whose red has the fine detail, green has tufts and clods, and blue has broad patches."""
     return to_image(*(0.5 + 0.17 * (field - field.mean()) / field.std() for field in (fine, noise(seed, 7, 40), noise(seed + 1, 22, 160))))
 
 
@@ -62,7 +63,7 @@ def layers():
 
 
 def sky():
-    """Red is the clouds, green how much light they get, blue the stars."""
+    """A texture whose red has the clouds, green has how much light they get, and blue has the stars."""
     clouds = noise(11, 3, 190, 512, 1.55)
     soft = noise(11, 9, 190, 512, 1.55)
     chance = np.random.default_rng(12)
@@ -71,7 +72,7 @@ def sky():
 
 
 def spectators():
-    """Four figures, each in the middle half of its quarter. The upper two cheer."""
+    """Four people, one in the middle of each quarter of the picture. The upper two cheer."""
     shirt, skin, dark = (1, 0, 0), (0, 1, 0), (0, 0, 1)
     surface = cairo.ImageSurface(cairo.FORMAT_ARGB32, SIZE, SIZE)
     pen = cairo.Context(surface)

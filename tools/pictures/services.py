@@ -1,4 +1,4 @@
-"""The three faces of the switch for all reminders, and two pictures to try the loading of assets with."""
+"""The three states of the switch for all reminders, and two pictures for testing how assets are loaded."""
 from canvas import circle, rgb
 from icons import box, path
 from widgets import field

@@ -1,4 +1,5 @@
-"""The store: piles of gold and cash, the layers of flexible packs, and the lights of a pack's opening."""
+"""The pictures of the store: piles of gold and cash, the layers of flexible packs, and the light when a pack is
+opened."""
 import numpy as np
 from PIL import Image
 
@@ -54,14 +55,14 @@ def draw_sign(*strokes):
     return white(canvas, sum(canvas.line(polygon(stroke), 13) for stroke in strokes))
 
 
-# ---- Layers. They are drawn in a pack's shape and kept as squares.
+# ---- The layers of flexible packs. They are drawn in the shape of a pack, and saved as squares.
 
 def squared(picture, size):
     return picture.resize((size, size), Image.LANCZOS)
 
 
 def draw_layer(opacity):
-    """`opacity` takes x and y, from 0 to 1."""
+    """A white layer. `opacity` is a function of x and y, which go from 0 to 1."""
     canvas = Canvas(WIDTH, HEIGHT)
     return squared(white(canvas, opacity(canvas.x() / WIDTH, canvas.y() / HEIGHT)), 512).convert("LA")
 
@@ -86,7 +87,7 @@ def draw_pack_car(car, paint):
 
 
 def draw_ground():
-    """Dark, with a bright edge; only the edge takes the strip's colour."""
+    """The ground under the car. It is dark with a bright edge, so that only the edge shows the strip's colour."""
     canvas = Canvas(WIDTH, HEIGHT)
     x, y = canvas.x() / WIDTH, canvas.y() / HEIGHT
     layer = Layer(canvas)

@@ -1,4 +1,4 @@
-"""The pictures of the game's modes. Only the one that the player should go for next is warm."""
+"""The pictures of the game's modes. Only the campaign, which the player should play first, has a warm colour."""
 import numpy as np
 
 from canvas import Canvas, Layer, blur, mix, polygon, rgb, smooth, smoothstep
@@ -14,7 +14,7 @@ CIRCUIT = [(0.10, 0.30), (0.16, 0.62), (0.30, 0.74), (0.42, 0.58), (0.50, 0.44),
 
 
 def night(canvas, tint, light=(0.5, 0.75)):
-    """Dark ground with a glimmer of the mode's colour."""
+    """A dark background with a glimmer of the mode's colour."""
     x, y = canvas.x() / canvas.size[0], canvas.y() / canvas.size[1]
     scene = Layer(canvas)
     scene.paint(np.ones_like(x), mix(rgb("#141A24"), rgb("#1E2736"), y[..., None]))
@@ -33,7 +33,7 @@ def draw_campaign(width, height):
         scene.paint(canvas.fill(hill), rgb(shade))
 
     def place(point):
-        """Laid down on the ground before the viewer."""
+        """Where a point of the circuit lies in the picture, on the ground in front of the viewer."""
         depth = 0.62 + 0.38 * (1 - point[1])
         return (width * (0.62 + (point[0] - 0.5) * 0.86 * depth), height * (0.40 + point[1] * 0.38 * (1.25 - 0.35 * point[1])))
     track = smooth([place(p) for p in CIRCUIT], closed=True)
@@ -47,7 +47,7 @@ def draw_campaign(width, height):
 
 
 def draw_sign(name, width, height, tint=COOL):
-    """A sign of the interface as a lamp."""
+    """A sign of the interface as a glowing lamp."""
     return draw_lamp(ICONS[name], width, height, tint)
 
 
@@ -74,7 +74,7 @@ def draw_lamp(sign, width, height, tint=COOL):
 
 
 def draw_collection(width, height):
-    """Cars of the gallery, one behind the other."""
+    """Three cars, one behind the other."""
     canvas = Canvas(width, height)
     scene = night(canvas, COOL, (0.6, 0.7))
     for name, paint, left, top, share in (("Pellworth_Nuthatch_1964", "2F8F55", 0.50, -0.06, 0.48),

@@ -1,4 +1,4 @@
-"""What the small widgets and the effects over the screens show."""
+"""The pictures of small widgets, and of effects that are shown over the screens."""
 import math
 
 import numpy as np
@@ -10,7 +10,7 @@ WHITE = rgb("#FFFFFF")
 
 
 def field(size, fine=4):
-    """A square of 96 units."""
+    """An empty square of 96 by 96 units, for a picture of `size` pixels."""
     canvas = Canvas(size * fine, size * fine, size * fine / 96)
     return canvas, Layer(canvas)
 
@@ -28,7 +28,7 @@ def draw_sign(*lines):
 
 
 def draw_dial():
-    """The face of a rev counter; the game writes the levels on it."""
+    """The face of a rev counter. The game writes the levels on it."""
     canvas, dial = field(1120, 1)
     dial.paint(canvas.fill(circle(48, 48, 47.5)), rgb("#202733"))
     dial.paint(canvas.fill(circle(48, 48, 26)), rgb("#171C24"))

@@ -1,10 +1,10 @@
 #!/usr/bin/env python3
-"""Sends wanderers (wanderer.h) through the game, each with a new seed, and groups what they find.
+"""Lets scripted players tap at random through the game (wanderer.h), each with a new seed, and groups the failures.
 
-The seed decides who wanders: a new, a middling or a rich player of one of the three openings, or one who comes back to
-something that chance hardly ever brings about; in English or German, with or without offers, news and gifts, and with
-some feature switches turned. The folder keeps the outset and the steps of each one who failed. Exit status: 1 when
-anybody did.
+The seed decides with what a player begins: as a new, an average or a rich player of one of the three openings, or in a
+situation that random taps hardly ever reach; in English or German; with or without offers, news and gifts; and with
+some feature switches changed. For each player who failed, the folder keeps the script of the beginning and the steps.
+The exit status is 1 if anybody failed.
 """
 import argparse
 import csv
@@ -30,11 +30,12 @@ def sheet(name):
         return list(csv.DictReader(file))
 
 
-# ---- The players with whom they begin, as lines of a script
+# ---- How the players begin, as lines of a script
 
 
 def switches(chance):
-    """Of those that the sheet allows: a linked feature is on with its leader, and one trigger is on at the most."""
+    """Changes some feature switches, but only as the sheet allows: a feature that is on also turns on the one that is
+    linked to it, and at most one trigger of the starter offer is on."""
     rows = sheet("FeatureSet")
     usual = {row["Name"]: row["IsEnabled"] == "TRUE" for row in rows}
     share = chance.choice([0, 0, 0.1, 0.5])
@@ -74,7 +75,7 @@ def new_player(chance, opening):
 
 
 def schooled(chance, opening):
-    """Some lessons wait until they are needed."""
+    """The lessons of a player who has played for a while. Some of the lessons only come when they are needed."""
     first = chance.choice(["the_end"] + lessons("OnDemand"))
     return {"none": [], "lessons": [f"give lessons before {first}"], "stories": ["give first stories 5"]}[opening]
 
@@ -101,10 +102,10 @@ def rich_player(chance, opening):
 
 
 def returning_player(chance, _opening):
-    """What has happened is played, with the usual switches."""
+    """A player in a rare situation. The script plays what leads to it, so the feature switches stay as usual."""
     return ["give level 500"] + chance.choice([
         ["fight club battle", "wait 30m"],
-        ["fight club battle", "wait 40d"],  # long enough for the season to end, too
+        ["fight club battle", "wait 40d"],  # by then the season is over, too
         ["home", "reach match 1", "fill hand", "tap HandsButton", "tap SaveHand", 'type "Panel/Name" Sprint',
          "tap Answers/Yes", "tap HandsButton", "tap LoadHand"],
         ["home", "tap Options", "tap DeleteAccount", "tap YesNoPopup/Yes"],
@@ -121,7 +122,7 @@ def outset(seed):
     lines = [f"# {player.__name__}", f"opening {opening}", f"language {chance.choice(['EN', 'DE'])}",
              f"region {chance.choice(['en_US', 'en_US', 'en_GB', 'de_DE'])}"]
     if player is not returning_player:
-        lines += [f"wait {chance.choice([0, chance.randint(1, 400)])}d"]  # other events, offers and seasons
+        lines += [f"wait {chance.choice([0, chance.randint(1, 400)])}d"]  # brings other events, offers and seasons
         lines += switches(chance)
     lines += some(chance, "let offers come", "let news come", "give daily gift", "give fresh achievements",
                   "give registered days 10")
@@ -129,11 +130,11 @@ def outset(seed):
     return "\n".join(lines) + "\n"
 
 
-# ---- What they find
+# ---- What the players find
 
 
 def kind_of(complaint):
-    """Its first line that says something, without what differs from one time to the next."""
+    """The group of a complaint: its first meaningful line, without the ids and numbers that differ each time."""
     lines = complaint.removeprefix("gridlane-play: ").splitlines()
     line = next((line for line in lines if re.search("SUMMARY:|runtime error:", line)), lines[0])
     line += " " + lines[1].strip() if line.endswith(":") and len(lines) > 1 else ""
@@ -177,7 +178,7 @@ class Findings:
 
 
 def wander(program, seed, steps):
-    """What the wanderer has told, and its complaint, which is empty when all went well."""
+    """Runs one player. Returns the steps that it reported, and its complaint, which is empty if all went well."""
     command = [program, "-", "--seed", str(seed), "--wander", str(steps)]
     try:
         run = subprocess.run(command, input=outset(seed), cwd=ROOT, capture_output=True, text=True, errors="replace",

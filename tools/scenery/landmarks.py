@@ -1,4 +1,4 @@
-"""What a track is known by: its houses, hangars, cranes, ships and machines."""
+"""The props that give a track its character: houses, hangars, cranes, ships and machines."""
 import math
 
 from model import *
@@ -178,7 +178,7 @@ def windsock(m):
 
 @prop(Plane=(1, 0.6, 0), Airliner=(3.7, -0.35, 2))
 def plane(m, size, wing_height, sweep):
-    """Its nose is at the front."""
+    """An aeroplane, whose nose points to the front."""
     with m.at(size=size):
         wide = 0.52 if sweep else 0.68
         body = [(0, 0.06, 1.1), (0.5, 0.7, 1.2), (1.3, 1, 1.3), (2.0, 1, 1.3), (6.0 if sweep else 4, 1, 1.3), (9, 0.2, 1.6)]
@@ -219,7 +219,7 @@ def containers(m, heights):
 
 @prop
 def crane(m):
-    """Its boom reaches out over -x."""
+    """A crane of the harbour, whose boom reaches out towards -x."""
     for z in (-8, 8):
         for x in (0, 16):
             m.beam((x, 0, z), (x, 32, z), 1.4, PAINTED)

@@ -1,12 +1,12 @@
 #!/usr/bin/env python3
-"""Writes the props of the tracks into data/meshes/props, and the road materials that each track's races ask for.
+"""Writes the props of the tracks into data/meshes/props, and the road materials that the races on each track need.
 
 Run it after a change to a prop, or to the sheet of the races. The pictures are made by tools/pictures/scenery.py.
 """
 import csv
 import pathlib
 
-import landmarks  # noqa: F401 (these three fill PROPS)
+import landmarks  # noqa: F401 (these three modules fill PROPS)
 import nature  # noqa: F401
 import trackside  # noqa: F401
 from model import PROPS, Model
@@ -31,7 +31,7 @@ def props():
 
 
 def road_materials():
-    """The loader asks for a track's own material first, and warns when it has to take the general one."""
+    """A material of its own for each surface of each track. Without it the loader warns, and takes the general one."""
     with open(DATA / "sheets/Challenges.csv") as file:
         for race in csv.DictReader(file):
             for surface in (cell for column, cell in race.items() if column.startswith("SurfaceType") and cell):

@@ -1,6 +1,7 @@
-"""Modelling with few faces: boxes, beams, turned shapes and lumps, written as the engine's mesh files.
+"""Models props from a few simple shapes with few faces, and writes them as the engine's mesh files.
 
-A prop stands at the origin, y is up, its front looks towards -x (the road) and its length lies along z.
+A prop stands at the origin. y points up, the front faces -x, where the road is, and the length of the prop lies along
+z.
 """
 import contextlib
 import json
@@ -8,20 +9,21 @@ import math
 import random
 from collections import namedtuple
 
-# What a part is to the game: see features/race_view/scenery/prop.h.
+# The kinds of parts that the game treats differently: see features/race_view/scenery/prop.h.
 PLAIN, LEAVES, NEEDLES, ROCK, GRASS, PAINT, WINDOW, LAMP, SIGNAL, POOL, GLOW, STANDING = range(12)
 Coat = namedtuple("Coat", "color part mark", defaults=("#ffffff", PLAIN, 0))
 
 FRONT, BACK, UP, DOWN, NEAR, FAR = (-1, 0, 0), (1, 0, 0), (0, 1, 0), (0, -1, 0), (0, 0, -1), (0, 0, 1)
 PROPS = {}
 
-# Letters as lines through a field of 2 by 4.
+# Each letter as lines through points of a field that is 2 wide and 4 high: "24" is x = 2, y = 4.
 LETTERS = {"G": ["24 04 00 20 22 12"], "R": ["00 04 24 22 02", "12 20"], "I": ["00 04"], "D": ["00 04 14 23 21 10 00"],
            "L": ["04 00 20"], "A": ["00 04 24 20", "02 22"], "N": ["00 04 20 24"], "E": ["24 04 00 20", "02 22"]}
 
 
 def prop(function=None, **arguments):
-    """Makes a prop of a function: `def oak_far(m)` becomes OakFar. With arguments, each names a prop and its values."""
+    """Marks a function that models a prop: `def oak_far(m)` makes the prop OakFar. With arguments, the function makes
+    several props: each argument has the name of one, and the values with which the function is called for it."""
     if function:
         PROPS[function.__name__.title().replace("_", "")] = function
         return function
@@ -87,7 +89,9 @@ class Model:
 
     @contextlib.contextmanager
     def at(self, x=0, y=0, z=0, turn=0, roll=0, tilt=0, size=1):
-        """What is made meanwhile is tilted about x, rolled about z, turned about y (degrees), and moved."""
+        """For a `with` block: what is made in it is tilted about x, rolled about z, turned about y, and moved. Angles
+        are in
+    degrees."""
         def spun(a, b, degrees):
             cos, sin = math.cos(math.radians(degrees)), math.sin(math.radians(degrees))
             return a * cos - b * sin, a * sin + b * cos
@@ -103,7 +107,7 @@ class Model:
         self.moves.pop()
 
     def face(self, points, facing, coat, smooth=False):
-        """A flat, convex face, which is seen from the side that `facing` points to."""
+        """A flat, convex face. It can only be seen from the side to which `facing` points."""
         points = [point for i, point in enumerate(points) if math.dist(point, points[i - 1]) > 1e-6]
         if len(points) < 3:
             return
@@ -115,13 +119,15 @@ class Model:
         faces.append([known.setdefault(tuple(round(value, 2) + 0.0 for value in point), len(known)) for point in points])
 
     def sheet(self, points, coat):
-        """A face that is seen from both sides."""
+        """A face that can be seen from both sides."""
         normal = cross(add(points[1], points[0], -1), add(points[2], points[0], -1))
         self.face(points, normal, coat)
         self.face(points, add((0, 0, 0), normal, -1), coat)
 
     def loft(self, rings, coat, ends=(True, True), smooth=False):
-        """A skin over rings of equally many points. `coat` may be a function of the ring's and the side's number."""
+        """Connects rings of points, which must all have the same number of points, with faces. `coat` may be a function
+        that
+    takes the number of the ring and of the side."""
         coat_of = coat if callable(coat) else lambda ring, side: coat
         for number, (low, high) in enumerate(zip(rings, rings[1:])):
             inside = middle(low + high)
@@ -133,17 +139,17 @@ class Model:
                 self.face(end, add(middle(end), middle(other), -1), coat_of(number, 0))
 
     def box(self, x, y, z, coat, top=None):
-        """Between pairs of values. It has a bottom only when it hangs in the air."""
+        """A box. `x`, `y` and `z` are pairs: where it begins and ends. It has a bottom only if it hangs in the air."""
         rings = [[(x[0], height, z[0]), (x[1], height, z[0]), (x[1], height, z[1]), (x[0], height, z[1])] for height in y]
         self.loft(rings, coat, (y[0] > 1.9, False))
         self.face(rings[1], UP, top or coat)
 
     def prism(self, outline, z, coat, ends=(True, True), smooth=False):
-        """A convex outline of (x, y), drawn out along z."""
+        """A convex outline of points (x, y) that is extruded along z."""
         self.loft([[(x, y, depth) for x, y in outline] for depth in z], coat, ends, smooth)
 
     def turned(self, outline, sides, coat, at=(0, 0, 0), smooth=False, rough=0, ends=(False, True)):
-        """An outline of (radius, y), from the bottom up."""
+        """A round shape, as from a lathe. `outline` has pairs (radius, y), from the bottom up."""
         start = self.chance.random() if rough else 0.5
 
         def point(radius, y, side):
@@ -164,7 +170,7 @@ class Model:
         self.loft([ring(a, thickness), ring(b, thickness if thickness_at_end is None else thickness_at_end)], coat, ends, smooth)
 
     def lump(self, centre, radii, coat, faces=20, rough=0.15, smooth=False):
-        """A ball, dented by chance."""
+        """A ball with random dents."""
         dents = {}
         with self.at(*centre, turn=self.chance.uniform(0, 360) if radii[0] == radii[2] else 0):
             for face in BALLS[faces]:
@@ -180,7 +186,7 @@ class Model:
         self.beam((x - width / 2 - 0.02, radius, z), (x + width / 2 + 0.02, radius, z), radius, "#b9bec4", 6, ends=(True, True))
 
     def panel(self, x, y, z, coat):
-        """A rectangle on a front at that x."""
+        """A rectangle that faces the front, at that x."""
         self.face([(x, y[0], z[0]), (x, y[1], z[0]), (x, y[1], z[1]), (x, y[0], z[1])], FRONT, coat)
 
     def window(self, x, y, z, color="#35506b"):
@@ -188,7 +194,8 @@ class Model:
         self.panel(x, y, z, Coat(color, WINDOW, self.windows % 11))
 
     def fronts(self, x, z):
-        """Goes round a building. Each wall in turn is the front at x = 0, and its half length is handed out."""
+        """Goes round a building. It turns each wall in its turn to the front at x = 0, and yields half the wall's
+        length."""
         centre = (x[0] + x[1]) / 2, (z[0] + z[1]) / 2
         halves = (x[1] - x[0]) / 2, (z[1] - z[0]) / 2
         for side in range(4):
@@ -196,7 +203,7 @@ class Model:
                 yield halves[1 - side % 2]
 
     def write(self, x, y, height, coat, text="GRIDLANE"):
-        """Slanted letters on a front at that x, centred on z = 0."""
+        """Slanted letters that face the front, at that x and centred on z = 0."""
         step, lefts, left = height / 4, [], 0
         for letter in text:
             lefts.append(left)
@@ -218,7 +225,7 @@ class Model:
                            "#f4f4f0" if (row + column) % 2 else "#1c1e22")
 
     def mark(self, part, place, size):
-        """A pool of light on the ground, or a lamp's glow."""
+        """Marks the place of a pool of light on the ground, or of a lamp's glow."""
         corners = [place, add(place, (0, 0, 0.1)), add(place, (0.1, 0, 0))]
         self.face(corners, UP, Coat(part=part, mark=size))
 

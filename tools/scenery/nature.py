@@ -1,4 +1,5 @@
-"""What grows and lies about. A prop whose name ends in Far stands in for its namesake away from the road."""
+"""Trees, bushes, rocks, and what lies in the fields. A prop whose name ends in "Far" is a simpler version of the one
+without it, for places far from the road."""
 import math
 
 from model import *

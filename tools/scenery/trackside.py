@@ -1,6 +1,6 @@
-"""What a race brings with it: gantries, barriers, lamps, stands and the people on them.
+"""The props that are put up for a race: gantries, barriers, lamps, and stands with people on them.
 
-What spans the road is made for one that is 10 m wide, and leaves 6.5 m free above it.
+Props that span the road are made for a road of 10 m, and leave 6.5 m free above it.
 """
 import math
 
@@ -11,7 +11,7 @@ PAINTED, LENS = Coat(part=PAINT), Coat("#e9edf0", LAMP)
 
 
 def both_ways(m, half):
-    """What is made as a front at x = 0 looks down the road, and again up it."""
+    """For a loop whose body models a front at x = 0. It runs twice: the fronts face both directions of the road."""
     for turn in (-90, 90):
         with m.at(turn=turn), m.at(-half):
             yield
@@ -29,7 +29,7 @@ def banner(m, y, half, finish):
 
 @prop(StartGantry=(False, 1), FinishGantry=(True, 1), WideStartGantry=(False, 2), WideFinishGantry=(True, 2))
 def gantry(m, finish, wide):
-    m.moves.append(lambda point: (point[0] / wide, point[1], point[2]))  # the game stretches it back
+    m.moves.append(lambda point: (point[0] / wide, point[1], point[2]))  # the game stretches it again
     leg = 5 * wide + 1.3
     for x in (-leg, leg):
         m.box((x - 0.5, x + 0.5), (-1, 1.1), (-0.7, 0.7), ACCENT)
@@ -51,7 +51,7 @@ def gantry(m, finish, wide):
 
 @prop(StartArch=(False,), FinishArch=(True,))
 def arch(m, finish):
-    """Blown up, as rallies have them."""
+    """An inflatable arch, as rallies have them."""
     spine = [(-6.6, -1), (-6.6, 4.8), (-4.7, 7.7), (4.7, 7.7), (6.6, 4.8), (6.6, -1)]
     outwards = [(-1, 0), (-1, 0.3), (-0.55, 1), (0.55, 1), (1, 0.3), (1, 0)]
     around = [2 * math.pi * (i + 0.5) / 10 for i in range(10)]
@@ -108,7 +108,7 @@ def barrier(m):
 
 @prop
 def wall(m):
-    """Of concrete, with a fence that catches what flies."""
+    """A wall of concrete with a safety fence on top."""
     m.prism([(0, -0.2), (0.05, 1.0), (0.45, 1.0), (0.5, -0.2)], (-4, 4), WHITE, (False, False))
     m.face([(-0.02, 0.6, -4), (-0.01, 0.85, -4), (-0.01, 0.85, 4), (-0.02, 0.6, 4)], FRONT, PAINTED)
     m.beam((0.3, 1, 0), (0.3, 3.1, 0), 0.1, "#6f7883", 3)
@@ -119,7 +119,8 @@ def wall(m):
 
 @prop(Hoarding=(True,), Stripes=(False,))
 def hoarding(m, lettered):
-    m.prism([(0, -0.2), (0, 1.1), (0.25, -0.2)], (-4, -2, 0, 2, 4), PAINTED if lettered else WHITE)  # in joints, to bend
+    # It is made of short segments, so that the game can bend it along a curve.
+    m.prism([(0, -0.2), (0, 1.1), (0.25, -0.2)], (-4, -2, 0, 2, 4), PAINTED if lettered else WHITE)
     if lettered:
         m.write(-0.06, 0.3, 0.56, WHITE)
     for z in () if lettered else (-2.7, -0.7, 1.3):

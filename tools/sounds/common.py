@@ -22,7 +22,7 @@ def Locked():
 
 @sound()
 def StartButton():
-    """An engine comes up, and a chord says: go."""
+    """An engine revs up, and a chord follows."""
     chord = [(0.3, 0.5 * ring(0.8, note(n), MALLET)) for n in "A3 E4 A4".split()]
     return 0.7 * level(mix(1.2, (0, 0.6 * EngineRev()), *chord))
 
@@ -107,7 +107,7 @@ def Suspension():
 
 @sound(quality=0)
 def FrontendMusic():
-    """Sixteen slow bars at night: a pad, a bass, and a few notes that come and go."""
+    """Sixteen slow, quiet bars: a pad, a bass, and a few notes of a melody."""
     beat = 60 / 76
     length = 64 * beat
     chords = [("A2", "A3 C4 E4 G4"), ("F2", "A3 C4 E4 F4"), ("C3", "G3 C4 E4 B4"), ("G2", "G3 B3 D4 A4")]

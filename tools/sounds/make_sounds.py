@@ -3,8 +3,8 @@
 
   make_sounds.py [NAME ...]     all sounds, or only these
 
-Each feature has a module of its own in this folder. Each function there that is marked as a sound gives one file of its
-name.
+Each feature has a module of its own in this folder. Each function that is marked with @sound there makes the file of
+the same name.
 """
 import importlib
 import pathlib
@@ -25,7 +25,7 @@ def write(name, samples, quality):
         file.setsampwidth(2)
         file.setframerate(RATE)
         file.writeframes((np.clip(samples, -1, 1) * 32767).astype("<i2").tobytes())
-    # A fixed serial number: the same sound gives the same file.
+    # With a fixed serial number, the same sound always gives the same file.
     subprocess.run(["oggenc", "--quiet", "--serial", "1", "-q", str(quality), "-o", str(folder / (name + ".ogg")), str(raw)],
                    check=True)
     raw.unlink()

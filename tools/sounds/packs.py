@@ -1,4 +1,5 @@
-"""The opening of a pack. The rarer the card, the longer and higher its sound; the swells last until the card turns."""
+"""The sounds of a pack's opening. The rarer a card, the longer and higher its sound. A swell lasts until the card
+turns."""
 from synth import *
 
 

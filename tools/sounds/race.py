@@ -1,12 +1,14 @@
-"""The car in a race: a V8 at six speeds, under load, off load and from afar; its tyres and its springs.
+"""The sounds of a car in a race. There is a V8 at six speeds, each under load, off load and from afar, and the sounds
+of tyres and springs.
 
-Each loop of the engine lies as far above the one before as the pitches in EngineV8.json say.
+The game changes the pitch of each loop between two limits, which are in EngineV8.json and here. Each loop is made for a
+speed at which it goes on where the one before ends.
 """
 from synth import *
 
 LOWEST_RPM = 1700
-FIRING = np.array([1, 0.55, 0.9, 0.95, 0.5, 0.85, 0.6, 0.65])  # uneven, which makes a V8 burble
-# For each set: the lowest and the highest pitch of its loops, and how it sounds.
+FIRING = np.array([1, 0.55, 0.9, 0.95, 0.5, 0.85, 0.6, 0.65])  # the cylinders' loudness is uneven, so the V8 burbles
+# Each set has the lowest and the highest pitch of its six loops, and then its tone.
 SETS = {
     "On": ([1, 0.64, 0.85, 0.76, 0.79, 0.83], [1] * 6, dict(brightness=1500, rasp=0.3, unrest=0.08)),
     "Off": ([1, 0.66, 0.97, 0.87, 0.87, 0.90], [1, 1.02, 1.16, 1.22, 1.18, 1.09], dict(brightness=650, rasp=0.12, unrest=0.3)),
@@ -15,7 +17,8 @@ SETS = {
 
 
 def engine(rpm, brightness, rasp, unrest, seed=1):
-    """`rpm` has a value for each sample. The pipe's sound goes round, so a steady one loops."""
+    """The sound of the engine. `rpm` has a value for each sample. At a steady speed, the sound can be played as a
+    loop."""
     firings = np.cumsum(rpm) / RATE / 15
     firings *= round(firings[-1] / 8) * 8 / firings[-1]
     number, phase = firings.astype(int), firings % 1
@@ -32,7 +35,7 @@ def engine_loop(kind, rpm, seed):
     length = round(1.3 * rpm / 120) * 120 / rpm
     samples = engine(np.full(int(length * RATE), rpm), seed=seed, **SETS[kind][2])
     samples = room(samples, 0.9, 0.7) if kind == "Ambient" else samples
-    # The seam lies where the least happens: there the encoder's edges don't click.
+    # Puts the seam of the loop at its calmest place, or the encoded file would click there.
     unrest = np.convolve(np.abs(np.diff(samples)), np.ones(64), "valid")
     return np.roll(samples, -np.argmin(unrest) - 32) * (0.2 / np.std(samples))
 
@@ -61,7 +64,7 @@ def V8Rev2():
 
 
 def squeal(length, hertz):
-    """It wavers, and loops."""
+    """A squeal that wavers, and can be played as a loop."""
     waver = noise(length, 3, 22, 5)
     phase = 2 * np.pi * (round(hertz * length) * seconds(length) / length + np.cumsum(waver - waver.mean()) * 90 / RATE)
     tone = np.sin(phase) + 0.45 * np.sin(2 * phase) + 0.2 * np.sin(3 * phase)

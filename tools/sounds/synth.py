@@ -1,4 +1,4 @@
-"""What sounds are made of. A sound is an array of samples from -1 to 1."""
+"""The building blocks of all sounds. A sound is an array of samples from -1 to 1."""
 import numpy as np
 
 RATE = 44100
@@ -6,7 +6,8 @@ SOUNDS = {}
 
 
 def sound(quality=2):
-    """The quality is oggenc's: a clip has 0 to 2, and music more would only be larger."""
+    """Marks a function that makes a sound file. `quality` is that of oggenc: 0 to 2 is enough for short sounds, and a
+    higher one would only make the file larger."""
     def mark(make):
         SOUNDS[make.__name__] = (make, quality)
         return make
@@ -20,7 +21,7 @@ def seconds(length):
 
 
 def note(name):
-    """The frequency of "A4", "C#3"."""
+    """The frequency of a note such as "A4" or "C#3"."""
     step = "C C# D D# E F F# G G# A A# B".split().index(name[:-1])
     return 440 * 2 ** ((step - 9) / 12 + int(name[-1]) - 4)
 
@@ -32,7 +33,7 @@ def sweep(length, start, end):
 
 
 def ring(length, frequency, partials, decay=5.0):
-    """Partials (multiple, loudness) that fade, the higher the sooner."""
+    """A struck note. `partials` are pairs (multiple of the frequency, loudness); higher ones fade sooner."""
     t = seconds(length)
     return shape(sum(loud * np.sin(2 * np.pi * frequency * multiple * t)
                      * np.exp(-decay * np.sqrt(multiple) * t / length) for multiple, loud in partials), 0.001)
@@ -43,7 +44,7 @@ MALLET = [(1, 0.7), (4, 0.15), (9.2, 0.03)]
 
 
 def noise(length, low, high, seed=1):
-    """Between two frequencies, with soft edges. It repeats without a seam."""
+    """Noise between two frequencies, with soft limits. It repeats without a seam."""
     count = int(length * RATE)
     random = np.random.default_rng(seed)
     frequencies = np.fft.rfftfreq(count, 1 / RATE)
@@ -56,14 +57,15 @@ def level(samples, loudness=1.0):
 
 
 def shape(samples, attack=0.004, release=0.03, decay=0.0):
-    """Comes up and goes down without a crack; with a decay it fades from its start."""
+    """Fades a sound in and out, so that it doesn't crackle. With `decay` it also gets quieter from its start on."""
     t = np.arange(len(samples)) / RATE
     end = t[-1] + 1 / RATE
     return samples * np.minimum(1, t / attack) * np.clip((end - t) / release, 0, 1) * np.exp(-decay * t / end)
 
 
 def mix(length, *parts):
-    """Parts are (start, samples). What goes on beyond the end comes in again at the start, as a loop needs it."""
+    """Adds up parts, which are pairs (start, samples). A part that is too long goes on at the start, as a loop needs
+    it."""
     mixed = np.zeros(int(length * RATE))
     for start, samples in parts:
         places = (int(start * RATE) + np.arange(len(samples))) % len(mixed)
@@ -72,7 +74,7 @@ def mix(length, *parts):
 
 
 def room(samples, length=1.2, share=0.25, seed=3):
-    """The same in a large room, whose sound also goes round."""
+    """Adds the echo of a large room. An echo beyond the end goes on at the start, as a loop needs it."""
     echo = np.zeros(len(samples))
     tail = noise(length, 200, 5000, seed) * np.exp(-6 * seconds(length) / length)
     echo[:len(tail)] = tail[:len(echo)]

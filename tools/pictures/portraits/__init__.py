@@ -1,1 +1,2 @@
-"""Each car's own picture: design.py makes figures of its row, the shaders a car of the figures, studio.py takes it."""
+"""Draws a picture of each car. design.py turns the car's row into figures, from which the shaders draw it in
+studio.py."""

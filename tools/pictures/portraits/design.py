@@ -1,20 +1,21 @@
-"""Designs a car from its row of the sheet Cars: its kind gives the proportions, its year the fashion, its maker the
-face, and its name the small liberties that make it unlike its relatives. The result are the figures of the shaders."""
+"""Designs a car from its row of the sheet Cars. Its kind gives the proportions, its year the fashion and its maker the
+face; its name decides small random differences from similar cars. The result are the figures for the shaders."""
 import random
 from collections import namedtuple
 
 import numpy as np
 
-FORMS = ("PONTOON", "VINTAGE", "OPEN_WHEELS", "COVERED")  # wings within the body, beside it, none; a car under a cloth
+FORMS = ("PONTOON", "VINTAGE", "OPEN_WHEELS", "COVERED")  # wings in the body, beside it, no wings; a car under a cover
 PONTOON, VINTAGE, OPEN_WHEELS, COVERED = range(len(FORMS))
 ROUND, TWIN, OBLONG, SWEPT, LAID, POP_UP, BAR = range(7)
 MESH, SLATS, RIBS, CLOSED = range(4)
 NO_BAR, CHROME_BAR, BLACK_BAR = range(3)
 PLAIN, RACING_STRIPES, SILL_STRIPE, TWO_TONE, SASH = range(5)
 
-# Metres, for a car of today. The overhang is the front one; `bonnet` reaches from the nose to the windscreen, `screen`
-# and `back` are how far windscreen and rear window lean, `boot` is what lies behind the latter. `belt` is the lower
-# edge of the windows and `nose` the front edge of the bonnet.
+# The proportions of a modern car, in metres. `overhang` is the front one. `bonnet` is the length from the nose to the
+# windscreen, and `boot` the length behind the rear window. `screen` and `back` are how far the windscreen and the rear
+# window lean. `belt` is the height of the windows' lower edge, and `nose` the height of the bonnet's front edge.
+# `wheel` is a radius, and `doors` the number of doors on one side.
 Kind = namedtuple("Kind", "length wheelbase overhang bonnet screen back boot belt nose wheel doors")
 KINDS = {
     "MICRO":      Kind(2.95, 1.92, 0.54, 0.62, 0.46, 0.34, 0.06, 0.88, 0.74, 0.265, 1),
@@ -45,14 +46,14 @@ SPORTY = {"HOTHATCH", "FASTSALOON", "COUPE", "ROADSTER", "MUSCLE", "TOURER", "SU
 LOW_NOSED = {"SUPERCAR", "HYPERCAR", "TOURER", "ROADSTER", "COUPE"}
 MID_ENGINED = {"SUPERCAR", "HYPERCAR"}
 UPRIGHT = {"OFFROADER", "PICKUP", "VAN", "MUSCLE"}
-NO_LAMP = (9, 9, 0.1, 0.1)  # far beside the car
+NO_LAMP = (9, 9, 0.1, 0.1)  # so far beside the car that nobody sees it
 SILLS = {"VeryLow": 0.125, "Low": 0.16, "Medium": 0.20, "High": 0.33}
 
-# The fashion of each time; a car lies between two columns.
+# How the fashion changed over the years. The figures of a car are interpolated between two columns.
 YEARS =            (1935, 1952, 1962, 1972, 1984, 1996, 2008, 2020)
 FASHION = {
-    "edge":        (0.26, 0.30, 0.18, 0.08, 0.06, 0.17, 0.16, 0.13),  # radius between top and sides
-    "corner":      (0.12, 0.34, 0.24, 0.12, 0.10, 0.28, 0.30, 0.28),  # ...and of the corners seen from above
+    "edge":        (0.26, 0.30, 0.18, 0.08, 0.06, 0.17, 0.16, 0.13),  # the radius of the edge between top and sides
+    "corner":      (0.12, 0.34, 0.24, 0.12, 0.10, 0.28, 0.30, 0.28),  # the radius of the corners, seen from above
     "crown":       (0.10, 0.13, 0.07, 0.03, 0.03, 0.06, 0.07, 0.07),  # how the bonnet falls to the sides
     "sweep":       (0.00, 0.16, 0.12, 0.07, 0.09, 0.24, 0.33, 0.34),  # how far the corners lie behind the nose
     "rake":        (0.05, 0.55, 0.20, 0.00, 0.30, 0.80, 0.70, 0.45),  # how the face leans back
@@ -64,14 +65,15 @@ FASHION = {
     "crease":      (0.00, 0.00, 0.006, 0.012, 0.009, 0.002, 0.010, 0.014),
     "scallop":     (0.00, 0.00, 0.00, 0.00, 0.00, 0.004, 0.018, 0.034),  # the hollow in the doors
     "pillar":      (0.04, 0.035, 0.025, 0.03, 0.04, 0.04, 0.045, 0.045),
-    "lean":        (0.28, 0.50, 0.60, 0.70, 0.80, 0.93, 1.00, 1.03),  # of the windscreen, against today's
+    "lean":        (0.28, 0.50, 0.60, 0.70, 0.80, 0.93, 1.00, 1.03),  # how far the windscreen leans, compared to today
     "waistline":   (1.08, 1.02, 0.94, 0.92, 0.92, 0.95, 1.00, 1.01),
     "wheelSize":   (1.04, 1.00, 0.95, 0.92, 0.92, 0.94, 1.00, 1.04),
     "rimShare":    (0.62, 0.58, 0.58, 0.58, 0.61, 0.65, 0.70, 0.74),
 }
-FACTORS = ("waistline", "wheelSize", "rimShare")  # of whole parts, so a car strays little from them
+FACTORS = ("waistline", "wheelSize", "rimShare")  # these scale whole parts, so cars vary them less than the others
 
-# A maker's grille: its middle from the car's, half width, half height, widening upwards, roundness, filling.
+# Each kind of grille has the distance of its middle from the car's, half its width and height, how much it widens
+# upwards, its roundness and its filling.
 GRILLES = {
     "oval":    (0.00, 0.34, 0.090, 0.00, 1.0, MESH),
     "temple":  (0.00, 0.24, 0.150, 0.00, 0.2, RIBS),
@@ -84,10 +86,11 @@ GRILLES = {
     "comb":    (0.00, 0.37, 0.095, 0.10, 0.4, RIBS),
     "slit":    (0.00, 0.36, 0.028, 0.20, 0.9, MESH),
 }
-# Spokes, their half width and how far each forks, as shares of the rim.
+# Each kind of wheel has the number of its spokes, half their width, and how far each forks, as shares of the rim.
 WHEELS = {"star": (5, 0.11, 0), "fork": (5, 0.045, 0.17), "fan": (12, 0.04, 0), "six": (6, 0.085, 0),
           "lace": (9, 0.028, 0.16), "blade": (5, 0.26, 0), "wire": (22, 0.016, 0.06)}
-# Grille, lamps of the seventies, lamps of today and their slant, wheels.
+# What the cars of a maker have in common: the grille, the lamps of the seventies, modern lamps and their slant, the
+# wheels.
 Face = namedtuple("Face", "grille old_lamps new_lamps slant wheels")
 FACES = {maker: Face(*face) for maker, face in {
     "Pellworth": ("oval", ROUND, SWEPT, 0.10, "lace"), "Harrowgate": ("temple", TWIN, TWIN, 0.0, "fan"),
@@ -113,12 +116,12 @@ LUMINANCE = (0.3, 0.6, 0.1)
 
 
 def linear(code):
-    """The colour "FF5A36" as amounts of light."""
+    """A colour such as "FF5A36" as linear amounts of red, green and blue light."""
     return np.array([(int(code[i:i + 2], 16) / 255) ** 2.2 for i in (0, 2, 4)])
 
 
 class Car:
-    """A row of the sheet, and the figures that are designed for it, step by step."""
+    """A row of the sheet, and the figures that are designed for it. Each step uses the figures of those before it."""
 
     def __init__(self, row, maker):
         self.row, self.face, self.year = row, FACES[maker], int(row["Year"])
@@ -143,10 +146,10 @@ class Car:
     def shape_body(self, f):
         kind = KINDS[self.kind]
         length = kind.length * self.about(0.03)
-        if "HATCH" in self.kind or self.kind == "CITY":  # small cars have grown
+        if "HATCH" in self.kind or self.kind == "CITY":  # small cars used to be smaller
             length *= np.interp(self.year, (1975, 2010), (0.9, 1))
         height = float(self.row["Height"])
-        if self.kind in ("ROADSTER", "CABRIO", "TRACKCAR"):  # the sheet measures with the hood up
+        if self.kind in ("ROADSTER", "CABRIO", "TRACKCAR"):  # the sheet has the height with the hood up
             height -= 0.07
         wheel = kind.wheel * f["wheelSize"]
         sill = SILLS[self.row["Ground Clearance"]] + (0.04 if self.year < 1975 else 0)

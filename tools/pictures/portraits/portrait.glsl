@@ -1,4 +1,4 @@
-// The picture of a car in its setting: a ray for each pixel walks up to the car, the ground or the sky.
+// Draws a car in its setting. For each pixel a ray runs until it meets the car, the ground or the sky.
 
 uniform vec2 pixels;
 uniform vec3 eye, target;
@@ -19,7 +19,7 @@ float clouds(vec2 p) { return .53 * noise(p) + .27 * noise(p * 2.1) + .13 * nois
 
 vec3 air(float up) { return mix(horizon, zenith, smoothstep(0., 1., pow(ramp(up) * 5.5, .7))); }
 
-// What lies behind the car; `at` is across the picture and above the horizon.
+// The background of the car. `at` has the place across the picture and the height above the horizon.
 vec3 backdrop(vec2 at) {
     vec2 fromSun = at - vec2(sunAt, .03);
     vec3 color = air(at.y) + sunlight * (.55 * exp(-length(fromSun * vec2(7., 16.))) + .8 * exp(-length(fromSun) * 55.));
@@ -50,7 +50,7 @@ vec3 backdrop(vec2 at) {
     return color;
 }
 
-// What the paint mirrors: the sky, a dark horizon, and a photographer's lights.
+// What the paint reflects: the sky, a dark horizon, and a photographer's lights.
 vec3 surroundings(vec3 d) {
     float ridge = .05 + .03 * sin(d.x * 7. + seed) + .015 * sin(d.z * 17.);
     vec3 sky = mix(horizon * 1.3 + .55, zenith * 1.3 + .10, smoothstep(0., .55, d.y));
@@ -59,7 +59,7 @@ vec3 surroundings(vec3 d) {
     return color + 2.2 * smoothstep(.03, -.03, box(vec2(d.y - .42, d.x + .35), vec2(.07, .55), .05)) * step(0., d.z);
 }
 
-// How far to the car and which part of it; a part below 0 when the ray passes by.
+// The distance to the car and the part that the ray meets, which is below 0 if the ray misses the car.
 vec2 trace(vec3 from, vec3 d) {
     vec3 a = (vec3(-.15, 0., -halfWidth - .2) - from) / d, b = (vec3(carLength + .15, height + .22, halfWidth + .2) - from) / d;
     vec3 near = min(a, b), far = max(a, b);
@@ -72,7 +72,8 @@ vec2 trace(vec3 from, vec3 d) {
     return vec2(t, t < end ? nearest.y : -1.);
 }
 
-// The direction of the surface, and in w how much of the sky it sees. One loop, so that the shape is compiled once.
+// The normal of the surface, and in w how much of the sky it sees. There is only one loop, so that the shape is
+// compiled only once.
 vec4 feel(vec3 p) {
     vec3 n = vec3(0);
     float open = 1.;
@@ -85,7 +86,7 @@ vec4 feel(vec3 p) {
     return vec4(normalize(n), ramp(open) * mix(.35, 1., smoothstep(.0, .5, p.y)));
 }
 
-// Through a window: seats, the pillars of the far side, and daylight between them.
+// What can be seen through a window: the seats, the pillars of the far side, and daylight between them.
 vec3 inside(vec3 p, vec3 d, vec3 beyond) {
     p += d * .04;
     for (int step = int(min(seed, 0.)); step < 44; ++step) {
@@ -117,7 +118,7 @@ vec3 shadeCar(vec3 p, vec3 d, float part, out float seenThrough) {
     return color;
 }
 
-// How much light reaches the ground beside and beneath the car.
+// How much light reaches the ground beside and under the car.
 float daylight(vec3 p) {
     float under = box(vec2(p.x - carLength * .49, p.z), vec2(carLength * .47, halfWidth * (FORM == OPEN_WHEELS ? .7 : .95)), .4);
     float tyres = box(vec2(fromAxle(p).x, abs(p.z) - halfWidth + tyreWidth / 2.), vec2(.14, tyreWidth / 2.), .05);
@@ -140,14 +141,14 @@ vec3 rayThrough(vec2 place) {
     return normalize(ahead * zoom + right * place.x + cross(right, ahead) * place.y);
 }
 
-// As film takes it.
+// Turns an amount of light into a colour, as a film would.
 vec3 developed(vec3 light) {
     return pow(light * (2.5 * light + .17) / (light * (2.3 * light + .75) + .19), vec3(1. / 2.2));
 }
 
 #if IS_CUT_OUT
 
-// Only the car, its shadow and its mirror image, for another picture to stand it in. Colours are multiplied by alpha.
+// Draws only the car, its shadow and its mirror image, to be put into another picture. Colours are multiplied by alpha.
 void main() {
     vec3 d = rayThrough((gl_FragCoord.xy - pixels / 2.) / pixels.x), from = eye;
     vec3 floor_ = eye - d * eye.y / min(d.y, -1e-5);
@@ -177,7 +178,7 @@ void main() {
     vec3 floor_ = eye - d * eye.y / min(d.y, -1e-5);
     vec3 behind = d.y < 0. ? shadeGround(floor_, at) * daylight(floor_) : backdrop(at);
 
-    // A ray goes on through the windscreen of an open car, and is thrown back by a wet road.
+    // A ray goes on behind the windscreen of an open car, and a wet road reflects it.
     vec3 color = vec3(0);
     float share = 1.;
     bool isMirrored = false;

@@ -1,4 +1,4 @@
-"""Where a car is photographed, and from where."""
+"""The places where cars are photographed, and the camera."""
 import math
 
 import numpy as np
@@ -7,7 +7,8 @@ from .design import LUMINANCE, linear
 
 HILLS, PEAKS, TOWERS, PINES, MESAS, STANDS, SEA = range(7)
 
-# Skyline; colours of zenith, horizon, sun, land and ground; how wet and how rough the ground is.
+# Each place has a skyline, the colours of zenith, horizon, sun, land and ground, and how wet and how rough the ground
+# is.
 SETTINGS = {
     "dusk city":    (TOWERS, "232A52", "C4806E", "FFB070", "1A1C30", "4A4C58", 0.34, 0),
     "night city":   (TOWERS, "0F1C38", "4A7CA8", "70A8D8", "101A2A", "404A5A", 0.40, 0),
@@ -33,7 +34,7 @@ HAUNTS = [
     (lambda car: car.is_sporty, ["night city", "alpenglow", "circuit", "pass", "coast", "dusk city"]),
     (lambda car: True, ["dusk city", "night city", "downs", "coast", "highway", "pass"]),
 ]
-DISTANCE = 9.0  # of the camera, in metres
+DISTANCE = 9.0  # from the camera to the car, in metres
 
 
 def hue(light):
@@ -47,7 +48,8 @@ def lights_of(place):
 
 
 def setting(car):
-    """Of two places that suit the car the one against which its paint stands out more. A dark car gets a lit ground."""
+    """Picks two places that suit the car, and takes the one against which its paint stands out more. If the car is
+    dark, the ground is lit."""
     paint = car.figures["paint"]
     haunts = next(names for suits, names in HAUNTS if suits(car))
     lights = lights_of(max(
@@ -59,7 +61,8 @@ def setting(car):
 
 
 def camera(car, aspect):
-    """From ahead and aside. The car fills the width, a small one a little less; the sky stays free for the card's signs."""
+    """Looks at the car from the front and the side. The car fills the width, or a little less if it is small. The sky
+    above it stays free for the signs of the card."""
     f = car.figures
     turn = math.radians(car.chance.uniform(39, 49))
     middle = np.array([f["carLength"] / 2, f["height"] / 2, 0])

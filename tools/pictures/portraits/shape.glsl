@@ -1,14 +1,14 @@
-// The shape of a car, as the distance from any point to it. Metres: x from the tail to the nose, y up from the road,
-// z from the middle outwards. The figures come from design.py, which says what each means.
+// The shape of a car, as a function that gives the distance from any point to it. Coordinates are in metres: x from the
+// tail to the nose, y up from the road, z from the middle outwards. The figures come from design.py.
 
 uniform float carLength, halfWidth, height, sill, belt, wedge, nose, tailDrop, crown, edge, corner, sweep, rake, barrel;
 uniform float rearAxle, frontAxle, wheel, rim, tyreWidth, archGap, archSquare, flare, wings, wingFall, crease, scallop;
 uniform float cowl, header, roofEnd, deck, roofArc, cabinEdge, tumble, cabinInset, bed, seatX;
 uniform float spokes, spokeWidth, spokeSplit, tread, steer;
 uniform float bumperY, bumperBar, lampPods, spoiler, rails, scoop, spotLamps, hoops, fins;
-uniform vec4 lamp;    // middle (z, y) and half size
-uniform vec4 grille;  // likewise
-uniform vec2 grilleForm;  // how much wider at the top, radius of the corners
+uniform vec4 lamp;    // the middle (z, y), and half the width and height
+uniform vec4 grille;  // the same for the grille
+uniform vec2 grilleForm;  // how much wider it is at the top, and how round its corners are
 
 const float BODY = 0., CABIN = 1., WHEEL = 2., BLACK = 3., CHROME = 4., PAINT = 5., SEAT = 6., POD = 7., SCREEN = 8.,
             BUMPER = 9., SPOT = 10.;
@@ -29,7 +29,7 @@ float rod(vec3 p, vec3 a, vec3 b, float r) {
 float bell(float a) { return sq(ramp(1. - a * a)); }
 void join(inout vec2 nearest, float away, float part) { nearest = away < nearest.x ? vec2(away, part) : nearest; }
 
-// Seen from the nearer axle.
+// The place of a point as seen from the nearer axle.
 vec2 fromAxle(vec3 p) { return vec2(p.x - (p.x > .5 * (rearAxle + frontAxle) ? frontAxle : rearAxle), p.y - wheel); }
 float arch(vec3 p) {
     vec2 q = fromAxle(p);
@@ -37,7 +37,7 @@ float arch(vec3 p) {
     return box(vec2(q.x, ramp(q.y)), vec2(r), r * (1. - archSquare));
 }
 
-// The line of bonnet, doors and boot.
+// The height of the upper edge of bonnet, doors and boot.
 float waist(float x) {
     float ahead = ramp(x - cowl + .25) / (carLength - cowl + .25);
     return belt + wedge * ramp(cowl - x) - (belt - nose) * ahead * ahead * (1.5 - .5 * ahead) - tailDrop * sq(ramp(1. - x / 1.2));
@@ -95,7 +95,7 @@ float body(vec3 p) {
     return away;
 }
 
-// How far outside of the side windows, the windscreen, the rear window and the roof.
+// How far a point lies outside the side windows, the windscreen, the rear window and the roof.
 vec4 cabinFaces(vec3 p) {
     float rise = height - belt, up = (p.y - belt) / rise, across = sq(p.z / halfWidth);
     float side = bodyHalfWidth(min(p.x, cowl - .4)) - cabinInset - tumble * up * (.7 + .3 * up);
@@ -118,7 +118,7 @@ float seats(vec3 p) {
     return min(seat, length(vec2(length(q.yz) - .16, q.x)) - .016);
 }
 
-// The wheel's own space: z along its axle, 0 at its outer face.
+// The coordinates of a point as seen from the nearest wheel: z runs along its axle, and is 0 at the outer face.
 vec3 wheelSpace(vec3 p, float side) {
     vec3 q = vec3(fromAxle(p), p.z - (halfWidth + flare * .7 - .025 - tyreWidth / 2.));
     float turn = p.x > .5 * (rearAxle + frontAxle) ? steer * side : 0.;
@@ -173,7 +173,7 @@ void addFittings(inout vec2 nearest, vec3 p, float hull) {
     join(nearest, box(vec2(length(vec2(abs(p.z - .24) - .115, p.y - bumperY - .13)), p.x - carLength - .03), vec2(.09, .045), .03) + step(spotLamps, .5), SPOT);
 }
 
-// Distance and part.
+// The distance to the car, and its nearest part.
 vec2 car(vec3 p) {
     float side = sign(p.z);
     p.z = abs(p.z);

@@ -1,4 +1,4 @@
-"""Runs the shaders, without a window or a graphics card."""
+"""Runs the shaders that draw a car. It needs neither a window nor a graphics card."""
 import functools
 import os
 import pathlib
@@ -14,7 +14,7 @@ from .design import FORMS
 from .settings import PIT_LANE, camera, lights_of, setting
 
 SIZE = (600, 420)
-FILM = (2560, 1792)  # the most that is drawn
+FILM = (2560, 1792)  # the largest picture that can be drawn
 WHOLE_PICTURE = "#version 330\nvoid main() { gl_Position = vec4(gl_VertexID == 1 ? 3 : -1, gl_VertexID == 2 ? 3 : -1, 0, 1); }"
 
 
@@ -57,10 +57,11 @@ def expose(car, place, size, is_cut_out=False):
 
 
 def photograph(car):
-    """The picture on its card."""
+    """The car in a setting, as its card shows it."""
     return expose(car, setting(car), SIZE).convert("RGB")
 
 
 def cut_out(car, width):
-    """The car by night without its surroundings; only its shadow and its mirror image lie on the ground."""
+    """The car at night without its surroundings, to be put into another picture. It keeps its shadow and its mirror
+    image."""
     return expose(car, dict(lights_of(PIT_LANE), seed=1), (width, width * SIZE[1] // SIZE[0]), is_cut_out=True)

@@ -1,4 +1,4 @@
-// What a car is made of at each place: paint, glass, lamps, grille, seams, rims.
+// The material of each place on a car: paint, glass, lamps, grille, seams, rims.
 
 uniform vec3 paint, roofPaint, stripePaint, rimPaint, leather, caliper;
 uniform float metallic, chromeTrim, doors, pillar, rearPillar, glassEnd, cladding, stripes, roundel, sideIntake, whitewall;
@@ -9,8 +9,8 @@ const float PI = 3.14159265;
 
 struct Surface {
     vec3 color;
-    float gloss;  // of the clear coat
-    float metal;  // 1 is a mirror
+    float gloss;  // how glossy the clear coat is
+    float metal;  // how much it reflects like metal; 1 is a mirror
     vec3 glow;
     float glass;
 };
@@ -139,7 +139,7 @@ Surface bodySurface(vec3 p, vec3 n) {
     return s;
 }
 
-// Below 0 within a window.
+// The distance to the edge of the nearest window, below 0 inside it.
 float window(vec3 p, vec4 faces) {
     float above = top(p) + .012 - p.y, frame = pillar + cabinEdge * .2;
     float side = smax(smax(faces.y + frame, faces.z + rearPillar, .03), faces.w + frame + .015, cabinEdge * 1.3);
