@@ -3,7 +3,7 @@
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
-# Test code runs once and is not worth optimising; what it tests is built as the player gets it.
+# Test code isn't optimised, because it runs only once. The code that it tests is built as for the player.
 add_library(test_code INTERFACE)
 target_link_libraries(test_code INTERFACE engine GTest::gmock GTest::gtest)
 target_compile_options(test_code INTERFACE -O0)
@@ -42,7 +42,7 @@ function(gridlane_test_program name)
   endif()
 endfunction()
 
-# A quarter of a short journey goes into asking the system for memory, unless it gets it in large pages and steps.
+# Without large pages and large steps, a short journey spends a quarter of its time on asking the system for memory.
 set(large_pages GLIBC_TUNABLES=glibc.malloc.hugetlb=1:glibc.malloc.top_pad=16777216:glibc.malloc.mmap_threshold=33554432)
 
 function(gridlane_run_in_shares program shares)
@@ -68,12 +68,12 @@ foreach(folder ${test_folders})
   list(APPEND all_test_objects ${folder}_tests_objects)
 endforeach()
 gridlane_test_program(gridlane-tests ${tested} ${all_test_objects})
-# Many more shares than cores, so that none idles while a few long journeys end.
+# There are many more shares than cores, so that no core is idle while the last long journeys run.
 gridlane_run_in_shares(gridlane-tests 32)
-# The tests of how the game starts its server need that program.
+# Some tests check how the game starts its server, and need the server's program.
 add_dependencies(gridlane-tests gridlane-server)
 add_dependencies(server_tests gridlane-server)
-# Journeys start a second game, and the game itself.
+# Some journeys start these programs: a second game beside their own, or the game as the player starts it.
 add_dependencies(gridlane-tests gridlane-play gridlane)
 add_dependencies(journeys_tests gridlane-play gridlane gridlane-server)
 
@@ -90,8 +90,8 @@ add_executable(gridlane-bench ${bench_sources})
 target_link_libraries(gridlane-bench PRIVATE play tools server game engine benchmark::benchmark benchmark::benchmark_main)
 target_precompile_headers(gridlane-bench REUSE_FROM game)
 
-# Every header compiles alone. Those with a source file of their own name are its first include; the others, mostly
-# the words that folders share, get a source file here that includes nothing else.
+# Every header must compile on its own. A header with a source file of the same name is included first there, which
+# proves it. Each of the others gets a source file here that includes nothing else.
 file(GLOB_RECURSE headers CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${PROJECT_SOURCE_DIR}/*.h)
 set(header_sources)
 foreach(header ${headers})

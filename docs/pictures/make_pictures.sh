@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Takes the pictures of the README anew. Needs a built game, and ImageMagick.
+# Takes the pictures of the README again. Needs a built gridlane-play, and ImageMagick.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 taken=$(mktemp -d)

@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# Names every include that runs from a floor of the house to one above it (docs/architecture.md).
+# Lists every include of a file from a higher floor; docs/architecture.md explains the floors. Fails if there is any.
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 
