@@ -84,7 +84,7 @@ void HeldCards(Journey& journey) {
 void UpgradeAndFuse(Journey& journey) {
     journey.Tap("MyCarsButton");
     journey.Tap("Search/Toggle");
-    std::shared_ptr<CardRecord> card = Game::Find<IPlayerDeckService>()->KeptCards().back();  // ready for a fuse
+    std::shared_ptr<CardRecord> card = Game::Find<IPlayerDeckService>()->KeptCards().back();  // its engine needs a fuse
     journey.Type("Search/Field", card->CardData().Name());
     journey.Tap(FaceInGarage(journey, card).FindAbove<UICardGridEntry>(Inactive::Skip)->Owner());
     TapAll(journey, {"UpgradeCardButton", "Weight/Select", "Weight/Cash", "Engine/Select", "Engine/Cash"});

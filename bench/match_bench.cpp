@@ -25,7 +25,7 @@ void MatchesResolved(benchmark::State& state) {
     });
     GUID match = DesignTable<LocationList>()->Locations().front().m_matchGuids.front();
     for (auto _ : state) {
-        now = now + TimeSpan::FromDays(1);  // time in which the cards get their races back
+        now = now + TimeSpan::FromDays(1);  // gives the cards time to recover their races
         player.Ask(StartCampaignMatchRequest{match, hand});
         benchmark::DoNotOptimize(player.Ask(ResolveCampaignMatchRequest{match, hand}));
     }

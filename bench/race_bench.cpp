@@ -35,7 +35,7 @@ void RunsOf(benchmark::State& state, std::string_view name) {
     std::unique_ptr<CardRecord> card;
     ChallengeResolverHelper solver;
     for (auto _ : state) {
-        if (!card) {  // the loop begins once all threads are here, and the tables with them
+        if (!card) {  // in the loop, which starts when all threads are ready and the tables are loaded
             card = std::make_unique<CardRecord>(Car(), true);
         }
         solver.SetUseModifiedBraking(true);

@@ -50,7 +50,7 @@ void FrameOverComponents(benchmark::State& state) {
     TestFrame frame;
     for (int i = 0; i < kMany; ++i) {
         Make<Worker>();
-        Make<Counter>();  // without a hook it costs nothing
+        Make<Counter>();  // it has no hook, and so should cost nothing
     }
     for (auto _ : state) {
         TestFrame::RunFrames(1);

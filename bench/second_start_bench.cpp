@@ -49,7 +49,7 @@ void SecondStart(benchmark::State& state) {
     journey.Quit();
     journey.KillServer();
     fs::copy(DataFolder::Path().string() + "-server", DataFolder::Path());
-    StartAndQuit(state);  // the real programs' first, on another date than the journey's
+    StartAndQuit(state);  // not measured: for the player it is another day than in the journey
     for (auto _ : state) {
         state.SetIterationTime(StartAndQuit(state));
     }

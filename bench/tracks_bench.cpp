@@ -80,7 +80,7 @@ void Track(benchmark::State& state, const std::string& race, TrackModelVariant s
     for (float metres = 0; state.KeepRunningBatch(kFramesEach); metres += stretch) {
         state.PauseTiming();
         studio.RunTo(metres);
-        ShowFrames(1);  // a camera that is new sets itself up
+        ShowFrames(1);  // a new camera needs a frame to set itself up
         Graphics::SetDrawing(false);
         undrawn += SecondsOf([] { ShowFrames(kFramesEach); });
         Graphics::SetDrawing(true);

@@ -12,7 +12,7 @@
 
 namespace {
 
-constexpr unsigned kLongestTest = 1200;  // seconds: only for one that hangs, however loaded the machine is
+constexpr unsigned kLongestTest = 1200;  // in seconds; even on a busy machine, only a test that hangs takes so long
 
 /// Prints the results of single tests. The summary is printed by the process that starts them all.
 class PrinterOfTests : public testing::EmptyTestEventListener {
@@ -30,7 +30,7 @@ private:
 std::vector<std::string> ChosenTests() {
     int rounds = GTEST_FLAG_GET(repeat);
     GTEST_FLAG_SET(repeat, 0);
-    std::ignore = RUN_ALL_TESTS();  // only chooses
+    std::ignore = RUN_ALL_TESTS();  // runs nothing, and only selects the tests
     GTEST_FLAG_SET(repeat, 1);
     unsetenv("GTEST_TOTAL_SHARDS");
     unsetenv("GTEST_SHARD_INDEX");
@@ -101,7 +101,7 @@ int main(int count, char** arguments) {
         return RUN_ALL_TESTS();
     }
     std::vector<std::string> tests = ChosenTests();
-    if (tests.size() == 1) {  // it has this process to itself, where a debugger finds it
+    if (tests.size() == 1) {  // a single test runs in this process, where a debugger can follow it
         GTEST_FLAG_SET(filter, tests.front());
         return RUN_ALL_TESTS();
     }

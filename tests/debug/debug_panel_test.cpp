@@ -165,7 +165,7 @@ TEST_F(DebugPanelTest, ReadOutsComeAndGoAndLetTapsThrough) {
     PressOnPage(*this, "Close Debug");
     Wait(5s);
     TakePicture("overlay");
-    Tap("My cars");  // beneath the device's facts
+    Tap("My cars");  // the button lies beneath the overlay with the device's facts
 
     PressIn("Fake Load", "Hit background thread");
     PressIn("Fake Load", "Hit foreground thread");

@@ -43,7 +43,7 @@ TEST_F(FeatureSetBehaviourTest, DoesWhatTheServerSays) {
              Killswitch("Milestones", true), Killswitch("NewFTUE", false), Killswitch("UpdatedStore", true)});
     EXPECT_TRUE(FeatureSetManager::Milestones());
     EXPECT_FALSE(FeatureSetManager::NewFTUE());
-    EXPECT_TRUE(FeatureSetManager::PlayerIcons());  // comes along with the store
+    EXPECT_TRUE(FeatureSetManager::PlayerIcons());  // switched on together with the store
 }
 
 TEST_F(FeatureSetBehaviourTest, SetsAndClearsEnds) {

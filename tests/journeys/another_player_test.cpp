@@ -140,7 +140,7 @@ protected:
         Impressions afterChange = LookAround();
         ReachHome();
         Tap("StoreButton");
-        afterChange["StoreButton"] = TextOfScreen();  // at the first look its tabs counted what wasn't seen yet
+        afterChange["StoreButton"] = TextOfScreen();  // at the first look its tabs had counters of new offers
         Restart();
         for (const auto& [where, text] : LookAround()) {
             EXPECT_EQ(afterChange[where], text) << where;
@@ -240,7 +240,7 @@ TEST_F(AnotherPlayerTest, WhoseAccountIsDeletedElsewhereBeginsAnewAtTheStartAndH
     ReachMatch(*this, 2);
     Disturb(R"({"path": "api/*", "times": 1, "status": 410})");
     ExpectError("Account deleted");
-    Route(GameEventCode::Network_RequestOffers);  // is never answered
+    Route(GameEventCode::Network_RequestOffers);  // this request is never answered
     Tap("MessagePopup/OK");
     See("BootSplashScreen");
     ReachOffers();

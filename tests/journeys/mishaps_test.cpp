@@ -77,7 +77,7 @@ protected:
                                                    : place.ends_with("Popup") || place == "SystemDialog") {
                 return place;
             } else if (GetDevice().Now() > start + 20 && !Shows("BOOT_SPLASH_STILL_TRYING")) {
-                Wait(2s);  // between the end of the trying and its message
+                Wait(2s);  // the message comes a moment after the last attempt
                 return Place() == place && !CanTap("Start") ? "silence" : Place();
             }
         }

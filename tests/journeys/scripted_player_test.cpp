@@ -235,7 +235,7 @@ TEST(WanderingTest, EndsCleanAndCanBePlayedAgainAsAScript) {
     {
         Journey journey({.seed = 5});
         Wanderer(journey, 5).Wander(300);
-        EXPECT_GE(journey.GetLookout().Places().size(), 8u);  // which ones, changes with every new button
+        EXPECT_GE(journey.GetLookout().Places().size(), 8u);  // which places these are changes with every new button
         for (const std::string& step : journey.GetLookout().Steps()) {
             script += step + "\n";
         }

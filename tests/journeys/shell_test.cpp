@@ -132,14 +132,14 @@ TEST_F(ShellTest, ARequestCoversTheScreenUntilItIsAnswered) {
     start(false);
     std::string answer = R"({"requestId":"8f21","serverId":"eu-2","serverTime": "spaced")";
     Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{503, answer, false}));
-    Route(GameEventCode::Network_RequestSucceeded);  // of another one: the player has yet to read this
+    Route(GameEventCode::Network_RequestSucceeded);  // another request has succeeded, but this message stays
     for (const char* line : {"Status: 503", "Request: 8f21", "Server: eu-2 @"}) {
         See(line);
     }
     Wait(1s);
     TakePicture("failed_request");
     Tap("NETWORK_REQUEST_TAP_TO_CONTINUE");
-    See("Start");  // the state is fetched anew
+    See("Start");  // the game fetches its state again
     SeeNo(veil);
 }
 
@@ -250,7 +250,7 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
 TEST_F(ShellTest, TheIdleHomeScreenIsNotDrawnAgain) {
     ReachHome();
     Wait(3s);
-    Wait(10min);  // until no offer counts seconds
+    Wait(10min);  // until no offer shows a countdown in seconds
     Window::Get().SetWatched(true);
     Wait(3s);
     int64_t before = DrawList::FramesDrawn();
@@ -273,7 +273,7 @@ TEST_F(ShellTest, DoorsOpenWithTheLevel) {
     Back();
     EXPECT_TRUE(CanTap("HomeScreen/Modes/Events"));
     Route(GameEventCode::PlayerLevel_SetLevel, 119);
-    Route(GameEventCode::Network_Available);  // every sync ends with it
+    Route(GameEventCode::Network_Available);  // every sync ends with this event
     EXPECT_FALSE(CanTap("HomeScreen/Modes/Events"));
     EXPECT_EQ(Read("HomeScreen/Modes/Events/Pictures/Locked/Reason"), "120");
 }

@@ -148,7 +148,7 @@ TEST_F(AuthoringTest, AnotherTrackTakesThePlaceOfTheFirst) {
         SeeOnPage(*this, answer);
         EXPECT_EQ(tool.Track()->Owner().Name(), track);
     }
-    PressOnPage(*this, "CameraSpline");  // it has none of its own
+    PressOnPage(*this, "CameraSpline");  // this track has no camera path yet
     PressOnPage(*this, "Curve");
     PressOnPage(*this, "Airfield");
     PressOnPage(*this, "Build the path");

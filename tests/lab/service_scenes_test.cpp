@@ -149,7 +149,7 @@ TEST_F(ServiceSceneTest, TheSupportPanelsHearPushesAndOpenTheHelpDesk) {
     OpenPanel("Support");
     std::filesystem::create_directories(DataFolder::Path() / "push");
     File::Write(DataFolder::Path() / "push/one.json", R"({"from": "the pit wall"})");
-    SetPatience(10min);  // a thread of its own looks for them
+    SetPatience(10min);  // another thread looks for the messages
     See("the pit wall");
     TakePicture("platform_support");
     Tap("Show FAQ");

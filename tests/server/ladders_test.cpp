@@ -115,7 +115,7 @@ TEST_F(LadderServerTest, EveryRungCanBeWonWithUpgradedCars) {
             SCOPED_TRACE(run.design.key + std::to_string(rung));
             HandChooser::Task match = MatchOnRung(run, rung, filtering);
             HandChooser::Choice best = chooser.Choose(match, cards, match.limit);
-            if (!match.requirements->FailedRequirements(best.hand).empty()) {  // it heeds only the first rule
+            if (!match.requirements->FailedRequirements(best.hand).empty()) {  // it only follows the first rule
                 auto bySecondRule = match.requirements->GetEligiblity(1)->FindEligibleCardRecords(cards);
                 best = chooser.Choose(match, bySecondRule.value(), match.limit);
             }

@@ -94,7 +94,7 @@ TEST_F(LoginTest, AnAccountIsLinkedOnRequest) {
     StartGame();
     RunSeconds(5);
     std::string player = CorvexBackend::Get()->UserId();
-    EXPECT_EQ(Link(ESocialProvider::k_eApple), "failed ");  // nobody would ever answer
+    EXPECT_EQ(Link(ESocialProvider::k_eApple), "failed ");  // this platform lacks that provider, so nobody would answer
     for (const char* refusal : {"Cancel", "Fail", "Never"}) {
         LocalAccounts::Current().facebook.answer = refusal;
         EXPECT_EQ(Link(kFacebook), "failed ") << refusal;
@@ -169,7 +169,7 @@ TEST_F(LoginTest, ADeletedAccountBeginsAgainOnce) {
     std::string deleted = CorvexBackend::Get()->UserId();
     CorvexPlayerPrefs::SetInt("CarsSeen", 12);
     server.GetPlayers().Delete(deleted);
-    for (int i = 0; i < 3; ++i) {  // several requests hear of it
+    for (int i = 0; i < 3; ++i) {  // several requests are told so
         Game::NetworkSync()->StartBootSync();
         RunSeconds(0.5);
     }

@@ -81,7 +81,7 @@ TEST(LongList, IsReadAsItWasLeftAndOnlyWhatChangedIsWritten) {
     SQLite::Database& database = file.Database();
     database.exec("INSERT INTO player VALUES ('ann')");
     database.exec(fmt::format(R"(INSERT INTO matter VALUES ('ann', '{}', '{{"cards":[{{"cardId":"old"}}]}}', 0))",
-                              TypeName(typeid(PlayerCards))));  // as older files have it
+                              TypeName(typeid(PlayerCards))));  // in the format of older files
     SharedState shared(database);
     ServerPlayer player(database, "ann", shared);
     ASSERT_EQ(player.Get<PlayerCards>().cards->size(), 1u);

@@ -173,7 +173,8 @@ TEST_F(AssociationTest, AnAccountOfAnotherPlayerChangesOverToThatOne) {
     EXPECT_NE(backend->UserId(), first);
     logins.clear();
     users.clear();
-    backend->Execute("api/game/purchasepack", Json::object(), nullptr, nullptr);  // it isn't the other one who buys
+    // This request must be dropped: it isn't the other player who buys.
+    backend->Execute("api/game/purchasepack", Json::object(), nullptr, nullptr);
     backend->AssociateFacebook(AnnsToken(), true, true);
     RunSeconds(5);
     EXPECT_THAT(SentPaths(), ElementsAre("api/game/associate", "api/game/login_v2"));

@@ -90,7 +90,7 @@ TEST_F(WebServerTest, AnswersAsBadlyAsARequestWants) {
     EXPECT_GE(std::chrono::steady_clock::now() - start, 200ms);
 
     auto silent = http.Send({"http://" + web.Address() + "/quote", {{"Disturb", R"({"never": true})"}}});
-    EXPECT_EQ(Ask("quote").status, 200);  // it keeps nobody else waiting
+    EXPECT_EQ(Ask("quote").status, 200);  // the silent request holds up no other
     EXPECT_FALSE(silent->IsDone());
 }
 

@@ -10,7 +10,7 @@ class OwnDataFolder : public testing::Environment {
 public:
     void SetUp() override {
         m_folder = std::filesystem::path(testing::TempDir()) / fmt::format("gridlane-tests-{}", ::getpid());
-        std::filesystem::remove_all(m_folder);  // a process of the same number may have crashed
+        std::filesystem::remove_all(m_folder);  // a process with the same id may have crashed
         DataFolder::Set(m_folder);
     }
     void TearDown() override { std::filesystem::remove_all(m_folder); }

@@ -134,7 +134,7 @@ TEST_F(CardPacksTest, ReadsWhatTheServerDefines) {
     auto slot = std::make_shared<FlexibleCardPackSlotDto>();
     slot->cardGroupTierPercents.emplace() = {std::nullopt, 0.5f};
     record.cardPackSlots.emplace() = {slot};
-    record.displayCardPackSlots.emplace() = {nullptr, slot};  // what can't be read is missing
+    record.displayCardPackSlots.emplace() = {nullptr, slot};  // a slot that couldn't be read is null
     record.available = 2;
     GUID item = GUID::Generate();
     record.inventoryItems.emplace() = {item.ToString(), item.ToString()};

@@ -15,7 +15,7 @@ TEST(Log, TellsListenersOfExceptionsWithTheStackOfTheThrow) {
         Fail();
     } catch (...) {
         try {
-            throw 1;  // another one meanwhile
+            throw 1;  // a second error, while the first is handled
         } catch (int) {
         }
         Log::Exception("A test");

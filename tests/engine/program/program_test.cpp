@@ -92,7 +92,7 @@ TEST_F(ProgramTest, KeysAreHeldFromTheirPressToTheirRelease) {
     Input::Push({.kind = InputKind::KeyDown, .key = Key::Z});
     RunFrames(1);
     EXPECT_TRUE(Input::WentDown(Key::Z) && Input::IsHeld(Key::Z));
-    Input::Push({.kind = InputKind::KeyDown, .key = Key::Z});  // repeated by the desktop
+    Input::Push({.kind = InputKind::KeyDown, .key = Key::Z});  // the desktop repeats a key that is held
     RunFrames(1);
     EXPECT_TRUE(!Input::WentDown(Key::Z) && Input::IsHeld(Key::Z));
     Input::Push({.kind = InputKind::KeyUp, .key = Key::Z});

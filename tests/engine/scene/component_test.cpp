@@ -163,7 +163,7 @@ TEST_F(ComponentTest, FramesKeepTheirOrder) {
 }
 
 TEST_F(ComponentTest, HearsOfPausesAndOfTheEnd) {
-    Program::NoteFocus();  // whatever other tests have opened
+    Program::NoteFocus();  // forgets the addresses that other tests have opened
     Make("A");
     SceneObject::CreateInactive("Off").AddComponent<Recorder>();
     Calls();

@@ -97,7 +97,7 @@ TEST_F(SoundSourceTest, SpectrumShowsWhatIsHeard) {
 }
 
 TEST_F(SoundSourceTest, PlaysOnADevice) {
-    setenv("ALSOFT_DRIVERS", "null", 0);  // OpenAL's own, which is silent and always there
+    setenv("ALSOFT_DRIVERS", "null", 0);  // OpenAL's silent driver, which is always there
     int errors = 0;
     int listener = Log::Listen([&](const LogEntry& entry) { errors += entry.level != LogLevel::Info; });
     SoundDevice::Open();

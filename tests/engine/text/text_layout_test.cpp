@@ -40,7 +40,7 @@ TEST(TextLayout, WrapsAtWordsAndCutsWordsThatAreLongerThanALine) {
     TextLayout layout = TextLayout::Make("seven words make two lines", style, {width, TextLayout::kEndless});
     ASSERT_EQ(layout.lines.size(), 3u);
     EXPECT_EQ(layout.lines[0].endCharacter, 12);
-    EXPECT_NEAR(layout.lines[0].width, width - 1, 0.01f);  // without the space at its end
+    EXPECT_NEAR(layout.lines[0].width, width - 1, 0.01f);  // the space at the line's end doesn't count
 
     layout = TextLayout::Make("WWWWWWWWWWWWWWWWWWWW", style, {100, TextLayout::kEndless});
     EXPECT_GT(layout.lines.size(), 2u);
@@ -84,7 +84,7 @@ TEST(TextLayout, ArabicIsJoinedAndRunsFromRightToLeft) {
     ASSERT_GE(layout.glyphs.size(), 6u);
     EXPECT_EQ(layout.glyphs[0].character, 0);
     EXPECT_GT(layout.glyphs[3].character, layout.glyphs.back().character);  // the last letter stands first
-    EXPECT_LT(layout.size.x, TextWidth("ab س ل ا م", style));               // joined forms are narrower
+    EXPECT_LT(layout.size.x, TextWidth("ab س ل ا م", style));               // joined letters are narrower
     for (const PlacedGlyph& glyph : layout.glyphs) {
         EXPECT_NE(glyph.glyph, 0u);
     }

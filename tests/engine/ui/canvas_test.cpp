@@ -51,7 +51,7 @@ TEST_F(CanvasDrawingTest, LaterElementsCoverEarlierOnesWhateverChangesBetweenThe
     EXPECT_EQ(Shown(25, 25), kGreen);
     EXPECT_EQ(Shown(75, 75), kBlue);
     EXPECT_EQ(Shown(75, 25), kRed);
-    green.SetActive(false);  // the one behind takes its place among the vertices
+    green.SetActive(false);  // the image behind it moves up to its place among the vertices
     EXPECT_EQ(Shown(25, 25), kRed);
     EXPECT_EQ(Shown(75, 75), kBlue);
     green.SetActive(true);
@@ -94,8 +94,8 @@ TEST_F(CanvasDrawingTest, ARoundFaceStaysRoundWhereAListCutsIt) {
     SceneObject& face = Add("face", list, 100, 100, 100, 100);
     face.AddComponent<Mask>().SetCornerRadius(50);
     AddColor(face, kGreen, 0, 0, 100, 100);
-    EXPECT_EQ(Shown(104, 104), kBlack);  // its own corner
-    EXPECT_EQ(Shown(104, 147), kGreen);  // the cut makes no new one
+    EXPECT_EQ(Shown(104, 104), kBlack);  // cut by its own round corner
+    EXPECT_EQ(Shown(104, 147), kGreen);  // cut by the list, which gives it no new round corner
     EXPECT_EQ(Shown(150, 153), kBlack);
 }
 
@@ -120,7 +120,7 @@ TEST_F(CanvasDrawingTest, ACanvasInFrontOfACameraFillsItsViewExactly) {
     glm::vec2 back = Canvas::ScreenToLocal(corner, *element.GetRect());
     EXPECT_NEAR(back.y, -60, 0.1f);
 
-    element.GetTransform().SetLocalAngles({0, 180, 0});  // about its left edge
+    element.GetTransform().SetLocalAngles({0, 180, 0});  // turns it over about its left edge
     EXPECT_EQ(Shown(75, 230), kRed);
     EXPECT_EQ(Shown(125, 230), kBlue);
 }
@@ -133,7 +133,7 @@ TEST_F(CanvasDrawingTest, WhatCantBeDrawnHidesNothingElse) {
     auto broken = std::make_shared<Material>(std::make_shared<Shader>("broken", "no shader at all"));
     AddImage("broken", canvas, 0, 0, 100, 100).Find<Image>()->SetMaterial(broken);
     AddColor(canvas, kRed, 0, 0, 100, 100).Find<Image>()->SetMaterial(std::make_shared<Material>());  // no shader
-    RunFrames(1);  // which tells of the broken one
+    RunFrames(1);  // logs an error about the broken shader
     EXPECT_EQ(Shown(50, 50), kRed);
 }
 

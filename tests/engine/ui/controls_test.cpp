@@ -39,7 +39,7 @@ TEST_F(ControlsTest, ValuesSetByCodeAreToldOnceAndOnlyWhenTheyReallyChange) {
     Listen(slider, slider.changed);
     slider.SetRange(0, 10);
     slider.SetWholeNumbers(true);
-    slider.SetValue(2.5f);  // halves to even
+    slider.SetValue(2.5f);  // a half is rounded to the even number
     slider.SetValue(2);
     slider.SetValue(99);
     slider.SetValue(12);
@@ -104,7 +104,7 @@ TEST_F(ControlsTest, ATouchOnAnOptionChoosesItAndOneElsewhereCloses) {
     EXPECT_FALSE(dropDown.IsOpen());
     Touch(150, 125);
     RunFrames(1);
-    Touch(150, 235);  // the second one below the control
+    Touch(150, 235);  // the second option of the list below the control
     EXPECT_FALSE(dropDown.IsOpen());
     EXPECT_EQ(Told(), "1 ");
 }
@@ -140,7 +140,7 @@ TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {
         Input::Push({.kind = InputKind::Text, .text = std::move(text)});
         RunFrames(1);
     };
-    write("lost");  // nobody listens yet
+    write("lost");  // the field has no focus yet
     Touch(300, 25);
     write("ägé");
     Press(Key::Backspace);
@@ -149,7 +149,7 @@ TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {
     Press(Key::Delete);
     write("<b>");
     EXPECT_EQ(field.Text(), "<b>aräg");
-    EXPECT_EQ(label.LaidOut().characters, 7);  // no tags here
+    EXPECT_EQ(label.LaidOut().characters, 7);  // tags count as plain text
     Touch(900, 900);
     EXPECT_EQ(ends, 1);
 
@@ -158,7 +158,7 @@ TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {
     Press(Key::End);
     glm::vec3 end = inner.GetRect()->PointToWorld({0, 0, 0});
     Press(Key::Home);
-    EXPECT_GT(inner.GetRect()->PointToWorld({0, 0, 0}).x, end.x);  // it moves so that the caret stays in view
+    EXPECT_GT(inner.GetRect()->PointToWorld({0, 0, 0}).x, end.x);  // the text moves so that the caret stays in view
     field.Deactivate();
 
     field.SetCharacterLimit(4);
@@ -202,7 +202,7 @@ TEST_F(ScrollTest, ADragMovesItItGlidesOnAndSpringsBackFromItsEnds) {
     Point(InputKind::PointerDown, 100, 300);
     Point(InputKind::PointerMove, 100, 250);
     Point(InputKind::PointerMove, 100, 200);
-    EXPECT_FLOAT_EQ(content->AnchoredPosition().y, 50);  // since the drag began
+    EXPECT_FLOAT_EQ(content->AnchoredPosition().y, 50);  // counted from where the drag began
     Point(InputKind::PointerMove, 100, 150);
     Point(InputKind::PointerUp, 100, 150);
     float released = content->AnchoredPosition().y;
@@ -214,7 +214,7 @@ TEST_F(ScrollTest, ADragMovesItItGlidesOnAndSpringsBackFromItsEnds) {
     Point(InputKind::PointerDown, 100, 100);
     Point(InputKind::PointerMove, 100, 120);
     Point(InputKind::PointerMove, 100, 320);
-    EXPECT_LT(content->AnchoredPosition().y, -50);   // beyond the end
+    EXPECT_LT(content->AnchoredPosition().y, -50);   // the content follows beyond its end
     EXPECT_GT(content->AnchoredPosition().y, -150);  // but less far than the finger
     Point(InputKind::PointerUp, 100, 320);
     RunSeconds(1);

@@ -38,7 +38,7 @@ TEST_F(LayoutTest, ALineGivesEachChildWhatItWantsAndSharesTheRest) {
     EXPECT_EQ(PlaceOf(fixed), glm::vec4(10, 30, 100, 50));
     EXPECT_EQ(PlaceOf(growing), glm::vec4(10, 90, 370, 170));
 
-    box.GetRect()->SetSizeDelta({400, 150});  // 70 left for a wish of 100 and a need of 40
+    box.GetRect()->SetSizeDelta({400, 150});  // leaves 70 for the two, which want 100 and need 40
     RunFrames(1);
     EXPECT_EQ(PlaceOf(fixed), glm::vec4(10, 30, 100, 35));
     EXPECT_EQ(PlaceOf(growing), glm::vec4(10, 75, 370, 35));
@@ -94,7 +94,7 @@ TEST_F(LayoutTest, AGridFillsRowsFromTheUpperLeftCorner) {
         cells.push_back(&Add("cell", box, 0, 0, 10, 10));
     }
     RunFrames(1);
-    EXPECT_EQ(PlaceOf(*cells[2]), glm::vec4(220, 0, 100, 50));  // three fit into 400
+    EXPECT_EQ(PlaceOf(*cells[2]), glm::vec4(220, 0, 100, 50));  // three cells fit into a row of 400
     EXPECT_EQ(PlaceOf(*cells[4]), glm::vec4(110, 70, 100, 50));
     grid.SetFixed(2, 0);
     RunFrames(1);

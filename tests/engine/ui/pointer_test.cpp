@@ -45,7 +45,7 @@ TEST_F(PointerTest, ADragFromOneWidgetToAnotherRaisesEachEventOnceInOrder) {
     EXPECT_EQ(Heard(), "card.Down card.Up card.Click ");
     Point(InputKind::PointerDown, 150, 150);
     Point(InputKind::PointerUp, 350, 150);
-    EXPECT_EQ(Heard(), "card.Down card.Up ");  // let go elsewhere without a drag
+    EXPECT_EQ(Heard(), "card.Down card.Up ");  // no click, because the finger left the card
 }
 
 TEST_F(PointerTest, EventsGoToTheNearestObjectThatHandlesTheirKind) {
@@ -59,7 +59,7 @@ TEST_F(PointerTest, EventsGoToTheNearestObjectThatHandlesTheirKind) {
     Point(InputKind::PointerDown, 25, 25);
     Point(InputKind::PointerMove, 25, 75);
     Point(InputKind::PointerUp, 25, 75);
-    EXPECT_EQ(Heard(), "list.BeginDrag list.Drag list.EndDrag ");  // and no click, though it ends on the entry
+    EXPECT_EQ(Heard(), "list.BeginDrag list.Drag list.EndDrag ");  // no click, although the drag ends on the entry
 }
 
 TEST_F(PointerTest, OnlyWhatCatchesThePointerIsHitTheForemostFirst) {
@@ -76,7 +76,7 @@ TEST_F(PointerTest, OnlyWhatCatchesThePointerIsHitTheForemostFirst) {
         return names;
     };
     EXPECT_EQ(hits(50, 50), "glass inside back ");
-    EXPECT_EQ(hits(150, 50), "glass back ");  // the mask ends before
+    EXPECT_EQ(hits(150, 50), "glass back ");  // the mask hides `inside` here
     glass.Find<Image>()->SetCatchesPointer(false);
     EXPECT_EQ(hits(50, 50), "inside back ");
     window.AddComponent<CanvasGroup>().SetBlocksPointer(false);
@@ -133,7 +133,7 @@ TEST_F(PointerTest, AnImageThatReplacesAnotherIsFoundThere) {
     RunFrames(1);
     object.Find<Image>()->Destroy();
     RunFrames(1);
-    object.AddComponent<Image>();  // mostly at the same place in memory
+    object.AddComponent<Image>();  // usually gets the address of the old one
     EXPECT_EQ(PointerInput::HitsAt({50, 1030}).size(), 1);
 }
 
@@ -172,7 +172,7 @@ TEST_F(PointerTest, AButtonAnswersOnlyWhileItIsInteractable) {
     Touch(50, 50);
     EXPECT_EQ(clicks, 2);
     Point(InputKind::PointerDown, 50, 50);
-    EXPECT_EQ(object.Find<Image>()->Tint(), button.Colors().pressed);  // at once
+    EXPECT_EQ(object.Find<Image>()->Tint(), button.Colors().pressed);  // without a fade
 }
 
 }  // namespace

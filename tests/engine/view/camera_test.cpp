@@ -75,14 +75,14 @@ TEST_F(CameraTest, CamerasDrawInTheirOrderWhatTheirLayersShow) {
     std::string calls;
     Camera::AfterDrawing().Add(&back, [&](Ref<Camera> camera) { calls += camera == &back ? "back " : "front "; });
     RunFrames(1);
-    EXPECT_EQ(Middle(), kGreen);  // drawn later, though further away
+    EXPECT_EQ(Middle(), kGreen);  // further away, but drawn by the later camera
     EXPECT_EQ(calls, "back front ");
     far.SetEnabled(false);
     RunFrames(1);
     EXPECT_EQ(Middle(), kRed);
     AddSquare(kGreen, 0, -8).Owner().AddComponent<FailsWhenSeen>();
     RunFrames(1);
-    EXPECT_EQ(Middle(), kRed);  // an error ends no picture
+    EXPECT_EQ(Middle(), kRed);  // an error in one object doesn't stop the drawing
     front.clear = Camera::Clear::Color;
     front.background = kBlue;
     RunFrames(1);

@@ -11,7 +11,7 @@ constexpr Color32 kBlue{0, 0, 255, 255};
 
 TEST(Graphics, DrawsAndCopiesThePictureAsItIs) {
     Picture picture({4, 2}, kRed);
-    picture.At(0, 0) = kBlue;  // lower left
+    picture.At(0, 0) = kBlue;  // the lower left pixel
     auto source = std::make_shared<Texture>(picture);
     source->SetFilter(TextureFilter::Point);
     auto target = std::make_shared<RenderTexture>(glm::ivec2(8, 4));

@@ -58,7 +58,8 @@ TEST_F(SpaceTest, NothingHidesAMarkerUntilItIsCleared) {
     AddSquare({0, 0, 0}, 8, "vec4(0, 0, 0, 1)");
     auto& markers = SceneObject::Create("markers").AddComponent<Markers>();
     markers.Sphere({-2, 0, 5}, 1, Color(1, 0, 0));
-    markers.Line({2.25f, -4, 5}, {2.25f, 4, 5}, Color(1, 0, 0), 1080 / 16.f);  // one pixel here
+    // The line is as wide as one pixel of this small picture.
+    markers.Line({2.25f, -4, 5}, {2.25f, 4, 5}, Color(1, 0, 0), 1080 / 16.f);
     EXPECT_GT(RedAt(-2), 200);
     EXPECT_EQ(RedAt(2), 255);
     EXPECT_EQ(RedAt(0) + RedAt(1.5f) + RedAt(2.5f), 0);
@@ -67,7 +68,7 @@ TEST_F(SpaceTest, NothingHidesAMarkerUntilItIsCleared) {
 }
 
 TEST_F(SpaceTest, SeveralSamplesSmoothAnEdge) {
-    AddSquare({0, 0, 0}, 2.5f);  // ends in the middle of a pixel
+    AddSquare({0, 0, 0}, 2.5f);  // its edge lies in the middle of a pixel
     m_camera.SetTarget(std::make_shared<RenderTexture>(glm::ivec2(16), TargetKind::SmoothEdges));
     EXPECT_NEAR(RedAt(1.25f), 128, 40);
     EXPECT_EQ(RedAt(0), 255);

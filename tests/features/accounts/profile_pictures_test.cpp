@@ -14,7 +14,7 @@ TEST_F(JourneyTest, APictureIsFetchedOnceForAllWhoWaitAndThenKept) {
     };
     fetch("", true);
     fetch("100202", false);
-    fetch("100202", true);  // waits: nobody is signed in
+    fetch("100202", true);  // this one waits, because nobody is signed in
     Wait(1s);
     EXPECT_EQ(heard, "--");
 

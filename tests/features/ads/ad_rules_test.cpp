@@ -72,7 +72,7 @@ TEST_F(AdServerTest, ARefusedUpgradeChangesNothingAndUsesUpNothing) {
         held.Set(*GiveCard(*call.player, gifts::CarNamed("Pappel"), now, CardServerState::kHeld)->cardRecordId);
     });
     GUID dear = player.Give(gifts::CarNamed("Folgorante Turbo"));
-    player.Ask(RewardedAdListRequest{"adlist_upgrade", dear, "engine", "0"});  // its first step costs just the limit
+    player.Ask(RewardedAdListRequest{"adlist_upgrade", dear, "engine", "0"});  // its first upgrade costs just the limit
     std::string before = WriteRecord(player->Get<PlayerCards>());
     for (const RewardedAdRequest& request :
          {RewardedAdRequest{held, "engine"}, {dear, "engine"}, {dear, "wings"}, {GUID::Generate(), "engine"}}) {

@@ -161,10 +161,10 @@ TEST_F(AdsJourneyTest, ThePlayerIsToldWhenThereIsNoAdvertOrTheServerRefuses) {
     AdSettings::Current() = {};
     Disturb(R"({"path": "api/game/rewardedadlist", "times": 1, "status": 400})");
     Watch("CashLadder/Rung1");
-    Tap("NetworkRequestScreen/Touch");  // a failure lies above every message
+    Tap("NetworkRequestScreen/Touch");  // the screen of a failed request covers every message
     ReachLadders();  // the new login is quicker than the splash, and the stories must still count as told
 
-    AdSettings::Current().loadsFail = true;  // which is no matter of the advert that is loaded already
+    AdSettings::Current().loadsFail = true;  // the advert that is loaded already can still be watched
     Watch("CashLadder/Rung1");
     Wait(30s);
     TakeAward();
@@ -203,7 +203,7 @@ TEST_F(AdsJourneyTest, AnUpgradeOfTheLadderReachesTheDeckHoweverItsPopupGoes) {
 
     ReachLadders();
     Watch("UpgradeLadder/Rung3");
-    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");  // before the answer
+    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");  // leaves before the answer has come
     See("HomeScreen");
     AgreeWithServer();
     EXPECT_EQ(Cash(), 0);

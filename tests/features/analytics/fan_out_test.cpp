@@ -148,7 +148,7 @@ TEST_F(FanOutTest, LinksAndFailuresComeFromTheFileOnce) {
     CorvexAnalytics::OnDeepLinkReceived.Add(&listener, [&](bool isThere, bool, Json data) { hear(isThere, data); });
     ReachHome();
     ExpectError("FOUND status but null deepLink data");
-    ExpectError("[DeepLinksManager]");  // which finds no place to go in these
+    ExpectError("[DeepLinksManager]");  // it finds no destination in these links
     for (const char* news :
          {R"({"conversionDa)", R"({"conversionDataError": "offline"})",
           R"({"conversionData": {"af_status": "Organic"}, "appOpenAttribution": {"c": "Spring", "af_sub2": 4}})",
@@ -177,7 +177,7 @@ TEST_F(FanOutTest, ASaleThatIsDeliveredTwiceIsRevenueOnce) {
 
 TEST_F(FanOutTest, AnErrorThatEndsTheGameIsInTheCrashReport) {
     ReachHome();
-    Workers::Finish();  // none may hold a lock when the process is copied
+    Workers::Finish();  // no worker may hold a lock when the process is forked
     auto crash = [] {
         try {
             throw std::runtime_error("Out of petrol");

@@ -151,7 +151,7 @@ TEST_F(CampaignJourneyTest, BeatingTheBossBringsItsCarAndOpensTheNextLocation) {
 }
 
 TEST_F(CampaignJourneyTest, ALocationOfTheOtherCampaignOpensWithoutLeadingToThisMap) {
-    Give(gifts::CampaignWins(150, 1), gifts::CampaignWins(119, 2), gifts::Level(400));  // a star short
+    Give(gifts::CampaignWins(150, 1), gifts::CampaignWins(119, 2), gifts::Level(400));  // one star is missing
     ReachHome();
     ReachMap(*this);
     Route(UIEventCode::Location_Selected, &Location(0));
@@ -190,7 +190,7 @@ TEST_F(CampaignJourneyTest, ShowsAllLocationsAndAllTheirMatchesToAVeteran) {
         }
         See("PickLocationScreen");
         Route(UIEventCode::Location_Selected, &Location(index));
-        See(MatchTile(*this, 10));  // each tile is inspected on the way
+        See(MatchTile(*this, 10));  // scrolls past all tiles, which are checked on the way
         Back();
     }
 }
@@ -213,9 +213,9 @@ TEST_F(CampaignJourneyTest, ALocationWithTwoPrizeCarsShowsThemBesideTheBosssCar)
 TEST_F(CampaignJourneyTest, AHandThatBreaksTheRulesIsToldSoAndStartsNothing) {
     Give(gifts::CampaignWins(5), gifts::EmptyGarage());
     for (int card = 0; card < 5; ++card) {
-        Give(gifts::Card("Dabchick (1961)"));  // rated 27, driven at the rear
+        Give(gifts::Card("Dabchick (1961)"));  // rated 27, with rear-wheel drive
     }
-    Give(gifts::Card("Pappel (1977)"));  // rated less, so it stays in the garage
+    Give(gifts::Card("Pappel (1977)"));  // has a lower rating, so it stays in the garage
     ReachHome();
     ReachFirstLocation(*this);
     EXPECT_FALSE(MatchTile(*this, 5).FindAbove<UIMatch>(Inactive::Skip)->MatchEligibilityMet());

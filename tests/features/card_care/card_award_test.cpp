@@ -50,7 +50,7 @@ TEST_F(JourneyTest, TakesPrizesOneByOneAndEachCardOnce) {
     See("A new car!");
     TakePictureInAllShapes("award_card");
     Tap("@0.5,0.5");
-    Back();  // takes the card as well
+    Back();  // the back key accepts the card, too
     EXPECT_EQ(Figure("Prize/GarageSlots/Amount"), 5);
     Tap("@0.5,0.5");
     SeeNo("CardAwardPopup");

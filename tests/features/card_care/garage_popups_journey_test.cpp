@@ -103,7 +103,7 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     OpenGarage();
     Tap("HeldCarsButton");
     Tap("CompareButton");
-    Tap("YesNoPopup/No");  // to reminders
+    Tap("YesNoPopup/No");  // declines the reminders
     TapCard();
     See("Right/Whimbrel");
     TakePicture("compare");

@@ -130,7 +130,7 @@ TEST_F(CardCareMishapTest, ASyncLeavesNoPopupWithACardThatItHasReplaced) {
     OpenUpgrades();
     Tap("Engine/Cash");
     std::shared_ptr<CardRecord> before = Kept();
-    Game::Find<INetworkSyncService>()->StartBootSync();  // as after a refused sale
+    Game::Find<INetworkSyncService>()->StartBootSync();  // the game does so after a refused sale
     WaitUntil("the card is replaced", [&] { return Kept() != before; });
     SeeNo("CardUpgradePopup");
     SeeNo("CardInfoPopup");

@@ -151,7 +151,7 @@ TEST_F(CardCareTest, CapturesARangeOfCards) {
     std::optional<Picture> picture = Picture::Load(UICardCaptureScreen::OutputFolder() / name);
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->Size(), glm::ivec2(500, 700));
-    if (const char* folder = std::getenv("GRIDLANE_PICTURES"); folder && *folder) {  // otherwise nothing is drawn
+    if (const char* folder = std::getenv("GRIDLANE_PICTURES"); folder && *folder) {  // without it nothing is drawn
         EXPECT_EQ(picture->At(250, 350).a, 255);
         File::Write(std::filesystem::path(folder) / "captured_card.png", picture->ToPng());
     }

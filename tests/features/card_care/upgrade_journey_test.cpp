@@ -52,7 +52,7 @@ TEST_F(UpgradeTest, UpgradesForCashFusesAndFinishesForGold) {
     EXPECT_NEAR(Kept()->TopSpeed(), previewed, 0.01);
     EXPECT_EQ(Cash(), 50000 - price);
 
-    OpenUpgrades();  // one upgrade makes no retune
+    OpenUpgrades();  // no retune is offered after a single upgrade
     Tap("Engine/Cash");
     Tap("Engine/Cash");
     Tap("Engine/Cash");
@@ -174,7 +174,7 @@ TEST_F(UpgradeTest, AMatchWhosePrizeWouldFeedTheFuseLeadsToTheRaces) {
     Give(gifts::EmptyGarage(), gifts::CardsOfTier(3, 7), gifts::Card(car.FullDisplayNameYearInBrackets()),
          gifts::Upgraded(3, 0, 0));
     ReachHome();
-    ReachMap(*this);  // which asks for the prize boards
+    ReachMap(*this);  // the map fetches the prize boards
     OpenCard(car.Model());
     Tap("UpgradeCardButton");
     Tap("Engine/Cash");

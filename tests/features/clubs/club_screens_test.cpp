@@ -409,7 +409,7 @@ TEST_F(ClubScreensTest, AGoalLeadsIntoTheClubsWhereTheBattlesPackIsOffered) {
     ReachHome();
     Wait(8 * 24h);
     Tap("EnterAchievementsButton");
-    Tap("MessagePopup/OK");  // the first week is over
+    Tap("MessagePopup/OK");  // the message says that the first week is over
     Prepare();
     followGoal();
     See("ClubEventFactionSelectScreen");

@@ -225,7 +225,7 @@ TEST_F(ClubsManagerTest, HasTheServersMapAfterLostMessagesACutSocketAndARestartO
     EXPECT_EQ(trouble.Take().size(), 1u);
     EXPECT_TRUE(Clubs().HasGameSocketConnectionIssue());
     KillServer();
-    ShowMap();  // which connects again, and keeps trying
+    ShowMap();  // the map connects again, and keeps trying
     Wait(7s);
     StartServer();
     WaitUntil("a new map has come", [&] { return Clubs().WarMap() != first; });
@@ -258,7 +258,7 @@ TEST_F(ClubsManagerTest, ARequestForTheMapThatFailsSaysWhyAndLeavesNothingBehind
     Route(UIEventCode::ClubEvent_RequestShowWarMapScreen);
     Wait(1s);
     EXPECT_FALSE(CanTap("Options"));
-    Route(UIEventCode::Screen_HasTransitionedIn, Clubs().TopScreen());  // home cancels it
+    Route(UIEventCode::Screen_HasTransitionedIn, Clubs().TopScreen());  // the home screen cancels the connection
     Wait(1s);
     EXPECT_TRUE(CanTap("Options"));
     EXPECT_FALSE(Clubs().HasWarMapWork());

@@ -112,7 +112,7 @@ TEST_F(ConsentManagerTest, TheOptionsShowTheDialogAgain) {
     manager->DisplayCMPDialog([&](bool changed) { changes.push_back(changed); }, true);
     EXPECT_THAT(changes, testing::ElementsAre(true, false));
     AnalyticsPayload payload;
-    std::max_align_t nobody;  // the handler doesn't need the collector
+    std::max_align_t nobody;  // stands in for the collector, which the handler doesn't use
     manager->CmpFlowAnalyticHandler()->SetPayload(reinterpret_cast<AnalyticsCollector&>(nobody),
                                                   AnalyticsEventCode::Generic_Event, payload);
     EXPECT_EQ(*payload.Find("Count"), "2");

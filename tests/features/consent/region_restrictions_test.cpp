@@ -65,7 +65,7 @@ TEST_F(RegionRestrictionsTest, AsksOnceADayAndNeverInTheUnitedKingdom) {
     Clock::Advance(86400);
     EXPECT_TRUE(MustHaveCmp());
     EXPECT_EQ(http->asked.size(), 2);
-    CorvexPlayerPrefs::SetString("LastCMPTerritoryCheckTime", "12/31/2099 00:00:00");  // the clock was wrong
+    CorvexPlayerPrefs::SetString("LastCMPTerritoryCheckTime", "12/31/2099 00:00:00");  // the device's clock was wrong
     EXPECT_TRUE(MustHaveCmp());
     EXPECT_EQ(http->asked.size(), 3);
 

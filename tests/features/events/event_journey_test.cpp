@@ -338,7 +338,7 @@ TEST_F(EventJourneyTest, WhoGoesElsewhereLosesNeitherTheRewardNorTheWayHome) {
     Tap("EventMatchScreen/PlayButton");
     Game::Find<IScreenManager>()->ShowScreen("StoreScreen");
     See("StoreScreen");
-    Route(UIEventCode::GameMode_RequestExit);  // as an achievement does that leads there
+    Route(UIEventCode::GameMode_RequestExit);  // as the button of an achievement does
     Back();
     See("HomeScreen");
 
@@ -346,7 +346,7 @@ TEST_F(EventJourneyTest, WhoGoesElsewhereLosesNeitherTheRewardNorTheWayHome) {
     Disturb(R"({"path": "api/game/claimeventprize_v2", "late": 2})");
     QuickTap("Modes/Events");
     WaitUntil("it is claimed", [] { return Game::EventManager()->NetworkClaimPrizesRequested(); });
-    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");  // as a banner does
+    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");  // as the button of a banner does
     Wait(3s);
     AgreeWithServer();
     Tap("Modes/Events");

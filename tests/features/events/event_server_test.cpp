@@ -151,7 +151,7 @@ TEST_F(EventServerTest, MatchesTakeTicketsWhichComeBackOrAreBought) {
     Matchmake();
     ann.Ask(QuitEventMatchRequest{});
     Matchmake();
-    Matchmake();  // gives up the one before
+    Matchmake();  // gives up the match before it
     EXPECT_EQ(Matchmake()->eventPlayerData->numTickets, 0);
     EXPECT_EQ(LineOf(ann).numLosses, losses + 3);
     EXPECT_REFUSED(Matchmake(), "no ticket");

@@ -73,7 +73,7 @@ TEST_F(EventTutorialCheckerTest, WhoHasTrophiesIsSparedItButTheNextPlayerIsNot) 
     EXPECT_TRUE(stories->IsStoryCompleted(TutorialStory::EventsOnboarding));
     EXPECT_EQ(stories->timesAsked, 0);
 
-    stories->completed = {TutorialStory::SecondMatch};  // as of another player, who has no trophies
+    stories->completed = {TutorialStory::SecondMatch};  // another player, who has no trophies
     Give(gifts::Trophies(0));
     Game::Find<INetworkSyncService>()->StartLogin("null");
     WaitUntil("their story is asked for", [this] { return stories->timesAsked > 0; });

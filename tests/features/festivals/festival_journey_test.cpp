@@ -156,7 +156,7 @@ TEST_F(FestivalJourneyTest, APackPrizeLeadsOnAndAWinWithoutAPrizeClaimsNone) {
         return claims.Take().size();
     };
     EXPECT_EQ(claimsOfAWin(), 1u);
-    for (int tap = 0; tap < 6; ++tap) {  // the pack and its five cars
+    for (int tap = 0; tap < 6; ++tap) {  // opens the pack, and then shows its five cars
         Tap("TapCatcher");
     }
     SeeNo("Room");

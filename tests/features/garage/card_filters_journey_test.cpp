@@ -213,7 +213,7 @@ TEST_F(CardFiltersJourneyTest, OneSorterIsChosenAndRemembered) {
 }
 
 TEST_F(CardFiltersJourneyTest, ARequirementListsItsLinesAndSwitches) {
-    Game::Find<IScreenManager>()->Open<UICardSortOptionsPopup>();  // any place to stand on
+    Game::Find<IScreenManager>()->Open<UICardSortOptionsPopup>();  // any open popup will do
     SceneObject& place = Find("Sorters");
     for (SceneObject* sorter : place.Children()) {
         sorter->SetActive(false);

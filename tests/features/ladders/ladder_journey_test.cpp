@@ -85,7 +85,7 @@ TEST_F(LadderJourneyTest, ClimbsReplaysAndRunsOutOfAttempts) {
         WinHighlightedRung();
     }
     EXPECT_EQ(Read("AttemptsLeft"), "0/5");
-    Wait(5s);  // for the flying notes and the banners
+    Wait(5s);  // until the flying notes and the banners are gone
     TakePicture("rungs_climbed");
 
     Tap("PlayRound");

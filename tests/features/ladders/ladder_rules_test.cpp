@@ -71,7 +71,7 @@ TEST_F(LadderRulesTest, ClaimLimitsSayWhatIsLeftToWin) {
     Climb(*ladder, 1, {2});
     EXPECT_EQ(ladder->GetLadderPrizesForRungWin(0, 1).size(), 2u);
     EXPECT_EQ(ladder->GetLadderPrizesForRungWin(0, 3).size(), 1u);
-    EXPECT_EQ(ladder->PlayableRounds(), 1);  // the next rung asks for cards that aren't there
+    EXPECT_EQ(ladder->PlayableRounds(), 1);  // the garage lacks the cards that the next rung requires
     Climb(*ladder, 3, {3, 1, 4});
     EXPECT_TRUE(LadderUtils::IsLadderRoundFullyClaimed(*ladder, 0));
     EXPECT_TRUE(LadderUtils::IsLadderRoundPlayable(*ladder, 2));
@@ -86,7 +86,7 @@ TEST_F(LadderRulesTest, ClaimLimitsSayWhatIsLeftToWin) {
 
 TEST_F(LadderRulesTest, RequirementsAreJoinedByTheirConditions) {
     struct Case {
-        std::string list;  // each a capital when it is met
+        std::string list;  // a letter for each requirement, a capital one if it is met
         bool byFirst, byEach;
     };
     for (const auto& [list, byFirst, byEach] : {Case{"oA", true, true},

@@ -130,7 +130,7 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     EXPECT_EQ(Reported("Interstitial.PopUp").size(), 2u);
     EXPECT_EQ(LastReported("Interstitial.PopUp")["DeepLink"], "gridlane://PickEventMatchScreen");
     EXPECT_EQ(LastReported("Interstitial.Closed")["Action"], "Dismissed");
-    EXPECT_EQ(Reported("InboxMessage.Preview").size(), 9u);  // one greeted the player at home
+    EXPECT_EQ(Reported("InboxMessage.Preview").size(), 9u);  // one of them was shown on the home screen
     EXPECT_EQ(LastReported("InboxMessage.Read")["NewMessage"], "True");
     EXPECT_EQ(Reported("CommunityTab.Viewed").size(), 1u);
 
@@ -256,7 +256,7 @@ TEST_F(NewsTest, TheNextPlayerOnTheDeviceGetsTheNewsToo) {
     Tap("Options");
     Game::Find<NewPlayer>()->Begin();
     Wait(10s);
-    Give(gifts::RegisteredDaysAgo(7));  // a beginner is spared the news
+    Give(gifts::RegisteredDaysAgo(7));  // beginners get no news
     Game::Find<INetworkSyncService>()->StartBootSync();
     Wait(5s);
     EXPECT_FALSE(Game::Find<ICampaignInterstitialService>()->HaveInterstitialsBeenDisplayed());

@@ -326,7 +326,7 @@ TEST_F(GameModeTest, AnEventsCriteriaAreAskedOfTheHandAndItsBonusCriteriaOfTheWi
 }
 
 TEST_F(GameModeTest, AMiniGamePutsTheGameAsideAndGivesItBack) {
-    ExpectError("There is no scene");  // a boot scene that is missing holds nobody up
+    ExpectError("There is no scene");  // a missing boot scene is logged, and doesn't stop the game
     constexpr GameEventCode kExitCode = GameEventCode::CrowdRace_PrizeClaimed;
     SceneObject& object = SceneObject::Create("MiniGame");
     object.SetActive(false);

@@ -341,7 +341,7 @@ TEST_F(MatchJourneyTest, TheScreensFillThemselvesWithoutAController) {
 
     match.SetSelectedMatch(nullptr);
     Game::Find<IScreenManager>()->ShowScreen("CardAwardScreen");
-    See("HomeScreen");  // there is nothing to pick
+    See("HomeScreen");  // without a match there is no card to pick
 }
 
 TEST_F(MatchJourneyTest, OneCardAtATimeIsDroppedOnThePanel) {

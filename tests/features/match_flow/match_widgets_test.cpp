@@ -225,7 +225,7 @@ TEST_F(FirstStoryTest, ACardThatIsRefusedStaysWhereItWas) {
     auto slot = [](int race) { return RaceSlot(race).FindAbove<UIQuickChallengeCardPickSlot>(Inactive::Skip); };
     auto inHand = [](int place) { return HandSlot(place).Find<UIHandCard>()->AttachedCard(); };
     const CardRecordList cards{inHand(0), inHand(1)};
-    Game::Find<FirstStory>()->isBeingTold = true;  // and asks for other cars
+    Game::Find<FirstStory>()->isBeingTold = true;  // the story asks for other cars
     Drag(HandSlot(0), RaceSlot(0));
     EXPECT_EQ(inHand(0), cards[0]);
 

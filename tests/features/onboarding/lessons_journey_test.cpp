@@ -161,7 +161,7 @@ TEST_F(LessonsJourneyTest, GoOnForWhoTakesEveryPresentOnTheWay) {
     Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1), gifts::RegisteredDaysAgo(2));
     PassLesson("ftue_final_prize", [this](const std::string& step) {
         if (step == "FTUELessonSummaryPopup_07") {
-            Wait(std::chrono::minutes(10));  // the welcome box unlocks
+            Wait(std::chrono::minutes(10));  // until the welcome box is unlocked
         }
         for (const char* present :
              {"DailyRewardClaimPopup/Claim", "DailyRewardInfoPopup/Continue", "TutorialLockedBoxPopup/Open now"}) {
@@ -199,7 +199,7 @@ TEST_F(LessonsJourneyTest, WhatIsLockedSaysWhyAndWhatIsPassedShowsItsRule) {
 
     Tap("LESSON_UPGRADE");
     FollowLessonsTo(*this, "GUIDE_UPGRADE_MATCH");
-    Tap(HandSlot(0));  // only quiets the mentor
+    Tap(HandSlot(0));  // this tap only closes the mentor's words
     Tap(HandSlot(0));
     See("CardInfoPopup");
     Back();
@@ -213,7 +213,7 @@ TEST_F(LessonsJourneyTest, ASummaryThatIsOpeningOutlivesItsLesson) {
     Tap("FTUE_TILE_TITLE");
     std::shared_ptr<FtueLesson> passed = Lessons()->GetNavigationData("ftue_drag_and_twisty");
     passed->OpenSummaryPopup();
-    Route(GameEventCode::Network_NewFtueDataReceived);  // without any lessons
+    Route(GameEventCode::Network_NewFtueDataReceived);  // the data has no lessons
     Tap("LESSON_GOT_IT");
     passed->OpenSummaryPopup();
     Tap("LESSON_DRAGANDTWISTY");

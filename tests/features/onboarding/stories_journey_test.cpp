@@ -203,7 +203,7 @@ TEST_P(KilledInTheStoriesTest, UpgradesAndFuseAreTaughtAllTheSame) {
         ReachHome();
         ReachMatch(*this, 4);
         FillHand(*this);
-        if (!IsTold(Story::FirstUpgradeCard)) {  // as it is for who owns an upgraded car
+        if (!IsTold(Story::FirstUpgradeCard)) {  // it counts as told for players who own an upgraded car
             PlayMatch(*this);
             FollowTo("STORY_MATCH_LOST");
         }
@@ -318,7 +318,7 @@ TEST_F(StoriesJourneyTest, WhoIsCalledAwayBetweenTheFreeUpgradesMayTurnToAnother
     BeginBefore({Story::FirstUpgradeCard});
     OpenWorkshopAlone();
     FollowTo("TUTORIAL_FIRST_UPGRADE_CARD_UPGRADE1");
-    Game::Find<IScreenManager>()->ShowScreen("AchievementsScreen");  // as a banner's button does
+    Game::Find<IScreenManager>()->ShowScreen("AchievementsScreen");  // as the button of a banner does
     ReachHome();
     Tap("My cars");
     Tap("UpperCard#2");

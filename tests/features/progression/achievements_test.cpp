@@ -109,7 +109,7 @@ TEST_F(AchievementsTest, AGoalLeadsToAMatchWhoseBannerLeadsToThePrize) {
 TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
     Give(gifts::AchievementProgress("FirstWeek-BuyPack-1", 1));
     ReachHome();
-    SeeNo(kDot);  // its day hasn't come
+    SeeNo(kDot);  // the goal belongs to a later day
     Open();
     Wait(24h + 1s);
     Tap("Day 2");
@@ -127,7 +127,7 @@ TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
 
     ReachHome();
     Open();
-    ClaimGoal();  // for having come
+    ClaimGoal();  // the goal for visiting the game
     SeePoints(10);
     Wait(24h);
     SeePoints(0);
@@ -240,7 +240,7 @@ TEST_F(AchievementsTest, EachCompletionAndEachEndIsReportedOnce) {
     Wait(15 * 24h);
     Tap("MessagePopup/OK");
     ReachHome();
-    Open();  // whose sync brings the ended fortnight back for a frame
+    Open();  // its sync brings the ended fortnight back for a frame
     EXPECT_EQ(reportsOf("Onboarding.Expired", won), 0);
     EXPECT_EQ(reportsOf("Onboarding.Expired", "FirstWeek-BuyPack-1"), 1);
     EXPECT_EQ(reportsOf("Onboarding.Expired", "RallyFortnight-OffRoad-3"), 1);
@@ -369,7 +369,7 @@ TEST_F(AchievementsTest, TheDevelopersWeekIsAnsweredInsideTheGameAndKept) {
         Game::Find<AchievementsContext>()->m_useLocalServer = true;
         Disturb(R"({"path": "api/game/achievements/sync", "times": 1, "status": 400})");
         Tap("EnterAchievementsButton");
-        Tap("NetworkRequestScreen/Touch");  // which starts with a boot sync again
+        Tap("NetworkRequestScreen/Touch");  // the game starts again with a boot sync
         ReachHome();
         Wait(1s);
     };

@@ -79,7 +79,7 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
 TEST_F(DailyGiftTest, OneThatIsPutOffOrComesDueAtHomeWaitsOnItsTile) {
     MeetGift(0);
     Back();
-    Tap("DailyRewardClaimPopup/Close");  // the back key has left it open
+    Tap("DailyRewardClaimPopup/Close");  // the back key didn't close it
     for (const char* today : {"Day1/Today", "Day2/Today"}) {
         EXPECT_EQ(Read("DailyReward/Dot/Value"), "1");
         Tap("Modes/DailyReward");

@@ -96,7 +96,7 @@ TEST_F(ItemLeaderboardsTest, TheNextBoardTakesOverOnTheOpenScreen) {
     SeeNo(title);
     See("EventsBoard/Gridlane*");
 
-    Wait(7 * 24h);  // the game knows of no third
+    Wait(7 * 24h);  // the game doesn't know of a third board
     See("EventsBoard/NoBoard");
     Back();
     Tap("Leaderboards");

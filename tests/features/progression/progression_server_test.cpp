@@ -65,7 +65,7 @@ protected:
 };
 
 TEST_F(ProgressionServerTest, ProgressTravelsOnTheSideAndAGoalPaysOnce) {
-    Give(gifts::Level(500));  // whichever cards are left make a hand
+    Give(gifts::Level(500));  // at this level any five cards may be a hand
     Give(gifts::MilestoneGoal(ObjectiveType::SellCarAny));
     Give(gifts::MilestoneGoal(ObjectiveType::BuyPack));
     auto sell = [this] { return Ask(SellCardRequest{AnyCard()})->battlePassData; };

@@ -23,7 +23,7 @@ protected:
     DrawnScene() {
         Window::Get().Resize(kSize);
         Graphics::SetDrawing(true);
-        Surroundings::SwitchFogOff();  // a track leaves it behind
+        Surroundings::SwitchFogOff();  // an earlier track may have left it on
         SetQuality(ShaderLods::MidLod);
     }
     ~DrawnScene() override {

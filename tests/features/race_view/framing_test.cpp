@@ -12,9 +12,9 @@ constexpr float kClose = 7;  // metres between the cars
 
 /// The worst values of a race.
 struct Framing {
-    float offCentre = 0;  // of the player's car: 1 is the picture's edge
+    float offCentre = 0;  // how far the player's car is from the centre; 1 is the picture's edge
     float opponentOffCentre = 0;
-    float width = 1;  // of the player's car, as a share of the picture's
+    float width = 1;  // the width of the player's car, as a share of the picture's
     int hiddenFrames = 0;
     float jerk = 0;   // the change of the camera's turning from one frame to the next, in degrees
     float shake = 0;  // the same for the car's place in the picture, as a share of it

@@ -85,7 +85,7 @@ protected:
 // ---- Tracks
 
 TEST_F(PlaybackTest, ACancelledLoadReportsNothingAndLeavesNothingAtAnyStep) {
-    for (int frames = 0;; frames += frames < 12 ? 1 : 5) {  // the later frames are alike, and dear
+    for (int frames = 0;; frames += frames < 12 ? 1 : 5) {  // later frames are alike, so only some are tried
         Route(UIEventCode::Track_Load, Race(0));
         TestFrame::RunFrames(frames);
         if (!RaceView().TrackLoading()) {
@@ -282,7 +282,7 @@ TEST_F(PlaybackTest, EveryCameraShowsTheWeatherAlsoOnTheLowestLevel) {
 TEST_F(PlaybackTest, TheTrackViewLeavesAStillAndRests) {
     Load({"Meadow", TrackModelVariant::Temperate, kLowCar, kHighCar});
     Window::Get().SetWatched(true);
-    Graphics::SetGradual(true);  // nothing of the track was drawn before
+    Graphics::SetGradual(true);  // the track is new, so its shaders aren't ready
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
     RunUntil([] { return Camera::All().empty(); });
     Graphics::SetGradual(false);

@@ -140,7 +140,7 @@ TEST_F(RenderingTest, TheMirrorShowsWhatIsAboveItAndNotWhatIsBeneath) {
     }
 
     picture = {};
-    camera.GetTransform().SetPosition({0, 0, -12});  // in the plane
+    camera.GetTransform().SetPosition({0, 0, -12});  // the camera lies in the mirror's plane
     RunFrames(1);
     EXPECT_TRUE(picture.IsEmpty());
 

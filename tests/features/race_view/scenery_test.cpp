@@ -142,7 +142,7 @@ TEST_F(SceneryTest, ATrackMayGoWhileAWorkerIsAtItsLandscape) {
         Ref<Scenery> scenery = Instantiate("SceneryTemperate", &track).Find<Scenery>();
         RunFrames(frames - 1);
         track.Destroy();
-        Frame::Run();  // it may set the worker going, and doesn't wait for it as RunFrames does
+        Frame::Run();  // this may start a worker, and unlike RunFrames doesn't wait for it
         EXPECT_FALSE(scenery);
     }
     Build("TrackKartTrack", "SceneryTemperate");

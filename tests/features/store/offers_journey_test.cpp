@@ -358,7 +358,7 @@ TEST_F(OffersTest, OnceTheDaysOffersAreGoneTheSidePanelsShowAndTheLikeRewardIsPa
     Give(gifts::Gold(0));
     ReachOffers();
     Quit();
-    Wait(3 * 24h);  // the starter offer's time
+    Wait(3 * 24h);  // until the starter offer is over
     ReachOffers();
     Wait(4h);
     for (int box = 0; box < 3; ++box) {  // the welcome box, the first day's and today's
@@ -385,7 +385,7 @@ TEST_F(OffersTest, AWebShopPackOpensAtHomeOnceAndAgainUntilItIsAcknowledged) {
         for (auto [name, cards] : {std::pair("All fours", 5), std::pair("Barn find", 3)}) {
             See(std::string("Room/") + name);
             TakePicture(std::string("webshop_") + name);
-            if (cards == 3) {  // as by a sync while it is on show
+            if (cards == 3) {  // as if a sync changed the pack while it is shown
                 Game::Find<IWebshopPopupService>()->RefreshData({}, Game::Find<IPlayerDeckService>());
             }
             for (int tap = 0; tap <= cards; ++tap) {

@@ -346,7 +346,7 @@ TEST_F(StoreTest, ManyDrawsMatchTheRatesShown) {
     ReachHome();
     for (const auto& record : FlexiblePacks()) {
         auto pack = PackOnServer(GUID(*record->id));
-        std::map<std::pair<size_t, int>, int> drawn;  // by slot and tier
+        std::map<std::pair<size_t, int>, int> drawn;  // the number of cards, by slot and tier
         for (int draw = 0; draw < kDraws; ++draw) {
             CardDataList cars = DrawFlexiblePack(*pack);
             ASSERT_EQ(std::ssize(cars), pack->Quantity() * pack->Multiplier()) << *record->name;

@@ -150,7 +150,7 @@ TEST_F(TabbedStoreTest, TheBoxOpensOnceAfterFourHoursATimedOfferGoesAndTomorrowI
 }
 
 TEST_F(TabbedStoreTest, NeverRunsDryOverThreeWeeksAndPreviewsAPack) {
-    SetWindow({2560, 1080});  // where the most tiles are in view
+    SetWindow({2560, 1080});  // the widest window, which shows the most tiles
     Give(gifts::Level(160));
     EnterStore();
     for (int step = 0; step < 7; ++step) {

@@ -24,11 +24,11 @@ TEST(LruCache, ForgetsTheEntryUnusedForLongest) {
     EXPECT_EQ(evicted, "b2");
     EXPECT_EQ(EntriesOf(cache), (Entries{{"c", 3}, {"a", 1}}));
 
-    EXPECT_EQ(*cache.TryGetValue("a"), 1);  // no use
+    EXPECT_EQ(*cache.TryGetValue("a"), 1);  // this doesn't count as a use
     cache.Add("d", 4);
     EXPECT_EQ(evicted, "b2a1");
 
-    cache.Add("c", 5);  // replaces, and makes it the newest
+    cache.Add("c", 5);  // replaces the value, and makes the entry the newest
     EXPECT_EQ(EntriesOf(cache), (Entries{{"c", 5}, {"d", 4}}));
     EXPECT_EQ(cache.OldestKey(), "d");
     EXPECT_THROW(cache["a"], std::out_of_range);

@@ -30,7 +30,7 @@ public:
 private:
     void Heard(const std::string& what) {
         m_calls.push_back(m_name + (what.empty() ? "" : " ") + what);
-        std::function<void()> act = then;  // it may replace itself
+        std::function<void()> act = then;  // a copy, because the call may replace `then`
         act();
     }
 
@@ -122,7 +122,7 @@ TEST_F(EventRouterTest, NestedRoutesRunToTheirEndAndApplyRemovals) {
     a->then = [&] {
         if (nested++ == 0) {
             c->subscriptions.clear();
-            router.RouteEvent(DoorCode::Closed);  // its passes began before the removal was applied
+            router.RouteEvent(DoorCode::Closed);  // still calls `c`, because the removal isn't applied yet
             router.RouteEvent(DoorCode::Closed);
         }
     };

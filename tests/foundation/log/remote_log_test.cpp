@@ -106,7 +106,7 @@ TEST_F(RemoteLogTest, ConnectsAgainAfterThePeerWasRestarted) {
     listener = nullptr;
     listener = std::make_unique<Listener>(port);
     while (log.CheckConnection()) {
-        std::this_thread::yield();  // it hasn't noticed yet
+        std::this_thread::yield();  // the log hasn't noticed yet that the listener is new
     }
     ASSERT_TRUE(Connects(log));
     listener->Accept();
@@ -127,7 +127,7 @@ TEST_F(RemoteLogTest, NeverWaitsForAPeerThatDoesNotRead) {
     Rapid7LogHandler log({"127.0.0.1", kToken, listener.Port()});
     ASSERT_TRUE(Connects(log));
     std::string text(20'000, 'x');
-    for (int i = 0; i < 200; ++i) {  // more than the system takes for a peer
+    for (int i = 0; i < 200; ++i) {  // more than the system buffers for a connection
         log.LogError(std::to_string(i), text);
     }
     // Who had waited for the peer would have given up on it by now.

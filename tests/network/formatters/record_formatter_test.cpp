@@ -121,7 +121,7 @@ TEST(RecordFormatter, ReadsWebshopAmountsAsNumberOrText) {
     }
     EXPECT_EQ(heard.lines.size(), 4);
 
-    FeatureSetManager::SetCollection(std::make_shared<FeatureSetCollection>(), nullptr);  // has no feature
+    FeatureSetManager::SetCollection(std::make_shared<FeatureSetCollection>(), nullptr);  // all features are off
     EXPECT_EQ(amount("250"), R"({"softCurrency1":null)");
     FeatureSetManager::SetCollection(nullptr, nullptr);
 }

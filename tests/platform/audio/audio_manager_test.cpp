@@ -73,7 +73,7 @@ TEST_F(AudioManagerTest, TracksFadeIntoEachOther) {
     EXPECT_FLOAT_EQ(music->Volume(), 1);
 
     // Wanted again while it goes, it comes back.
-    Route(AudioEventCode::Stop_Music, "Calm");  // not this one
+    Route(AudioEventCode::Stop_Music, "Calm");  // another piece, so this changes nothing
     Route(AudioEventCode::Stop_Music, "Wild");
     RunSeconds(0.5);
     EXPECT_NEAR(music->Volume(), 0.5f, 0.05f);

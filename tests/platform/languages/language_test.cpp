@@ -116,7 +116,7 @@ TEST_F(LanguageTest, SwitchesWholeLanguagesOnly) {
 
     fs::remove(m_folder / "EN_Main.xml");
     Start("en");
-    EXPECT_EQ(Localisation::Localise("HELLO"), "DE");  // the first that is whole
+    EXPECT_EQ(Localisation::Localise("HELLO"), "DE");  // the first language with all its files
 }
 
 TEST_F(LanguageTest, FillsPatterns) {

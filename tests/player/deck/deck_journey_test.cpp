@@ -127,7 +127,7 @@ TEST_F(DeckTest, AFailedBatchIsToldAndEndsWithTheServersDeck) {
 TEST_F(DeckTest, TheDeckIsPutRightAlsoWhenAScreenSweepsThePopupAway) {
     ReachHome();
     ExpectError("400");
-    for (auto [status, message] : {std::pair(400, "HOLDING_POOL_ERROR"),  // the first is the deck's, the other isn't
+    for (auto [status, message] : {std::pair(400, "HOLDING_POOL_ERROR"),  // the deck's own message, then a general one
                                    std::pair(442, "SERVER_KILLSWITCH_ENDPOINT_DISABLED")}) {
         Disturb(fmt::format(R"({{"path": "api/game/keepcards", "status": {}}})", status));
         Route(Card_Keep, Win(1)[0]);
@@ -185,7 +185,7 @@ TEST_F(DeckTest, ABatchWaitsForAPauseButNotForTheEndOfAHoldNorBehindAClosedPopup
     EXPECT_EQ(requests.Take().size(), 1u);
 
     Wait(24h - 12s);
-    requests.Take();  // the hourly look for offers
+    requests.Take();  // ignores the hourly request for offers
     Route(Card_Keep, won[3]);
     EXPECT_EQ(requests.Take().size(), 1u);
     AgreeWithServer();

@@ -70,7 +70,7 @@ TEST_F(AutoplayTest, TheOpponentPicksEachCardOnce) {
     CardRecordList cards = Cars({7, 7, 7, 7, 7});
     AutoplayHelper::Picked picked{};
     for (const auto& card : cards) {
-        EXPECT_EQ(AutoplayHelper::PickCard(cards, race, picked), card);  // of equal ones the first
+        EXPECT_EQ(AutoplayHelper::PickCard(cards, race, picked), card);  // of equal cards it picks the first
     }
     ExpectError("Couldn't find a card to play!");
     EXPECT_EQ(AutoplayHelper::PickCard(cards, race, picked), nullptr);

@@ -57,7 +57,7 @@ TEST_F(TestMatchJourney, RacesTwoCarsThatWereSearchedAndRemembersThem) {
     Enter();
     EXPECT_EQ(Read("Player/Car/List"), player);
     EXPECT_EQ(Read("Opponent/Car/List"), opponent);
-    EXPECT_EQ(Race()->Name(), "Kart Track");  // the first of the search, not of the table
+    EXPECT_EQ(Race()->Name(), "Kart Track");  // the first that the search finds, not the table's first
 }
 
 TEST_F(TestMatchJourney, SlidersSkipTheFusesAndNeverAddUp) {
@@ -94,7 +94,8 @@ TEST_F(TestMatchJourney, SearchesAndMemoriesThatFindNothingOfferEverything) {
     EXPECT_THAT(OptionsOf("Challenge"), testing::IsSupersetOf({"QUARTER MILE", "DIRT DRAG"}));
     EXPECT_LT(OptionsOf("Challenge").size(), races.size());
     Tap("Player/Car/List");
-    EXPECT_EQ(Find("Car/List/Options").Layer(), Find("TestMatchScreen").Layer());  // else no camera draws it
+    // On another layer, no camera would draw the list.
+    EXPECT_EQ(Find("Car/List/Options").Layer(), Find("TestMatchScreen").Layer());
     TakePicture("car_list");
     Back();
     SeeNo("Car/List/Options");
@@ -109,7 +110,7 @@ TEST_F(TestMatchJourney, AnOverrideIsAWholeCopyAndEndsWithItsRace) {
     Choose("Surface", "GRAVEL");
     Choose("Variant", "HOT");
     EXPECT_EQ(Race()->Guid(), row->Guid());
-    EXPECT_TRUE(Race()->IncludeInCardRanking());  // of what MakeADodgyCopy leaves out
+    EXPECT_TRUE(Race()->IncludeInCardRanking());  // MakeADodgyCopy would leave this out
     EXPECT_EQ(Race()->GetSurface(0), SurfaceType::Gravel);
     EXPECT_EQ(Race()->Variant(), TrackModelVariant::Hot);
     EXPECT_NE(row->GetSurface(0), SurfaceType::Gravel);
@@ -132,7 +133,7 @@ TEST_F(TestMatchJourney, AnOverrideIsAWholeCopyAndEndsWithItsRace) {
 }
 
 TEST_F(TestMatchJourney, TheFrankenCarsScreenShowsAttributesAndPlaysItsOwnRace) {
-    Enter();  // the other screen has a race too
+    Enter();  // first the usual screen, which has a race of its own
     Tap("Results");
     Enter("Franken Cars Mode");
     Type("Player/Search", "off 4wd");

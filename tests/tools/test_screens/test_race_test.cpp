@@ -47,7 +47,7 @@ TEST_F(TestRaceJourney, TheCarsCurvesGrowAndThoseOfTheTrackStand) {
         EXPECT_LT(Lowest(name), 0.4f) << name;
     }
 
-    Hold("@0.5,0.6", 40s);  // beyond the finish, which is no tap
+    Hold("@0.5,0.6", 40s);  // until after the finish, so it doesn't count as a tap
     See("Tap to go back");
     TakePicture("hill_climb");
     const auto& speeds = Curve("PlayerOverDistance").Points();

@@ -204,7 +204,7 @@ TEST_F(CardFacesTest, ATapTurnsTheCardHoweverLongAFrameTakes) {
         card.cardLosses = 3;
     }));
     QuickTap(*m_shown);
-    Wait(2min);  // in one frame
+    Wait(2min);  // passes in a single frame
     EXPECT_EQ(opacity("Pivot/Front"), 0);
     EXPECT_EQ(opacity("Pivot/Back"), 1);
     EXPECT_EQ(Text("Pivot/Back/History/Wins/Value"), "62%");
@@ -328,7 +328,7 @@ TEST_F(CardFacesTest, TheLevelIsRedWhileThePickedHandIsRatedHigher) {
     Label& level = *Find("TopBarScreen/Figures/Level").Find<Label>();
     Color usual = level.GetColor();
     Hand& hand = *Game::Find<IMatchEngine>()->PlayerHand();
-    ExpectError("a ScreenBase");  // the bar alone is meant
+    ExpectError("a ScreenBase");  // only the bar is tested, so this is no real screen
     Route(UIEventCode::Screen_WillTransitionIn, std::make_shared<HandScreen>());
     Route(UIEventCode::Hand_SetMode, HandMode::PickingForMatch);
     hand.SetCard(0, Card(Car("Folgorante Circuit", 2012)));

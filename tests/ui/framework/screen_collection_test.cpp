@@ -110,7 +110,7 @@ TEST_F(ScreenCollectionTest, StartScreensAreThoseBeforeTheFirstMarker) {
     Listener listener;
     Ref<ScreenCollection> collection = Make("Screens", R"("m_screenNames": ["A", "Missing", "B", "LOAD MARKER", "C"])");
     ASSERT_TRUE(RunFramesUntil([&] { return collection->HasScreen("C"); }));
-    std::ranges::sort(listener.told.begin(), listener.told.begin() + 2);  // the first two come as they like
+    std::ranges::sort(listener.told.begin(), listener.told.begin() + 2);  // the order of the first two doesn't matter
     EXPECT_THAT(listener.told, testing::ElementsAre("A", "B", "start", "C"));
     EXPECT_EQ(StartScreensOf(*collection), "A-B");
 

@@ -51,7 +51,7 @@ private:
 class ScreenManagerFixture : public testing::Test, protected TestFrame {
 protected:
     ScreenManagerFixture() {
-        Graphics::SetDrawing(false);  // once a test has opened a window, all would draw
+        Graphics::SetDrawing(false);  // without this, all tests after one with a window would draw
         for (const char* name : {"A", "B", "C", "D", "E"}) {
             folder.Write(name,
                          R"({"Canvas": {"mode": "Camera"}, "ScreenBase": {}, "Animator": {"animation": "Screen"}})");

@@ -110,9 +110,9 @@ TEST_F(ScreenManagerTest, WaitsForAScreenThatIsStillBeingLoaded) {
 TEST_F(ScreenManagerTest, TurnsBackWhileScreensMove) {
     manager->SwitchTo("A");
     RunFrames(3);
-    manager->SwitchTo("B");  // while A still comes
+    manager->SwitchTo("B");  // while A is still coming in
     RunFrames(2);
-    manager->SwitchBack();  // while A still leaves
+    manager->SwitchBack();  // while A is still leaving
     Settle();
     EXPECT_EQ(Shown(), "A");
     EXPECT_TRUE(manager->InputEnabled());
@@ -134,7 +134,7 @@ TEST_F(ScreenManagerTest, AScreenIsNotSeenBeforeItIsReady) {
     Settle();
     EXPECT_EQ(other->TopScreen()->GetCanvasGroup()->Alpha(), 0);
     EXPECT_FALSE(other->InputEnabled());
-    other->SwitchTo("A");  // who doesn't want to wait takes it away again
+    other->SwitchTo("A");  // a screen that isn't ready can be left again
     Settle();
     EXPECT_TRUE(other->InputEnabled());
     other->SwitchTo("Slow");

@@ -52,7 +52,7 @@ protected:
     List& Filled(const std::string& kind, int count) {
         List& list = Add<List>(kind, count);
         list.OnRefreshContent({});
-        list.OnRefreshContent({});  // before it is filled: that makes no second pool
+        list.OnRefreshContent({});  // a second call before the list is filled makes no second pool
         RunFrames(2);
         return list;
     }

@@ -127,7 +127,8 @@ TEST_F(InputWidgetsTest, APolygonCatchesOnlyWhatIsInsideIt) {
         clicked.push_back("behind");
     });
     SceneObject& shape = AddImage("Shape", canvas, 0, 0, 100, 100);
-    shape.AddComponent<PolygonArea>().points = {{0, 0}, {50, -50}, {100, 0}, {100, -100}, {0, -100}};  // with a notch
+    // A square with a notch in its upper edge.
+    shape.AddComponent<PolygonArea>().points = {{0, 0}, {50, -50}, {100, 0}, {100, -100}, {0, -100}};
     shape.AddComponent<UIClickableCollider>().clicked.Add(&canvas, [&] { clicked.push_back("shape"); });
     Touch(50, 20);
     Touch(50, 80);

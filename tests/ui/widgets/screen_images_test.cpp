@@ -15,7 +15,7 @@ protected:
         Assign(*manager, "m_screenImages", images);
         loader->loads = 0;
     }
-    ~ScreenImagesTest() override { Scene::Clear(); }  // pictures tell of their release
+    ~ScreenImagesTest() override { Scene::Clear(); }  // pictures report their release, so they must go first
 
     /// Notes "<name> loaded", "<name> failed" and "<name> released".
     ImageActions Actions(std::string name) {

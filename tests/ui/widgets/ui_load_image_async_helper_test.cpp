@@ -61,7 +61,7 @@ TEST_F(AsyncImageTest, TheLastNameCountsAndAMissingAssetCanBeSeen) {
 TEST_F(AsyncImageTest, APictureThatIsThereTakesThePlaceOfAMissingOne) {
     AssetHandle<Texture> car = assets->LoadAssetAsync<Texture>("Car");
     car.ForceComplete();
-    image.OnHasTransitionedOut();  // nothing can be seen
+    image.OnHasTransitionedOut();  // the image can't be seen now
     image.SetImageAsync("Missing");
     image.SetImage(car);
     RunFrames(5);

@@ -19,7 +19,7 @@ public:
     std::optional<AccessToken> token;
 
     void Init(std::function<void()> done, std::function<void(bool)>) override {
-        MainThread::Answer([self = Use(this), done] {  // a test may end before
+        MainThread::Answer([self = Use(this), done] {  // the test may end before the answer
             self->m_isInitialized = true;
             done();
         });

@@ -40,7 +40,7 @@ TEST_F(DotTest, HearsItsEvent) {
     auto tell = [](const Param& value) { Route(UIEventCode::Inbox_SetNotificationCount, value); };
     dot->SetActiveStatus(true);
     dot->SetEventCodeListener(UIEventCode::Inbox_SetNotificationCount);
-    dot->SetEventCodeListener(UIEventCode::Achievements_SetNotificationDot);  // too late
+    dot->SetEventCodeListener(UIEventCode::Achievements_SetNotificationDot);  // ignored: the dot has its event already
     Route(UIEventCode::Achievements_SetNotificationDot, 9);
     EXPECT_EQ(Shown(), "");
     tell(4);
