@@ -56,7 +56,8 @@ TEST(Enumerations, NamesAndNumbersLeadBackToEachOther) {
     EXPECT_TRUE(types.contains("GameEventCode"));
 }
 
-/// Numbers are shared with templates and the analytics: a code that is added or lost in the middle moves none.
+/// Templates and the analytics use the numbers of the codes. So if a code is added or removed in the middle, all others
+/// must keep their numbers.
 TEST(Enumerations, EventCodesHaveNoGaps) {
     auto expectAllFrom = [](const EnumType& type, int first, int last, std::set<int> without = {}) {
         for (int code = first; code <= last; ++code) {

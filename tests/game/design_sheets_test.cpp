@@ -17,7 +17,7 @@ protected:
     ~DesignSheetsTest() override { EXPECT_THAT(m_log.Lines(), ::testing::IsEmpty()); }
 };
 
-/// Figures that no curve fits would race as another car than the card shows.
+/// If no curve fitted the figures on a card, the car would race differently from what the card says.
 TEST_F(DesignSheetsTest, EveryCarDrivesAsItsCardSays) {
     for (const CardData* car : DesignTable<CardList>()->AllCards()) {
         SCOPED_TRACE(car->FullDisplayName());
@@ -66,7 +66,7 @@ TEST_F(DesignSheetsTest, EveryKindOfCarExists) {
     }
 }
 
-/// Other data, tools and the server name these cars.
+/// Other data, tools and the server refer to these cars by their GUIDs.
 TEST_F(DesignSheetsTest, CarsThatOthersNameExist) {
     for (std::string_view guid : {"0023ce9f-f176-4b5b-b2dd-caa6332d0c91", "ada5edda-e125-428c-8ea3-165c50dd056f",
                                   "6cb72d64-e471-458a-a38d-eed3fd78a23d", "9778a5ca-165b-47c5-89af-eeeb9e5ea58f",

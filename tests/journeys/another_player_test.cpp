@@ -95,7 +95,7 @@ protected:
         return std::regex_replace(Read(Place()), passing, "");
     }
 
-    /// What no screen of the round shows.
+    /// What the game remembers of the player, as far as none of the visited screens shows it.
     static std::string Memory() {
         const auto& clubs = *Game::Find<ClubsManager>();
         std::string memory = fmt::format("{} stars, prize car {}, {} tokens, faction {}, {} points; offers:",
@@ -173,7 +173,7 @@ TEST_F(AnotherPlayerTest, AVeteranWhoSignsInFindsEverythingAndTheirOldCardsAreCo
     ExpectAllAsAfterARestart();
 }
 
-/// By taps on whatever leads on after a failure.
+/// Taps whatever leads on after a failure, until the home screen is there.
 void GoHome(Journey& journey) {
     auto isHome = [] { return Game::Find<IScreenManager>()->TopScreen().As<UIHomeScreen>() != nullptr; };
     for (int taps = 0; journey.IsRunning() && !isHome(); ++taps) {

@@ -32,7 +32,7 @@ protected:
     static fs::path ServerFolder() { return DataFolder::Path().string() + "-server"; }
     static std::string PlayerId() { return CorvexBackend::Get()->UserId(); }
 
-    /// Plays once, and gives all that game and server have kept.
+    /// Plays once, and returns all files that the game and the server have saved.
     Files PlayAndStop() {
         Give(gifts::Cash(1250));
         ReachHome();
@@ -66,7 +66,8 @@ protected:
         StartServer();
         Start();
     }
-    /// Until there is something to tap, beyond the questions of a first start; gives the name of that place.
+    /// Answers the questions of a first start, waits until there is something else to tap, and returns the place's
+    /// name.
     std::string WaitForAWayOn() {
         for (double start = GetDevice().Now(); GetDevice().Now() < start + 400; GetLookout().RunFrames(10, 0.1)) {
             std::string place = Place();
@@ -215,7 +216,7 @@ TEST_F(JourneyTest, HomeDoesNotWaitForWhatFollowsTheBootSync) {
     ReachHome();
     Quit();
     Disturb(R"({"path": "api/*", "skip": 2, "times": 0, "late": 25})");
-    // Frame by frame: the usual steps wait for the answers.
+    // Runs single frames, because the usual steps would wait until the server has answered.
     auto comesSoon = [this](const Target& target) {
         for (double end = GetDevice().Now() + 3; !CanTap(target) && GetDevice().Now() < end;) {
             GetLookout().RunFrames(1, 0.05);

@@ -1,4 +1,5 @@
-// What a journey only plays at: the programs gridlane and gridlane-server themselves, over sockets, really killed.
+// Tests the real programs gridlane and gridlane-server, which talk over sockets and are really killed. Journeys only
+// simulate that.
 #include <csignal>
 
 #include "network/corvex_backend.h"
@@ -12,8 +13,8 @@ namespace fs = std::filesystem;
 
 enum class Victim { Game, GameAndServer };
 
-/// Runs the game on the journey's data folder and kills it as soon as its log says the words. Gives the log up to
-/// there, once both programs have ended.
+/// Runs the game on the journey's data folder, and kills the victim as soon as the log has these words. Returns the log
+/// up to there when both programs have ended.
 std::string RunAndKill(Victim victim, const std::string& words) {
     std::string program = fs::read_symlink("/proc/self/exe").replace_filename("gridlane");
     std::string command =
@@ -31,7 +32,7 @@ std::string RunAndKill(Victim victim, const std::string& words) {
     return log;
 }
 
-/// With the copies and journals beside it.
+/// Moves the server's file of players, with its copies and journals.
 void MovePlayersFile(const fs::path& from, const fs::path& to) {
     for (const fs::path& file : std::vector<fs::path>(fs::directory_iterator(from), {})) {
         if (file.filename().string().starts_with("players.db")) {

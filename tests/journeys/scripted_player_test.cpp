@@ -19,7 +19,7 @@
 
 namespace gridlane {
 
-/// Has no template.
+/// A popup without a template.
 class UnplacedPopup : public PopupBase {
     DESCRIBE(UnplacedPopup, PopupBase, m_message, m_ok)
     Ref<Label> m_message;

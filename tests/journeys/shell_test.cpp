@@ -89,7 +89,7 @@ TEST_F(ShellTest, TheSplashTriesAgainUntilTheServerAnswers) {
     Start();
     Tap("Try again");
 
-    // Who asks for help tries again on coming back.
+    // After a look at the help, the player can still try again.
     Tap("Help and support");
     See("HELP_ANSWER_NO_SERVER");
     Tap("Close");
@@ -194,7 +194,7 @@ TEST_F(ShellTest, BalancesCountToTheirNewFigures) {
                                         97, 98, 99, 100));
     EXPECT_THAT(ear.Take(), testing::Each("Play_OneShotSound SoundClipName.Currency"));
 
-    // Locked until the prizes have arrived.
+    // The bar keeps the old figure until the prizes have flown there.
     Route(UIEventCode::TopBar_LockAnimations, true);
     change(500);
     Wait(1s);
@@ -236,7 +236,7 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
     EXPECT_THAT(ear.Take(), ElementsAre("CardFilterQuery_SwitchToMyCars My cars"));
     EXPECT_EQ(Place(), "OptionsScreen");
 
-    // Who leaves it by the home button has left it for good.
+    // The home button also ends the view of all cars, so the next back key just goes back.
     Route(UIEventCode::CardFilterQuery_SwitchToAllCars);
     Tap("TopBarScreen/Home");
     Tap("Options");

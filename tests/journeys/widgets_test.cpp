@@ -1,4 +1,4 @@
-// The small widgets that the shell has put to work.
+// The small widgets that are used on many screens.
 #include "contracts/game/game.h"
 #include "engine/view/window.h"
 #include "network/corvex_backend.h"

@@ -122,7 +122,7 @@ TEST_F(AuthoringTest, ARebuiltPathIsSavedAndFollowedInARace) {
     PressOnPage(*this, "Replace");
     Quit();
 
-    // In the game, from the file.
+    // The game reads the saved cameras from the file.
     OpenScene("RaceView");
     Tap("Night");
     See("Racing");

@@ -29,7 +29,7 @@ protected:
         Tap(dropDown);
         Tap(option);
     }
-    /// Since the last call.
+    /// What was logged since the last call.
     std::string Logged() {
         std::lock_guard lock(m_mutex);
         return std::exchange(m_log, "");

@@ -63,7 +63,8 @@ TEST_F(RaceSimulationTest, BrakesInTimeForEveryCorner) {
     for (const char* name : {"Harbour Circuit", "Speedway", "Forest Stage"}) {
         ChallengeStats stats = Drive(*Race(name), *Stock("Havskum Turbo", 2009), true);
         for (size_t i = 1; i < stats.m_speedGraph.size(); ++i) {
-            // What the brakes can do in a step. A late driver would be stopped dead by the limit of the corner.
+            // The brakes can't do more in a step. If a driver braked too late, the limit of the corner would slow the
+            // car down at once.
             ASSERT_LT(stats.m_speedGraph[i - 1] - stats.m_speedGraph[i], 0.5f) << name << " at step " << i;
         }
         EXPECT_TRUE(std::ranges::count(stats.m_isBraking, true) > 10) << name;
@@ -139,7 +140,7 @@ TEST_F(RaceSimulationTest, OtherModelsAgreeOnAStraightRoad) {
         EXPECT_NEAR(m_solver.CalculateChallengeResult_NewPhysics(*race, card, nullptr, false).m_timeTaken, time, 0.3f);
         EXPECT_NEAR(ChallengeResolverHelper_D().CalculateChallengeResult(*race, card, false).m_timeTaken, time, 0.1f);
     }
-    // On all tracks they get cars round the corners.
+    // With corners they differ more.
     for (const char* name : {"Harbour Circuit", "Hill Climb", "Forest Stage"}) {
         auto card = Stock("Nordwand Winter", 2014);
         float time = Drive(*Race(name), *card).m_timeTaken;

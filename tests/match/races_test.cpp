@@ -14,7 +14,7 @@ class RacesTest : public RaceTest {
 protected:
     ~RacesTest() override { SetDesignTable(m_coefficients); }
 
-    /// Its coefficients: drive traction, 0-60, 0-100, top speed, 60-0, handling, mass.
+    /// The hints of a race with these coefficients: drive traction, 0-60, 0-100, top speed, 60-0, handling and mass.
     static Hints HintsOf(const ChallengeData& race, const std::string& coefficients) {
         auto table = std::make_shared<StatCoeffList>();
         table->SetEntries(

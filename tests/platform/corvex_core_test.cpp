@@ -22,7 +22,7 @@ protected:
         CorvexCore::LogEvent = nullptr;
     }
 
-    /// What it says of the device when it starts is another matter.
+    /// Creates the core, and forgets what it logs about the device at its start.
     void Create() {
         CorvexCore::Create();
         logged.clear();

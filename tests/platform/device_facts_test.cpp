@@ -8,7 +8,7 @@ namespace {
 
 using Connection = DeviceFacts::ConnectionType;
 
-/// Puts the phone back as it was.
+/// Changes the phone's facts, and restores them after each test.
 class DeviceFactsTest : public testing::Test {
 protected:
     Phone m_before = Phone::Current();

@@ -15,7 +15,7 @@ protected:
 
     void SetUp() override { std::filesystem::remove(m_path); }
 
-    /// What a store starts with when its file holds this text.
+    /// The entries that a store reads from a file with this text.
     static Prefs::Entries Load(std::string_view text) {
         File::Write(Prefs::BuildPath("test"), text);
         return Prefs("test", false).GetEntries();
@@ -103,7 +103,8 @@ TEST_F(PrefsTest, BelongsToItsDevice) {
     EXPECT_EQ(File::Read(idFile), id) << "from its copy";
 }
 
-/// Else the settings that one thread saves on the first start are refused on the second.
+/// If threads made different ids at the first start, the settings that one of them saves would be refused at the
+/// second.
 TEST_F(PrefsTest, AllThreadsSeeOneDevice) {
     std::filesystem::path idFile = m_path.parent_path() / "deviceid.dat";
     std::string id = File::Read(idFile).value_or("");

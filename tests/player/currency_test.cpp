@@ -56,14 +56,14 @@ TEST_F(CurrencyTest, EachAnswerSettlesTheBalances) {
         {R"({"softCurrency1": 500, "hardCurrency1": 5})", "null", "fuse", {"Gold 5 by -15", "Spent 15 Gold"}},
         {"{}", "null", "sync", {}},
         {"null", "null", "sync", {}},
-        // Gains that are reported elsewhere.
+        // The gains of a match are reported elsewhere.
         {R"({"softCurrency1": 600, "hardCurrency2": 2})",
          "null",
          match,
          {"Cash 600 by 100", "FestivalPasses 2 by 1", "Given 1 FestivalPasses"}},
         {R"({"hardCurrency1": 55})", R"({"hardCurrency1": 50})", "sync", {"Given 50 Gold", "Gold 55 by 50"}},
         {R"({"hardCurrency1": 56})", "null", "sync", {"Gold 56 by 1", "Given 1 Gold"}},
-        // A balance can't be taken below nothing.
+        // A balance can't be negative.
         {R"({"hardCurrency1": -1})", "null", "sync", {}},
     };
     for (const Answer& answer : answers) {

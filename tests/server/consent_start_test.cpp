@@ -66,7 +66,7 @@ TEST_F(ConsentStartTest, TheRegionDecidesWhatIsAskedOnce) {
         EXPECT_EQ(QuestionsOfAStart(), questions) << region;
         EXPECT_EQ(ConsentManager::Get()->GetConsentRegion(), name);
         EXPECT_EQ(QuestionsOfAStart(), "") << region;
-        // A new player is asked anew.
+        // A new player is asked again.
         Game::Get()->DeleteSaveGame(false);
         EXPECT_EQ(QuestionsOfAStart(), questions) << region;
         Game::Get()->DeleteSaveGame(false);

@@ -14,7 +14,7 @@ struct ScreenWithTargets {
     Param parameter{};
 };
 
-/// Shown one after the other.
+/// The screens in the order in which the test shows them, each with the targets that lessons must find there.
 const ScreenWithTargets kScreensWithTargets[] = {
     {"HomeScreen", {LessonTarget::kCampaignTile, LessonTarget::kMyCarsButton}},
     {"OptionsScreen", {LessonTarget::kBackButton}},

@@ -105,7 +105,7 @@ TEST_F(LoginTest, AnAccountIsLinkedOnRequest) {
     EXPECT_EQ(CorvexBackend::Get()->UserId(), player);
     EXPECT_EQ(LoginManager::ServerLoginMethod(), LoginMethod::Facebook);
 
-    // The next start signs in with it, without a question.
+    // The next start signs in with the linked account, without a question.
     LocalAccounts::Current().facebook.answer = "Ask";
     RestartGame();
     RunSeconds(5);

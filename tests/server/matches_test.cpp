@@ -62,7 +62,7 @@ protected:
         });
     }
 
-    // Days ahead of the program's own clock, which the server must not look at.
+    // The test's time is days ahead of the program's own clock, because the server must not look at that one.
     DateTime now = kNow + TimeSpan::FromDays(3);
     GameServer server{{.tokenLife = TimeSpan::FromDays(30), .now = [this] { return now; }}};
     AskingPlayer player{server};

@@ -191,7 +191,7 @@ TEST_F(RequestQueueTest, TenThousandRequestsOnABadDayEndOnceEach) {
     while (outcomes.empty() || outcomes.back() != "success") {
         RunFrames(1, 0.5);
     }
-    // The signals of requests that are dropped without a callback; that of status 423 comes with one.
+    // These requests are dropped without a callback, and only raise a signal. For status 423 there are both.
     auto signals = std::ranges::count_if(
         outcomes, [](const std::string& outcome) { return outcome != "success" && outcome != "UsedOnAnotherDevice"; });
     EXPECT_EQ(std::ranges::count(callbacks, 0), signals);

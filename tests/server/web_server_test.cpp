@@ -130,7 +130,7 @@ private:
     std::string m_url;
 };
 
-/// Notes what it hears, from whatever thread.
+/// Records what happens on a socket, on any thread.
 class NotingHandler : public IGameSocketConnectionHandlerPingable,
                       public IGameSocketDataReceiveHandler,
                       public IGameSocketDataSendHandler,

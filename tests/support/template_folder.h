@@ -17,7 +17,7 @@ public:
     TemplateFolder() {
         std::filesystem::create_directories(m_folder / "templates");
         std::filesystem::create_directories(m_folder / "pictures");
-        // What a window draws and plays once it is open.
+        // An open window needs the game's own files to draw and to play sounds.
         for (const char* drawing : {"animations", "assets", "fonts", "materials", "shaders", "sounds"}) {
             std::filesystem::create_directory_symlink(std::filesystem::absolute("data") / drawing, m_folder / drawing);
         }

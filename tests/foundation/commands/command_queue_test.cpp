@@ -16,7 +16,7 @@ public:
     CommandQueue queue;
 };
 
-/// Gives its results one after the other.
+/// A command that returns the given results, one in each step.
 class Chore : public CommandOf<Club> {
 public:
     Chore(std::string name, std::vector<ExecuteResult> results)

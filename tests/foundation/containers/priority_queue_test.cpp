@@ -3,7 +3,7 @@
 namespace gridlane {
 namespace {
 
-/// Ranked by the digit; the letter tells equal ones apart.
+/// Its entries are texts such as "2b". The digit is the priority, and the letter tells entries of equal priority apart.
 using Queue = PriorityQueue<std::string>;
 int Compare(const std::string& a, const std::string& b) {
     return a[0] - b[0];

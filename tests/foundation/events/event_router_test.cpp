@@ -14,7 +14,7 @@ NAMED_ENUM(LampCode, int, Lit = 3)
 
 using Calls = std::vector<std::string>;
 
-/// Writes down what it hears, then does what the test wants.
+/// Records the events that it gets, and then does what the test wants.
 class Listener : public Object {
 public:
     Listener(Calls& calls, std::string name) : m_calls(calls), m_name(std::move(name)) {}

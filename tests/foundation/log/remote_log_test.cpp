@@ -33,8 +33,8 @@ private:
     tcp::iostream m_peer;
 };
 
-/// Asks again and again, as entries do, whether the log is connected. Counts tries, not time: on a busy machine its
-/// thread gets its turns as this one does.
+/// Asks again and again whether the log is connected, as each entry does. It limits the tries and not the time, because
+/// a busy machine delays the log's thread as much as this one.
 bool Connects(Rapid7LogHandler& log, int tries = 10'000) {
     while (tries-- > 0) {
         if (log.CheckConnection()) {
@@ -130,7 +130,7 @@ TEST_F(RemoteLogTest, NeverWaitsForAPeerThatDoesNotRead) {
     for (int i = 0; i < 200; ++i) {  // more than the system buffers for a connection
         log.LogError(std::to_string(i), text);
     }
-    // Who had waited for the peer would have given up on it by now.
+    // If the log had waited for the peer, it would have closed the connection by now.
     EXPECT_TRUE(log.CheckConnection());
 }
 

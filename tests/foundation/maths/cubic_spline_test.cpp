@@ -20,7 +20,7 @@ TEST(CubicSpline, PassesThroughItsPoints) {
     for (auto [d, point] : {std::pair(7.f, 2), std::pair(17.f, 3), std::pair(0.f, 0), std::pair(5.f, 1)}) {
         EXPECT_TRUE(Near(spline.GetSplinePoint(d), points[static_cast<size_t>(point)]));
     }
-    // Where it bends: the natural spline through 0, 1, 0 at 0, 1, 2 passes 0.6875 in the middle of its pieces.
+    // A natural spline through 0, 1 and 0 at the places 0, 1 and 2 passes 0.6875 in the middle of both pieces.
     CubicSpline bend(Points{{0, 0, 0}, {0.6f, 0.8f, 0}, {1.2f, 0, 0}}, false);
     EXPECT_TRUE(Near(bend.GetSplinePoint(0.5f), {0.3f, 0.55f, 0}));
     EXPECT_TRUE(Near(bend.GetSplinePoint(1.5f), {0.9f, 0.55f, 0}));

@@ -55,7 +55,8 @@ TEST(EventTickets, ComeBackOneByOneAndAreNeverTakenByTheClock) {
     constexpr int kHalfHour = 1'800'000;
     const DateTime start = DateTime::Of(2026, 1, 1);
     auto after = [&](double minutes) { return start + TimeSpan::FromMinutes(minutes); };
-    // Tickets, minutes gone by, milliseconds for one; then the tickets and how far their clock has moved.
+    // Each case has the tickets, the minutes that pass and the milliseconds for a new ticket, and then the tickets
+    // afterwards and the minutes by which their clock has moved.
     const std::tuple<int, double, int, int, double> cases[] = {{2, 65, kHalfHour, 4, 60}, {2, 29, kHalfHour, 2, 0},
                                                                {4, 95, kHalfHour, 5, 90}, {2, -1, kHalfHour, 2, 0},
                                                                {2, 65, 0, 2, 0},          {5, 65, kHalfHour, 5, 0}};

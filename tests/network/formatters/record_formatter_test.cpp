@@ -16,7 +16,7 @@
 namespace gridlane {
 namespace {
 
-/// What a text reads as, written again; "none" for no record, or the message of the error.
+/// Reads a text and writes the record again. Returns "none" if there is no record, or the message of the error.
 template <class T>
 std::string Outcome(std::string_view text) {
     try {
@@ -105,7 +105,7 @@ TEST(RecordFormatter, SavedOffersAreWorthNothingWithoutTheOffers) {
 }
 
 TEST(RecordFormatter, ReadsWebshopAmountsAsNumberOrText) {
-    /// "null" for an amount that reads as none; the next member is always read.
+    /// The amount as it was read; "null" if it can't be read. The member behind it must be read in any case.
     auto amount = [](const std::string& json) {
         std::string written =
             Outcome<WebshopPrizeCurrencyDto>(R"({"softCurrency1": )" + json + R"(,"hardCurrency1":7})");
@@ -150,7 +150,7 @@ TEST(RecordFormatter, ReadsIdentifiersAndTimes) {
     }
 }
 
-/// Gives every member a value of its own, nested records included.
+/// Fills a record: each member gets another value, also in nested records.
 class Filler {
 public:
     template <class T>

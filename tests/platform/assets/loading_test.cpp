@@ -14,7 +14,7 @@
 namespace gridlane {
 namespace {
 
-/// An asset that only tests have. Those whose name begins with "No" don't exist.
+/// A kind of asset that only this test has. Assets whose name begins with "No" don't exist.
 class Parcel : public Object {
     DESCRIBE(Parcel, Object, name)
 public:
@@ -80,7 +80,7 @@ TEST_F(LoadingTest, JoinsRequestsOfOnePathAndServesHighPriorityFirst) {
     EXPECT_EQ(Parcel::reads, 3);
 }
 
-/// Has everything but what is missing, in the frame after it was asked.
+/// A web that answers in the next frame, and has every file except the missing ones.
 class SmallWeb : public IHttpClient {
 public:
     int requests = 0;

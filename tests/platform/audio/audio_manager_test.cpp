@@ -12,7 +12,7 @@
 namespace gridlane {
 namespace {
 
-/// Two tracks, two sounds, and channels of two slots each.
+/// An audio manager with two pieces of music and two sounds, whose channels play two sounds at once.
 class AudioManagerTest : public testing::Test, protected TestFrame {
 protected:
     AudioManagerTest() {
@@ -39,7 +39,7 @@ protected:
         music = manager->FindChild("Music")->Find<SoundSource>();
         WaitForSounds({"FrontendMusic", "StartButton"});
     }
-    /// Until they are loaded, and whoever asked for them has heard of it.
+    /// Waits until the sounds are loaded, and the audio manager has got them.
     static void WaitForSounds(std::initializer_list<const char*> names) {
         for (const char* name : names) {
             Assets::Load<SoundClip>(name)->Finish();
@@ -72,7 +72,7 @@ TEST_F(AudioManagerTest, TracksFadeIntoEachOther) {
     RunSeconds(1.1);
     EXPECT_FLOAT_EQ(music->Volume(), 1);
 
-    // Wanted again while it goes, it comes back.
+    // Music that is requested again while it fades out comes back.
     Route(AudioEventCode::Stop_Music, "Calm");  // another piece, so this changes nothing
     Route(AudioEventCode::Stop_Music, "Wild");
     RunSeconds(0.5);
@@ -81,7 +81,7 @@ TEST_F(AudioManagerTest, TracksFadeIntoEachOther) {
     RunSeconds(1.1);
     EXPECT_FLOAT_EQ(music->Volume(), 1);
 
-    // A track that was to follow is given up as well.
+    // Stopping also cancels music that waits for the end of another piece.
     Route(AudioEventCode::Play_Music, "Calm");
     RunSeconds(0.2);
     Route(AudioEventCode::Stop_Music, "Calm");

@@ -16,7 +16,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Hears of a new language.
+/// Records the language when it changes.
 class Listener : public Component {
     DESCRIBE(Listener, Component, ChangedLanguage)
 public:

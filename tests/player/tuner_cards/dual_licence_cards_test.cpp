@@ -55,7 +55,7 @@ public:
     std::vector<std::shared_ptr<InventoryItem>> items;
 };
 
-/// Answers at once with what the test wants.
+/// A server that gives the test's answer at once.
 class Server : public Object, public IKeyedNetworkRequestHandler {
 public:
     bool NetworkRequest(const std::string& endPoint, const Json& payload, std::function<void(const Json&)> onSuccess,

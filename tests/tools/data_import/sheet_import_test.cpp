@@ -25,7 +25,7 @@ protected:
         File::Write(m_root / "new" / file, text.replace(at, from.size(), to));
     }
     void Import() { SheetImport{.from = m_root / "new", .into = m_root / "game", .assetFolder = m_root}.Run(); }
-    /// File names without their time, with the texts.
+    /// The texts of the change logs, by their file names without the time.
     std::map<std::string, std::string> ChangeLogs() {
         std::map<std::string, std::string> logs;
         for (const fs::path& file : fs::directory_iterator(m_root / "Data/ChangeLogs")) {

@@ -117,7 +117,7 @@ TEST_F(TestMatchJourney, AnOverrideIsAWholeCopyAndEndsWithItsRace) {
     AwaitTrack();
     TakePicture("override");
 
-    // One choice while the track of another is on its way.
+    // Another race is chosen while the track of the first is still loading.
     TextField& search = *Find("Race/Search").Find<TextField>();
     search.SetText("dunes");
     WaitUntil("it loads", [] { return Game::ChallengeRenderer()->TrackLoading(); });

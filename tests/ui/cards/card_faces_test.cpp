@@ -43,7 +43,7 @@ protected:
         m_table->AddComponent<CanvasInput>();
     }
 
-    /// In the middle of the screen, above everything.
+    /// Shows a template in the middle of the screen, above everything else.
     template <class T>
     T& Put(const std::string& name) {
         if (m_shown) {

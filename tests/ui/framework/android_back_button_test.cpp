@@ -7,7 +7,7 @@
 namespace gridlane {
 namespace {
 
-/// Says what its screen wants of the back key.
+/// A screen that decides what the back key does.
 class KeyScreen : public ScreenBase {
     DESCRIBE(KeyScreen, ScreenBase)
 public:

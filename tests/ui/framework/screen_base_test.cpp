@@ -85,7 +85,7 @@ TEST_F(ScreenBaseTest, AnEfficientScreenCanBeShownAsSoonAsItIsMade) {
     EXPECT_EQ(root.GetTransform().Position().y, 0);
 }
 
-/// Remembers what it was asked to close.
+/// A screen manager that records which popups it should close.
 class ClosingManager : public Object, public IScreenManager {
 public:
     std::vector<Ref<PopupBase>> closed;

@@ -66,7 +66,7 @@ private:
     std::filesystem::path m_folder = std::filesystem::temp_directory_path() / fmt::format("screens{}", getpid());
 };
 
-/// Notes what the router tells of collections.
+/// Records the events of collections.
 class Listener : public Object {
 public:
     std::vector<std::string> told;

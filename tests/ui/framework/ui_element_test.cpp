@@ -9,7 +9,7 @@
 namespace gridlane {
 namespace {
 
-/// Writes down what it hears.
+/// An element that records the events that it gets.
 class Chatter : public UIElement {
     DESCRIBE(Chatter, UIElement)
 public:
@@ -91,7 +91,7 @@ TEST_F(UIElementTest, LocalisesKeysOnce) {
     std::string words = label.Text();
     EXPECT_NE(words, "POPUP_QUIT_GAME_CONFIRMATION");
 
-    // The words are no key, not even in a copy, but still belong to one.
+    // The label shows translated words now. It still knows their key, also in a copy, and so follows the language.
     Language::SwitchLanguage(LanguageCode::DE);
     label.Owner().Clone(&root);
     element.LocaliseTextComponents();

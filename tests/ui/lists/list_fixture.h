@@ -10,7 +10,7 @@ namespace gridlane {
 
 class ListFixture : public CanvasTest {
 protected:
-    // Once some test has opened the window, every frame would be drawn, by software.
+    // Without this, every frame would be drawn by software after a test has opened the window.
     ListFixture() { Graphics::SetDrawing(false); }
     ~ListFixture() override { Graphics::SetDrawing(true); }
 

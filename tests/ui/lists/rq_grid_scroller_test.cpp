@@ -17,7 +17,8 @@ public:
 };
 DESCRIBED(RowsOfCards)
 
-/// As in the garage: a row of buttons, a row for every second rating from 60 down to 22, a row of free slots.
+/// A list like the garage's: a row of buttons, a row for every second rating from 60 down to 22, and a row of free
+/// slots.
 class RQGridScrollerTest : public ListFixture {
 protected:
     RQGridScrollerTest() : list(Make("ListAcross").FindChild("Content")->AddComponent<RowsOfCards>()) {

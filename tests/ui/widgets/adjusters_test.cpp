@@ -22,7 +22,7 @@ protected:
 };
 
 TEST_F(AdjustersTest, ALockHoldsThePlaceOfItsMoment) {
-    // It is made at 0, has its first frame at 1, and is switched on again at 2.
+    // The object is created at 0, has its first frame at 1, and is switched on again at 2.
     for (auto [moment, place] : {std::pair("OnAwake", 0.f), {"OnStart", 1.f}, {"OnEnable", 2.f}}) {
         SceneObject& object =
             Make(fmt::format(R"({{"UIRectTransformLockPosition": {{"m_lockEvent": "{}"}}}})", moment));

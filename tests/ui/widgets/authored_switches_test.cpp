@@ -1,4 +1,4 @@
-// What layouts switch by themselves: by the calendar, by events, by features.
+// Parts of layouts that are switched on and off by the calendar, by events or by features.
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game_event_code.h"
 #include "engine/assets/object_template.h"

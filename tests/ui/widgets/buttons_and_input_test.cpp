@@ -17,7 +17,7 @@ protected:
         button.clicked.Add(&canvas, [this] { ++clicks; });
         RunFrames(1);
     }
-    /// With the engine's own tint.
+    /// The colour on the screen, which includes the engine's tint.
     Color Shown() const { return button.GetGraphic()->GetColor() * button.GetGraphic()->Tint(); }
     float Scale() const { return button.GetTransform().LocalScale().x; }
 

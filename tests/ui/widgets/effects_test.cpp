@@ -12,7 +12,7 @@ namespace {
 
 class EffectsTest : public ListFixture {
 protected:
-    /// White, in the upper left corner of the screen.
+    /// Adds a white picture at the upper edge of the screen.
     template <class Shown = Image>
     Shown& AddPicture(float left, const char* material) {
         Shown& image = Add("Picture", canvas, left, 0, 100, 100).template AddComponent<Shown>();

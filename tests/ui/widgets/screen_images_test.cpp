@@ -124,7 +124,7 @@ TEST_F(ScreenImagesTest, AFallbackTakesThePlaceOfAMissingPicture) {
     EXPECT_FALSE(image.IsImageLoaded());
 }
 
-/// Counts those who hold its pictures.
+/// Makes pictures, and counts how often they are held.
 class Generator : public Object, public IDynamicImageGenerator {
 public:
     std::shared_ptr<DynamicImageHandle> GetTextureForObject(const Param&) override {
