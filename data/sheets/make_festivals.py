@@ -3,9 +3,9 @@
 
 Run it in its own folder: ./make_festivals.py
 It picks cars like make_campaign.py, and so needs gridlane-balancing too.
-The boss of a festival only races players who have won all its stars. So it must be possible to win each match with
-three stars, with a hand within its rating limit: tests/features/festivals/festival_data_test.cpp tries them all. Rows
-keep their GUIDs as long as festival and area keep their names and a match its place.
+The boss's area opens when the player has won every star of the others. So it must be possible to win each match with
+three stars, with a hand within its rating limit: tests/features/festivals/festival_data_test.cpp tries them all.
+Rows keep their GUIDs as long as festival and area keep their names and a match its place.
 """
 import random
 from dataclasses import dataclass

@@ -30,7 +30,7 @@ def write(name, header, rows):
         writer.writerows(rows)
 
 
-# The groups of cars that matches require, and from which packs are filled. Each names the columns that decide.
+# The groups of cars that matches require, and from which packs are filled. Each has the cells that its cars must match.
 GROUPS = {
     "Classics": {"Year": "<1970"},
     "Seventies and Eighties": {"Year": "1970-1989"},

@@ -46,7 +46,7 @@ TEST_F(LegacySavedFilesTest, AnInterruptedCopyIsRepeated) {
     File::Write(m_old / "user.dat", "settings");
     File::Write(m_old / "deviceid.dat", "id");
     File::Write(m_old / "scores.dat", "9");
-    // The device's id was moved before, but the move of the settings was interrupted.
+    // The device's id was copied completely, but the copy of the settings was interrupted.
     File::Write(m_new / "deviceid.dat", "id");
     File::Write(m_new / "user.dat.legacy", "sett");
     Check();

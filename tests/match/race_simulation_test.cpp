@@ -140,7 +140,7 @@ TEST_F(RaceSimulationTest, OtherModelsAgreeOnAStraightRoad) {
         EXPECT_NEAR(m_solver.CalculateChallengeResult_NewPhysics(*race, card, nullptr, false).m_timeTaken, time, 0.3f);
         EXPECT_NEAR(ChallengeResolverHelper_D().CalculateChallengeResult(*race, card, false).m_timeTaken, time, 0.1f);
     }
-    // With corners they differ more.
+    // They also get cars round corners, in nearly the same time.
     for (const char* name : {"Harbour Circuit", "Hill Climb", "Forest Stage"}) {
         auto card = Stock("Nordwand Winter", 2014);
         float time = Drive(*Race(name), *card).m_timeTaken;

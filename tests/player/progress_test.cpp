@@ -37,7 +37,7 @@ protected:
         Route(GameEventCode::PlayerMatchHistory_RequestCampaignProgress, true);
         WaitUntil("the progress is there", [] { return History().NetworkCampaignProgressReceived(); });
     }
-    /// Wins three stars in each match of the first location, from the first match on, until there are as many as given.
+    /// Gives that many stars in the first location, three for each match, as the answer to a match would report them.
     void WinStars(int stars) {
         Give([stars](ServerPlayer& player, GameServer&) {
             LocationProgressDto& progress = *ProgressIn(player, Location(1));
