@@ -1,4 +1,4 @@
-// Passes from one picture to another.
+// Fades from one picture to another.
 #include "interface_base"
 uniform sampler2D _SecondTex;
 uniform float _BlendValue = 0;

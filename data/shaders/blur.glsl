@@ -1,4 +1,4 @@
-// Softens a picture: pass 0 across, pass 1 upwards. _Radius is a share of the picture's width.
+// Softens a picture: pass 0 horizontally, pass 1 vertically. _Radius is a share of the picture's width.
 #include "picture_base"
 #pragma passes 2
 uniform float _Radius = 0.0035;

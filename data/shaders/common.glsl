@@ -1,4 +1,4 @@
-// Put before every shader: what the engine itself tells and hands over.
+// The engine puts this file before every shader. It declares what the engine passes, and the colour that it expects.
 uniform mat4 _ObjectToWorld;
 uniform mat4 _ViewProjection;
 

@@ -1,4 +1,4 @@
-// Takes the colour out of a picture, as far as _EffectAmount says. It dims too: what is locked must not outshine the rest.
+// Greys a picture, wholly at an _EffectAmount of 1. It also dims it, because what is locked must not outshine the rest.
 #include "interface_base"
 uniform float _EffectAmount = 0;
 

@@ -1,4 +1,4 @@
-// What every graphic without a material of its own is drawn with.
+// Draws every graphic of the interface that has no material of its own.
 #include "interface_base"
 
 #ifdef FRAGMENT

@@ -1,12 +1,12 @@
-// For all shaders of the interface: they only write Shade(), which gives a colour multiplied by its alpha.
+// To be included by all shaders of the interface. They only write Shade(), whose colour is multiplied by its alpha.
 #pragma keywords CLIPPED
 #pragma blend mix
 #pragma depth off
 #pragma cull off
 uniform sampler2D _MainTex;
 uniform vec4 _ClipArea;       // left, bottom, right, top, in the canvas's space
-uniform vec4 _ClipRoundArea;  // the same, of the mask with round corners
-uniform vec4 _ClipShape;      // radius of those corners, one pixel
+uniform vec4 _ClipRoundArea;  // the same for the mask with round corners
+uniform vec4 _ClipShape;      // x: the radius of those corners; y: the size of a pixel
 
 #ifdef VERTEX
 out vec2 uv;
@@ -27,7 +27,7 @@ in vec2 place;
 
 vec4 Shade();
 
-/// How far the pixel lies outside a rectangle with round corners; below 0 within.
+/// How far the pixel lies outside a rectangle with round corners; negative inside.
 float Outside(vec4 area, float radius) {
     vec2 beyond = abs(place - (area.xy + area.zw) * 0.5) - (area.zw - area.xy) * 0.5 + radius;
     return length(max(beyond, 0)) + min(max(beyond.x, beyond.y), 0) - radius;

@@ -1,4 +1,4 @@
-// The lines and spheres of tools: over everything else. A sphere is a disc that darkens towards its edge.
+// Draws the lines and spheres of tools over everything else. A sphere is a disc that darkens towards its edge.
 #pragma blend mix
 #pragma depth off
 #pragma cull off

@@ -1,4 +1,4 @@
-// A pass that nobody can overlook, for the lab: all in green, and darker towards the corners.
+// A post effect for the lab that nobody can overlook: all in green, and darker towards the corners.
 #include "picture_base"
 
 #ifdef FRAGMENT

@@ -1,7 +1,7 @@
 // A pack's picture as crinkled foil, with a glint that wanders as it turns.
 #include "interface_base"
-uniform float _Part = 0;   // 1: only the strip that is torn off; -1: all but that
-uniform vec4 _Turn = vec4(0, 0, 0, 0);  // sideways and forwards, in radians
+uniform float _Part = 0;   // 0: the whole pack; 1: only the strip that is torn off; -1: all but that strip
+uniform vec4 _Turn = vec4(0, 0, 0, 0);  // how far the pack is turned sideways and forwards, in radians
 
 #ifdef FRAGMENT
 vec4 Shade() {

@@ -1,4 +1,4 @@
-// The picture of a flexible pack, from its layers. One that the pack doesn't have is a single white pixel.
+// Puts the picture of a flexible pack together from its layers. A layer that the pack lacks is a single white pixel.
 #include "picture_base"
 #pragma blend off
 #pragma depth off
@@ -25,7 +25,7 @@ vec3 Over(vec3 below, sampler2D layer, vec2 at, vec3 tint) {
     return below * (1 - above.a) + above.rgb * tint;
 }
 
-// A pack's place for a layer is small and beside the middle: the layer is moved by `shift` and grows around its centre.
+// The places of logo and car are small and beside the middle. This moves a place by `shift`, and enlarges it.
 vec2 Staged(vec4 place, vec2 shift, float growth) {
     return ((uv - shift) * place.xy + place.zw - 0.5) / growth + 0.5;
 }

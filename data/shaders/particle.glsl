@@ -1,12 +1,12 @@
-// Particles and trails: lit by nothing, hidden by what stands before them.
+// Particles and trails. No light changes their colours, but things in front of them hide them.
 #pragma keywords BAND DEPTH_RENDERED
 #pragma blend mix
 #pragma depth test
 #pragma cull off
 uniform sampler2D _MainTex;
 uniform vec4 _Color = vec4(1, 1, 1, 1);
-uniform float _Softness = 1.0;  // of the edges: 0 shows the whole picture
-uniform float _Glow = 0.0;      // 1: adds its light to what lies behind it, in place of covering it
+uniform float _Softness = 1.0;  // how far the edges fade towards the middle; 0 shows the whole picture
+uniform float _Glow = 0.0;      // at 1 a particle adds its light to what lies behind it, instead of covering it
 uniform sampler2D _CameraDepthTexture;
 
 #ifdef VERTEX
@@ -33,7 +33,7 @@ void main() {
     float shape = 1 - smoothstep(1 - _Softness, 1, length(fromMiddle));
     float alpha = color.a * (_Softness > 0 ? shape : 1);
 #if defined(DEPTH_RENDERED) && !defined(BAND)
-    // Drawn apart from the scene, they have only its depths to go by.
+    // These particles are drawn into a picture of their own, so only this texture tells what stands in front of them.
     alpha *= step(gl_FragCoord.z, textureLod(_CameraDepthTexture, onScreen.xy / onScreen.z * 0.5 + 0.5, 0).r);
 #endif
     result = texture(_MainTex, uv) * vec4(color.rgb, 1) * alpha;

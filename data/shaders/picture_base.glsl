@@ -1,4 +1,4 @@
-// For shaders that draw a picture over another one: they only write Shade().
+// To be included by shaders that fill a whole picture, mostly from another one. They only write Shade().
 #pragma depth off
 #pragma cull off
 uniform sampler2D _MainTex;

@@ -1,8 +1,8 @@
-// Shades a picture's shape with _Color, but for the part that a clock's hand has passed.
+// Covers a picture's shape with _Color, but only thinly where a clock's hand has passed.
 #include "interface_base"
 
 uniform vec4 _Color = vec4(0, 0, 0, 1);
-uniform float _Progress = 0;  // turns, clockwise from the top
+uniform float _Progress = 0;  // where the hand stands, in turns clockwise from the top
 
 #ifdef FRAGMENT
 vec4 Shade() {

@@ -1,4 +1,4 @@
-// A whole picture with round corners, darker towards its edges, or both.
+// Draws a whole picture with round corners, with darker edges, or with both.
 #include "interface_base"
 #pragma keywords ROUNDCORNERS_ON VIGNETTE_ON
 uniform vec4 _WidthHeightRadius = vec4(100, 100, 20, 0);

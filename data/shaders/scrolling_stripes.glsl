@@ -2,7 +2,7 @@
 #include "interface_base"
 uniform vec4 _Color = vec4(1, 1, 1, 0.25);
 uniform float _Period = 40;  // canvas units from one stripe to the next
-uniform float _Phase = 0;    // in periods
+uniform float _Phase = 0;    // how far the stripes have moved, in periods
 
 #ifdef FRAGMENT
 vec4 Shade() {

@@ -1,4 +1,4 @@
-// Shows a sprite only between two places of its texture.
+// Shows a sprite only between a left and a right cutoff, which are places in its texture from 0 to 1.
 #include "interface_base"
 uniform vec4 _Color = vec4(1, 1, 1, 1);
 uniform float _LeftSideCutoff = 0;

@@ -1,7 +1,7 @@
 // A gradient runs clockwise round the middle of a picture, inside its shape.
 #include "interface_base"
 uniform sampler2D _GradientTex;
-uniform float _Phase = 0;  // turns
+uniform float _Phase = 0;  // how far the gradient has turned; 1 is a whole turn
 
 #ifdef FRAGMENT
 vec4 Shade() {

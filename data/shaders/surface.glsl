@@ -1,10 +1,10 @@
-// Solid things in space: one light from afar, light from all around, and fog.
+// Solid things in a 3D scene, with one distant light, light from all around, and fog.
 uniform sampler2D _MainTex;
 uniform vec4 _Color = vec4(1, 1, 1, 1);
 uniform float _Shine = 0.0;
 
 uniform vec4 _CameraPosition;
-uniform vec4 _LightDirection = vec4(0.3, -0.8, 0.5, 0);  // in which it shines
+uniform vec4 _LightDirection = vec4(0.3, -0.8, 0.5, 0);  // the direction in which the light shines
 uniform vec4 _LightColor = vec4(0.9, 0.88, 0.84, 1);
 uniform vec4 _AmbientColor = vec4(0.3, 0.33, 0.4, 1);
 #include "fog"

@@ -1,9 +1,9 @@
-// Wheels and fittings, in the colours of their mesh: the lighter, the glossier.
+// Wheels and fittings, in the colours of their mesh. The lighter a colour is, the glossier.
 #include "race/car_surface"
 #pragma keywords WHEEL_SPINNING
 
 uniform float _DistanceTravelled = 0.0;
-uniform float _WheelRadius = 1.0;  // the car's scale
+uniform float _WheelRadius = 1.0;  // the car's scale, which enlarges the wheels too
 
 #ifdef VERTEX
 out vec3 colour;
@@ -13,7 +13,7 @@ void main() {
     vec3 position = vertexPosition;
     vec3 outwards = vertexNormal;
 #ifdef WHEEL_SPINNING
-    vec2 axle = vertexUV2;  // z and y; its height is the wheel's radius
+    vec2 axle = vertexUV2;  // the axle's z and y; y, its height, is also the wheel's radius
     float angle = _DistanceTravelled / (_WheelRadius * axle.y);
     mat2 turn = mat2(cos(angle), -sin(angle), sin(angle), cos(angle));
     position.zy = axle + turn * (position.zy - axle);

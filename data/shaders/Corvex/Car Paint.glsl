@@ -1,4 +1,4 @@
-// A car's sheet metal in its card's colour, with glass, lamps and trim from a picture that is clear elsewhere.
+// A car's sheet metal in its card's colour. Glass, lamps and trim come from a picture that is transparent elsewhere.
 #include "race/car_surface"
 
 uniform sampler2D _MainTex;
@@ -21,7 +21,7 @@ void main() {
     vec4 livery = texture(_MainTex, uv);
     float grazing = Grazing();
     vec3 paint = mix(_PaintDiffuseColorF0.rgb, _PaintDiffuseColorF90.rgb, grazing * grazing);
-    // Dark grey is plastic; glass is bluish.
+    // What is dark grey in the picture is matt plastic. Glass is bluish and stays glossy.
     float matt = livery.a * livery.a * (1 - smoothstep(0.01, 0.04, abs(livery.b - livery.r))) * step(livery.g, 0.3);
     result = Coated(paint * (1 - livery.a) + livery.rgb, 1 - 0.8 * matt);
 }

@@ -1,4 +1,4 @@
-// Props: flat faces in the colours of their vertices, whose alpha is how much they shine by themselves.
+// Props, with flat faces in the colours of their vertices. The alpha of a colour is how much the face glows by itself.
 #include "race/scene_light"
 uniform float _BloomEmissiveBoost = 0.0;
 
@@ -13,7 +13,7 @@ BETWEEN vec3 shadowPlace;
 BETWEEN vec4 haze;
 #ifdef LAMPLIGHT
 BETWEEN vec3 albedo;
-BETWEEN vec3 lampPlace;  // in the lightmap, and how much of that reaches so high
+BETWEEN vec3 lampPlace;  // xy: the place in the lightmap; z: how much of its lamplight reaches this height
 #endif
 
 #ifdef VERTEX

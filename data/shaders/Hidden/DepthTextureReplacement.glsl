@@ -1,3 +1,3 @@
-// The depths of a camera's scene.
+// Draws how far away the things in a camera's scene are.
 #include "depth_only"
 #pragma cull back

@@ -1,5 +1,5 @@
 // Brings a race camera's picture to the screen, in pass 1 with its bloom, and darkens its corners a little. On the
-// middle quality level it smooths the edges, which the highest one has done with several samples.
+// middle quality level it also smooths the edges; on the highest, the picture was drawn with smooth edges.
 #include "picture_base"
 #pragma passes 2
 #pragma keywords SHADER_LOD_1 SCREEN_BLOOM DEBUG_BLOOM
@@ -12,7 +12,7 @@ vec3 At(vec2 place) {
     return textureLod(_MainTex, place, 0).rgb;
 }
 
-// Four looks find the direction of an edge; two more blur along it.
+// Four samples find the direction of an edge; two more blur along it.
 vec3 Smoothed() {
     const vec3 brightness = vec3(0.3, 0.59, 0.11);
     vec2 pixel = 1 / vec2(textureSize(_MainTex, 0));

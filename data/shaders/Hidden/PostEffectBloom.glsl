@@ -1,11 +1,11 @@
-// Passes 0 and 1 keep what is bright, 2 and 3 shrink it, 4 and 5 enlarge it and add the step of that size. The odd ones
-// look at fewer pixels.
+// Passes 0 and 1 keep only what is bright, 2 and 3 shrink the picture, and 4 and 5 enlarge it again and add the picture
+// that shrinking made in the new size. The second pass of each pair is cheaper: it takes fewer samples.
 #include "picture_base"
 #pragma passes 6
 uniform sampler2D _BloomTex;
 uniform float _SampleScale = 1.0;
-uniform vec4 _Threshold;  // itself, where its soft knee begins, the knee's width, and its curve
-uniform vec4 _Params;     // the most light that counts
+uniform vec4 _Threshold;  // the threshold, where its soft knee begins, the knee's width, and its curve
+uniform vec4 _Params;     // x: brighter light counts as this much
 
 #ifdef FRAGMENT
 vec3 Four(vec2 pixels) {

@@ -1,4 +1,4 @@
-// Softens a mirror's picture: pass 0 shrinks it, 1 blurs it across and 2 upwards. Offsets are in pixels.
+// Softens a mirror's picture: pass 0 shrinks it, 1 blurs it horizontally and 2 vertically. Offsets are in pixels.
 #include "picture_base"
 #pragma passes 3
 uniform float _TapOffset = 1.0;

@@ -1,4 +1,4 @@
-// Busy work to be timed: each element's point is turned by its matrix, nMath times.
+// Arithmetic that measures how fast the graphics card is: it turns each element's point by its matrix, nMath times.
 #pragma kernel CSMain
 layout(local_size_x = 1) in;
 

@@ -1,8 +1,8 @@
-// One race for many cars at once, a car to each group. A car's score is the seconds that it takes for one lap.
+// Simulates one race for many cars at once, each in its own work group. A car's score is its time for a lap in seconds.
 //
 // It is a rough model of the game's simulation: the car goes metre by metre as fast as its engine, its tyres and the
-// corners ahead allow. It knows no leaning, no ramps, no upgrades and no targets other than the finish. The structs
-// are what GetGPUData of each class gives: floats without gaps.
+// corners ahead allow. It leaves out leaning, ramps, upgrades and all targets other than the finish. The structs match
+// what GetGPUData of each class returns: floats without gaps.
 #pragma kernel CSMain
 layout(local_size_x = 1) in;
 
@@ -38,18 +38,18 @@ layout(std430) readonly buffer splineDataBuffer { Point points[]; };
 layout(std430) readonly buffer resolverDataBuffer { Rules rules; };
 layout(std430) writeonly buffer outputDataBuffer { float scores[]; };
 
-// There is no room to remember each metre, so the track is cut into stretches.
+// There isn't enough memory to keep a speed for each metre, so the track is cut into stretches.
 const int kStretches = 128;
 const float kStraight = 9999.9;
 
 Car car;
-vec4 frictions;  // on each of the race's surfaces
+vec4 frictions;  // of the car's tyres on each of the race's surfaces
 
 float FrictionAt(int metre) {
     return frictions[int(points[metre].surfaceIndex)];
 }
 
-// Speeds are squared from here on: braking then takes the same off them for each metre.
+// Speed limits are squared, because each metre of braking takes a fixed amount off the square of the speed.
 float LimitAt(int metre) {
     float radius = points[metre].turnCircleRadius;
     bool isFree = radius >= kStraight || challenge.isDragRace > 0;
@@ -72,13 +72,13 @@ float AccelerationAt(int metre, float speed) {
 void CSMain() {
     car = cars[gl_WorkGroupID.x];
     for (int i = 0; i < 4; ++i) {
-        int surface = min(int(challenge.surface[i]), 7);  // the tyres' buffer ends with ice
+        int surface = min(int(challenge.surface[i]), 7);  // ice is the last surface in the tyres' buffer
         frictions[i] = min(tyres[int(car.tyreType)].friction[surface], rules.frictionCoefficientCap);
     }
     int metres = int(challenge.splineLength);
     int stretch = metres / kStretches + 1;
 
-    // Backwards: how fast it may enter each stretch, and still brake for all that follows.
+    // Goes backwards to find how fast the car may enter each stretch and still brake in time for all that follows.
     float mayEnter[kStretches + 1];
     mayEnter[(metres - 1) / stretch + 1] = rules.maxSpeedLimitSquared;
     float allowed = rules.maxSpeedLimitSquared;

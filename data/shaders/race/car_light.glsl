@@ -1,7 +1,7 @@
-// To be included by the shaders of cars: the scenery's light, and the three lights that are there only for them.
+// To be included by the shaders of cars: the scenery's light, and three more lights that shine only on cars.
 #include "race/scene_light"
 #pragma keywords TWO_SPEC_LIGHTS
-uniform vec4 _AmbientColor = vec4(1, 1, 1, 1);  // the track tints its cars in the rain
+uniform vec4 _AmbientColor = vec4(1, 1, 1, 1);  // the tint that a track gives its cars in the rain
 uniform vec4 _ProbeLight;
 uniform mat4 _LightDirs;
 uniform mat4 _LightColors;
@@ -12,7 +12,7 @@ vec4 RowOf(mat4 matrix, int row) {
     return vec4(matrix[0][row], matrix[1][row], matrix[2][row], matrix[3][row]);
 }
 
-// All that falls on a dull surface. `sun` is InSun(ShadowPlace(place, normal)).
+// All the light that falls on a dull surface. `sun` is InSun(ShadowPlace(place, normal)).
 vec3 CarLight(vec3 normal, float sun) {
     vec3 light = Ambient(normal) * _AmbientColor.rgb + _LightAmbientColor.rgb;
     light += _EnvLightColor.rgb * ((1 - 0.7 * _CloudCover) * FacingSun(normal) * sun);
@@ -23,7 +23,8 @@ vec3 CarLight(vec3 normal, float sun) {
     return light;
 }
 
-// The highlights on a glossy one, for the direction in which it mirrors the view; 30 is satin, 300 is lacquer.
+// The highlights on a glossy surface. `mirrored` is the direction that the viewer sees reflected in it. A sharpness of
+// 30 is satin, 300 is lacquer.
 vec3 CarHighlights(vec3 mirrored, float sun, float sharpness) {
     vec3 light = _EnvLightColor.rgb * (1 - _CloudCover) * sun * pow(max(dot(mirrored, _EnvLightDir.xyz), 0), sharpness);
     light += _ProbeLight.rgb * pow(max(mirrored.y, 0), sharpness / 16);

@@ -1,15 +1,15 @@
-// On a quad beneath a car: the dark under it, and what it throws away from the sun.
+// A car's shadow, on a quad beneath it: the darkness right under the car, and the shadow that the sun casts beside it.
 #include "race/scene_light"
 #pragma blend mix
 #pragma depth test
 #pragma queue 2700
 
-uniform vec4 _Size = vec4(0.9, 1.4, 2.2, 0);  // half width, height, half length, and z of its middle
+uniform vec4 _Size = vec4(0.9, 1.4, 2.2, 0);  // the car's half width, height, half length, and z of its middle
 uniform float _OneMinusFade = 1.0;
 
 #ifdef VERTEX
 out vec2 fromMiddle;
-out vec3 thrown;  // where the shadow of the roof falls, and how dark it is
+out vec3 thrown;  // xy: where the shadow of the roof falls; z: how dark it is
 
 void main() {
     vec3 right = _ObjectToWorld[0].xyz;
@@ -27,7 +27,7 @@ void main() {
 in vec2 fromMiddle;
 in vec3 thrown;
 
-// In metres, below 0 inside.
+// How many metres a place lies outside a rectangle with round corners; negative inside.
 float Beyond(vec2 place, vec2 halfSize) {
     vec2 outside = abs(place) - halfSize + 0.45;
     return length(max(outside, 0)) + min(max(outside.x, outside.y), 0) - 0.45;

@@ -1,4 +1,4 @@
-// To be included by all that is solid on a car.
+// To be included by the shaders of a car's solid parts.
 #include "race/car_light"
 #pragma keywords ALPHA_BLEND
 #pragma blend material
@@ -27,12 +27,12 @@ in vec3 toCamera;
 in vec3 shadowPlace;
 in vec4 haze;
 
-// 0 seen from the front, 1 at a flat angle.
+// 0 where the surface faces the camera, 1 where it is seen at a flat angle.
 float Grazing() {
     return 1 - max(dot(normalize(normal), normalize(toCamera)), 0);
 }
 
-// A metallic colour under a clear coat; `gloss` goes from 0, rubber, to 1, lacquer and glass.
+// A metallic colour under a clear coat. `gloss` goes from 0 for rubber to 1 for lacquer and glass.
 vec4 Coated(vec3 colour, float gloss) {
     vec3 outwards = normalize(normal);
     vec3 mirrored = reflect(-normalize(toCamera), outwards);

@@ -1,5 +1,5 @@
-// Spectators: spreads each card from its centre, turned to the camera, and lets some of them jump for joy. The picture
-// has four figures; red is what the card's colour dyes, green skin, and blue what is dark.
+// Draws each spectator as a flat figure that faces the camera, and lets some of them jump for joy. The picture has four
+// figures: its red parts get the colour of the vertices, green is skin, and blue is what is dark.
 #include "race/scene_light"
 #pragma cull off
 uniform sampler2D _MainTex;

@@ -1,4 +1,4 @@
-// Dust and spray behind the wheels, in the scenery's light. It thins out before it can blind a camera.
+// Dust and spray behind the wheels, in the scenery's light. It fades near the camera, whose view it would block.
 #include "race/scene_light"
 #pragma keywords DEPTH_RENDERED
 #pragma blend mix
@@ -18,11 +18,11 @@ void main() {
     fromMiddle = vertexUV * 2 - 1;
     vec3 light = Ambient(vec3(0, 1, 0)) + 0.55 * SunAt(place) + 0.04;
 #ifdef LAMPLIGHT
-    light += vec3(0.62, 0.52, 0.36);  // of the lamps along every road at night
+    light += vec3(0.62, 0.52, 0.36);  // from the lamps along every road at night
 #endif
     colour.rgb = Shown(Linear(vertexColor.rgb) * light, Haze(place));
     colour.a = vertexColor.a * smoothstep(2.5, 8, distance(place, _CameraPosition.xyz));
-    // A little nearer than it is, or the road would cut it off along a line.
+    // Drawn a little nearer to the camera than it is, or the road would cut it off along a line.
     gl_Position = _ViewProjection * vec4(place + 0.9 * normalize(_CameraPosition.xyz - place), 1);
     onScreen = gl_Position.xyw;
 }

@@ -8,12 +8,12 @@ uniform vec4 _Color = vec4(1, 0.9, 0.7, 1);
 uniform float _Opacity = 1.0;
 
 #ifdef VERTEX
-out vec3 spot;  // from its middle, and its strength
+out vec3 spot;  // xy: the place on the quad, from -1 to 1; z: the strength of the glare
 void main() {
     vec3 place = (_ObjectToWorld * vec4(vertexPosition, 1)).xyz;
     vec3 toCamera = _CameraPosition.xyz - place;
     spot = vec3(vertexPosition.xy * 2, _Opacity * _Color.a * (1 - FogShare(length(toCamera))));
-    // Before the lamp's own housing.
+    // Drawn a little nearer to the camera, in front of the lamp's own housing.
     gl_Position = _ViewProjection * vec4(place + normalize(toCamera) * length(_ObjectToWorld[0].xyz) * 0.25, 1);
 }
 #endif

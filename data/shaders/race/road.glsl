@@ -1,4 +1,5 @@
-// Every surface that is raced on, and with PAINT the markings on it. Its picture is made like the ground's.
+// Every surface that cars race on, or with PAINT the markings on it. The colours of its picture mean the same as the
+// ground's.
 #include "race/underfoot"
 #pragma keywords PAINT WET GLOSSY
 uniform sampler2D _MainTex;
@@ -6,17 +7,17 @@ uniform float _Metres = 4.0;
 uniform vec4 _Grain = vec4(0.3, 0.1, 0.2, 0);
 uniform vec4 _Color = vec4(0.35, 0.36, 0.38, 1);
 uniform vec4 _RutColor = vec4(0.2, 0.2, 0.21, 0.5);  // where the wheels run; alpha is how much it shows
-uniform float _Frayed = 0.0;                         // the share of its width that frays into the verge
+uniform float _Frayed = 0.0;                         // the share of the road's width that frays into the verge
 uniform vec4 _VergeColor = vec4(0.4, 0.5, 0.25, 1);
-uniform float _LikeVerge = 0.0;  // how much it takes on the verge's colour: grass dries with the land around it
-uniform float _Gloss = 1.0;    // how well it mirrors when it is wet
-uniform float _Wetness = 0.0;  // its own, whatever the weather
+uniform float _LikeVerge = 0.0;  // how much the road takes on the verge's colour: grass dries with the land around it
+uniform float _Gloss = 1.0;    // how well the road mirrors when it is wet
+uniform float _Wetness = 0.0;  // the least wetness, whatever the weather
 uniform float _LightmapSpecScale = 1.0;
 uniform sampler2D _RealtimeReflectionTex;
 uniform float _RealtimeRenderDisabledOffset = 1.0;
 uniform vec4 _RealtimeReflectionPlane;
 
-BETWEEN vec3 onRoad;  // metres across and along, and across from -1 to 1
+BETWEEN vec3 onRoad;  // metres across and along the road, and the place across it from -1 to 1
 #ifdef PAINT
 BETWEEN vec3 paint;
 #endif
@@ -31,7 +32,7 @@ void Dress() {
     onRoad = vec3(vertexUV, vertexUV2.x);
 #ifdef PAINT
     paint = vertexColor.rgb;
-    // A little nearer to the camera, on the same line: the road never shows through.
+    // Drawn a little nearer to the camera, on the same line of sight, so that the road never shows through.
     gl_Position = _ViewProjection * vec4(mix(place, _CameraPosition.xyz, 0.004), 1);
 #endif
 #ifdef MIRRORS
@@ -42,14 +43,14 @@ void Dress() {
 #endif
 
 #ifdef FRAGMENT
-// Two cars side by side, and one in the middle.
+// How much wheels have worn the road here: those of two cars side by side, and of one in the middle.
 float Ruts() {
     float between = abs(fract(onRoad.x / 1.5) - 0.5) * 2;
     return (1 - smoothstep(0.1, 0.75, between)) * clamp(3.2 - abs(onRoad.x), 0, 1);
 }
 
 #ifdef MIRRORS
-// The mirror's picture holds only near its own plane; elsewhere, and without it, the road shows the sky.
+// The mirror's picture is right only near the mirror's plane. Elsewhere, and without a mirror, the road shows the sky.
 vec3 InTheMirror(vec3 view, vec2 ripple) {
     vec3 sky = Linear(mix(haze.rgb, sqrt(_SkyLight.rgb), reflect(view, normal).y)) * 0.8;
 #ifdef SHADER_LOD_0

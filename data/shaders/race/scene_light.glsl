@@ -1,4 +1,4 @@
-// To be included by everything that is seen in a race: the light of the scenery, its haze, and how light becomes a
+// To be included by the shaders of all that is seen in a race: the scenery's light, its haze, and how light becomes a
 // colour on the screen. Colours are authored as they are shown; Linear() makes them amounts of light.
 #include "fog"
 #include "shadows"
@@ -31,12 +31,12 @@ vec3 Linear(vec3 shown) {
     return shown * shown;
 }
 
-// From sky and ground, also in shadow.
+// The light from sky and ground, which reaches shadows too.
 vec3 Ambient(vec3 normal) {
     return mix(_GroundLight.rgb, _SkyLight.rgb, normal.y * 0.5 + 0.5);
 }
 
-// What the clouds leave of the sun at a place; to be multiplied with Sunlit(). Once for each vertex is enough.
+// The sunlight that the clouds let through to a place. Multiply it by Sunlit(). It may be worked out for each vertex.
 vec3 SunAt(vec3 place) {
     vec2 drifted = place.xz * _CloudShadowParameters.z + _CloudShadowParameters.xy * _SceneTime * 0.3;
     float cloud = smoothstep(0.52, 0.7, textureLod(_CloudShadowTexture, drifted, 0).r) * (1 - _CloudShadowParameters.w);
@@ -47,7 +47,7 @@ float FacingSun(vec3 normal) {
     return max(dot(normal, _EnvLightDir.xyz), 0);
 }
 
-// The shadows, as soft as this quality level affords.
+// 1 in the sun, 0 in shadow, with edges as soft as this quality level affords.
 float InSun(vec3 shadowPlace) {
 #ifdef SHADER_LOD_2
     return SoftlySunlit(shadowPlace);
@@ -60,13 +60,13 @@ vec2 LightmapPlace(vec3 place) {
     return place.xz * _LightmapScaleOffset.xy + _LightmapScaleOffset.zw;
 }
 
-// The light of the lamps, and in alpha how much of the sky is seen from there.
+// The light of the lamps at a place, and in alpha how much of the sky is seen from there.
 vec4 Baked(vec2 lightmapPlace) {
     vec4 baked = textureLod(_Lightmap, lightmapPlace, 0);
     return vec4(Linear(baked.rgb) * _LightmapScale, baked.a);
 }
 
-// Of the cars' headlights at night. They light the road more than their flat angle would let them.
+// The light of the cars' headlights at night. They light the road more than their flat angle would let them.
 vec3 Headlights(vec3 place, vec3 normal) {
     vec3 light = vec3(0);
 #ifdef SPOTLIGHTS
@@ -84,28 +84,28 @@ vec3 Headlights(vec3 place, vec3 normal) {
     return light;
 }
 
-// The light that a mirror shows in a direction; roughness goes from 0 to 1.
+// The light that a surface mirrors from a direction. Roughness goes from 0 to 1, where the reflection is most blurred.
 vec3 Mirrored(vec3 direction, float roughness) {
     return Linear(textureLod(_ReflectionCubemap1, direction, roughness * 4).rgb) * _ReflectionCubemapPosAndHDRScale1.w;
 }
 
-// As it is shown: the colour of the air in a direction of length 1.
+// The colour of the haze in a direction of length 1. It is a colour as shown, not an amount of light.
 vec3 HazeTowards(vec3 direction) {
     float sunwards = max(dot(direction, _EnvLightDir.xyz) * 0.5 + 0.5, 0);
     sunwards *= sunwards;
     return mix(_FogColor.rgb, _SunGlow.rgb, sunwards * sunwards * _SunGlow.a);
 }
 
-// Its colour before a place, and in alpha how much it hides. Once for each vertex is enough.
+// The haze in front of a place: its colour, and in alpha how much it hides. It may be worked out for each vertex.
 vec4 Haze(vec3 place) {
     vec3 way = place - _CameraPosition.xyz;
     float distance = length(way) + 0.001;
-    float thinner = 1 / (1 + max(way.y, 0) / 500);  // peaks stand out of it
+    float thinner = 1 / (1 + max(way.y, 0) / 500);  // peaks stand out of the haze
     return vec4(HazeTowards(way / distance), FogShare(distance * thinner));
 }
 
 // The last step of every shader: bright light rolls off softly, and the haze lies over it.
 vec3 Shown(vec3 light, vec4 haze) {
-    light *= _GlobalDarken < 1 ? 1 - _GlobalDarken : 1.0;  // 1 is what a track leaves behind
+    light *= _GlobalDarken < 1 ? 1 - _GlobalDarken : 1.0;  // 1 means that there is no track
     return mix(sqrt(1.12 * light * inversesqrt(1 + 0.6 * light * light)), haze.rgb, haze.a);
 }

@@ -1,5 +1,5 @@
-// The sky, drawn on a ball around the camera behind everything else. In its picture red is the clouds, green how much
-// light they get, blue the stars.
+// The sky, drawn on a ball around the camera behind everything else. In its picture, red is how thick the clouds are,
+// green how much light they get, and blue the stars.
 #include "race/scene_light"
 #pragma depth test
 #pragma cull off
@@ -7,7 +7,7 @@
 uniform sampler2D _MainTex;
 uniform float _SkyRotation = 0.0;
 uniform vec4 _SkyZenith;
-uniform vec4 _CloudShade;  // alpha is the share of the sky that they cover
+uniform vec4 _CloudShade;  // alpha is the share of the sky that the clouds cover
 uniform vec4 _CloudLight;
 
 #ifdef VERTEX

@@ -1,4 +1,5 @@
-// What ground and road share: their light. Who includes it writes Dress() for each vertex and Shade() for each pixel.
+// The light on ground, road and water. A shader that includes this file writes Dress(), which runs for each vertex, and
+// Shade(), which runs for each pixel.
 #include "race/scene_light"
 
 #ifdef VERTEX

@@ -1,4 +1,4 @@
-// Sea and rivers: the colour of their depth, the sky in their ripples, and surf where they are shallow.
+// Sea and rivers: their colour changes with the depth, their ripples mirror the sky, and shallow water has surf.
 #include "race/underfoot"
 uniform sampler2D _MainTex;
 uniform float _WaveTime = 0.0;
@@ -11,7 +11,7 @@ uniform float _WaveCFade = 1.0;
 uniform float _WaveAEdgeFade = 1.0;
 uniform float _WaveBEdgeFade = 1.0;
 uniform float _WaveCEdgeFade = 1.0;
-BETWEEN vec4 water;  // its colour and its depth
+BETWEEN vec4 water;  // the water's colour, and in alpha its depth in metres
 
 #ifdef VERTEX
 void Dress() {
