@@ -31,8 +31,8 @@ public:
         }
     }
 
-    /// Leaves the present state and enters another one. Only with `force` may that be the same state again. An index
-    /// without a state raises std::out_of_range.
+    /// Leaves the present state and enters another one. Without `force`, the same state again and an index that the
+    /// machine has no room for are ignored. Any other index without a state raises std::out_of_range.
     void ChangeState(int newIndex, bool force = false) {
         bool isValid = newIndex >= 0 && newIndex < m_maxNumberOfStates;
         if (!force && (!isValid || newIndex == CurrentStateIndex)) {

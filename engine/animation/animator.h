@@ -93,7 +93,7 @@ private:
     uint32_t m_plays = 0;  // counts the states played, to notice when a callback has played another
     size_t m_nextEvent = 0;
     bool m_isHeld = false;  // ShowAt gives the time
-    bool m_rests = false;   // nothing changes until somebody plays a state or sets a parameter
+    bool m_rests = false;   // nothing changes by itself until another state is played
     std::vector<Moved> m_moved;
     std::vector<Parameter> m_parameters;
     std::vector<Behaviours> m_behaviours;  // for each state, by its index in the animation

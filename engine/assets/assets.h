@@ -63,8 +63,9 @@ public:
     static std::shared_ptr<Object> GetAny(std::type_index type, const std::string& name);
     static std::shared_ptr<AssetLoad> LoadAny(std::type_index type, const std::string& name);
 
-    /// Frees the assets that nobody else holds: all of them, or one.
+    /// Frees all assets that nobody else holds.
     static void ReleaseUnused();
+    /// Frees one asset as soon as nobody else holds it.
     static void ReleaseUnused(std::type_index type, const std::string& name);
 
     /// How one kind of asset is made from its file. `read` may run on a worker thread: it reads and decodes. What it

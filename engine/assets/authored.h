@@ -22,7 +22,7 @@ public:
     void Complain(std::string_view place, std::string_view complaint) const;
 
 protected:
-    /// Finds the object that a reference's path leads to. Only templates have such objects.
+    /// Makes a reference refer to the object at that path. Only templates have such objects; here it raises an error.
     virtual void ReadReference(const ValueType& type, void* value, const std::string& path);
     virtual void ReadBinding(Binding& binding, const Json& json);
 

@@ -15,7 +15,7 @@ enum class LoadScene : uint8_t { Replace, Additive };  // in place of the loaded
 class SceneLoader {
 public:
     /// The scene is there at the end of a later frame, once the scenes that it replaces are gone; objects that are kept
-    /// across loads stay. `loaded` gets the scene, or null when there is none of that name.
+    /// across loads stay. `loaded` gets the scene, or null when it can't be loaded.
     static void Load(const std::string& name, LoadScene how,
                      std::function<void(const std::shared_ptr<Scene>&)> loaded = {});
     /// Raised after each load, before the first frame of the new objects.

@@ -71,7 +71,7 @@ private:
     bool m_hasLooked = false;
 };
 
-/// Stands beside a real camera and moves it to the best virtual one, after all other work of the frame.
+/// Put it beside a real camera: it moves that one to the best virtual camera, after all other work of the frame.
 class CameraBrain : public Component {
     DESCRIBE(CameraBrain, Component, blendSeconds)
 public:

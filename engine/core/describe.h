@@ -113,7 +113,7 @@ private:
         }                                                                                                      \
     }
 
-/// Stands in the class's source file and registers the class under its name.
+/// Put it in the class's source file: it registers the class under its name.
 #define DESCRIBED(Type)                                                                             \
     const ::engine::ClassInfo& Type::StaticClass() {                                                \
         static const auto* info = new ::engine::ClassInfo(::engine::detail::Describe<Type>(#Type)); \

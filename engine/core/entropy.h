@@ -1,4 +1,4 @@
-// The source of all chance that isn't a secret: new identifiers, the seeds of generators.
+// The source of all randomness that needn't be secret: new identifiers, the seeds of generators.
 #pragma once
 
 #include <cstdint>

@@ -14,7 +14,7 @@ constexpr bool HasAny(E flags, E wanted) {
 
 }  // namespace engine
 
-/// Stands below the enumeration: ENUM_FLAGS(ProfileFlags) lets its values be joined and masked.
+/// Put it below an enumeration: ENUM_FLAGS(ProfileFlags) lets its values be joined and masked.
 #define ENUM_FLAGS(Type)                                                     \
     constexpr Type operator|(Type a, Type b) {                               \
         return static_cast<Type>(static_cast<int>(a) | static_cast<int>(b)); \

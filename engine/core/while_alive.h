@@ -1,5 +1,5 @@
-// Callbacks that are called once (an answer, a loaded object, a popup's closing) come even when the object that asked
-// is gone. These ones then do nothing.
+// One-time callbacks (an answer, a loaded object, a popup's closing) come even when the object that asked is gone.
+// Those that are made here then do nothing.
 #pragma once
 
 #include <functional>

@@ -7,7 +7,7 @@ namespace engine {
 
 namespace {
 
-constexpr double kLongestFrame = 1.0 / 3;  // seconds; after a longer stall the game goes on where it was
+constexpr double kLongestFrame = 1.0 / 3;  // seconds; a longer stall adds no more than this to the game time
 
 const auto s_start = std::chrono::steady_clock::now();
 

@@ -12,7 +12,7 @@ class Desktop {
 public:
     /// Shows a web page (http, https), a file (file) or a new message (mailto) in the program that the person uses for
     /// it. "pages/terms.html" is one of the game's own pages, in data/pages. Returns false for any other address, and
-    /// when the desktop has no such program.
+    /// when it is clear at once that the desktop has no such program; else see NotOpened.
     static bool Open(const std::string& address);
     /// Raised with an address for which the desktop turns out to have no program. That may be some time after Open.
     static Signal<std::string>& NotOpened();

@@ -10,8 +10,8 @@ namespace engine {
 
 class Program {
 public:
-    /// Runs frames until somebody calls Quit, or until `frames` of them have run. Then all components get OnQuit and
-    /// the scenes are destroyed. Returns the exit status.
+    /// Runs frames until somebody calls Quit, or until `frames` of them have run. Then the components of all active
+    /// objects get OnQuit, and the scenes are destroyed. Returns the exit status.
     static int Run(std::optional<int> frames = {});
     /// Ends the program after this frame. A signal handler may call it too.
     static void Quit(int exitStatus = 0);
@@ -20,7 +20,8 @@ public:
     /// for two seconds at most.
     static void SetLastErrand(std::function<bool()> isUnfinished);
 
-    /// Call it when the window is minimised or comes back. All components get OnPause, and no frame runs in between.
+    /// Call it when the window is minimised or comes back. The components of all active objects get OnPause,
+    /// and no frame runs in between.
     static void SetPaused(bool paused);
     static bool IsPaused();
     /// Raised many times a second while no frame runs, for the little that must go on.

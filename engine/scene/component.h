@@ -94,8 +94,8 @@ protected:
     /// The program stops running frames (true) or goes on (false).
     virtual void OnPause(bool /*paused*/) {}
     virtual void OnQuit() {}
-    /// An animation has written one of the described fields. Overrides call the base, which makes sure that the change
-    /// is drawn.
+    /// Called when an animation has written one of the described fields. Makes sure that the change is drawn, which an
+    /// override must do, too.
     virtual void OnFieldChanged(const FieldInfo& field);
 
 private:

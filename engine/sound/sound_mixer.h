@@ -26,7 +26,7 @@ public:
     bool Set(std::string_view volume, float decibels);
     /// The volume in decibels; 0 for one that the mixer doesn't have.
     float Get(std::string_view volume) const;
-    /// The factor by which this volume multiplies that of a sound.
+    /// The same volume as a factor, by which that of a sound is multiplied.
     float Factor(std::string_view volume) const;
 
 private:

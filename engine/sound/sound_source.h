@@ -18,7 +18,7 @@ class SoundSource : public Component {
              Stop)
 public:
     const std::shared_ptr<SoundClip>& Clip() const { return clip; }
-    /// Stops the present clip and takes another one, or none.
+    /// Takes another clip, or none; the present one stops. Setting the same clip again changes nothing.
     void SetClip(std::shared_ptr<SoundClip> newClip);
 
     /// From 0 to 1.

@@ -62,7 +62,7 @@ struct TextLayout {
     /// Lays out a text. Along an endless side of the area nothing is wrapped, cut off or aligned.
     static TextLayout Make(std::string_view text, const TextStyle& style, glm::vec2 area = {kEndless, kEndless});
 
-    /// Where the foot of a caret stands that is put before this character.
+    /// The lower end of a caret that stands before this character.
     glm::vec2 CaretAt(int character) const;
     /// The character before which the caret goes when the player touches this place.
     int CharacterAt(glm::vec2 place) const;

@@ -30,8 +30,8 @@ public:
     void SetCamera(Ref<Camera> newCamera);
     float PlaneDistance() const { return planeDistance; }
     void SetPlaneDistance(float distance) { planeDistance = distance; }
-    /// Canvases with a higher order are drawn later, over the others; those with the same order follow each other as
-    /// they were created.
+    /// Canvases with a higher order are drawn over the others. Of those with the same order, the one created last is on
+    /// top.
     int SortingOrder() const { return sortingOrder; }
     void SetSortingOrder(int order) { sortingOrder = order; }
     bool OverridesSorting() const { return overridesSorting; }
@@ -91,7 +91,7 @@ private:
     float m_scaleFactor = 1;
 
     mutable Ref<Canvas> m_root;
-    mutable std::pair<uint32_t, uint32_t> m_rootFor;  // both counts of changes at that time
+    mutable std::pair<uint32_t, uint32_t> m_rootFor;  // the counts of parent and canvas changes when m_root was found
 
     Followed m_followed;
     std::unique_ptr<CanvasNode> m_node;

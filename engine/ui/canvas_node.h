@@ -62,7 +62,7 @@ public:
         float alpha;
         bool blocksPointer;
         bool hearsPointer;
-        Canvas* drawnBy;  // the nearest canvas, whose sorting order decides
+        Canvas* drawnBy;  // the canvas whose sorting order counts: the topmost, or a nearer one that overrides it
     };
     /// Calls `visit(node, appearance)` for each enabled graphic that masks don't hide wholly, in the order of drawing.
     template <class Visit>

@@ -132,7 +132,7 @@ LayoutSize Image::Measure(Axis axis) const {
 }
 
 bool Image::IsInAtlas() const {
-    // An own material's shader expects the sprite's place in its own texture, not in the atlas.
+    // The shader of a material that was set expects the sprite's place in the sprite's texture, not in the atlas.
     return !sprite || (!GetMaterial() && std::max(sprite->size.x, sprite->size.y) <= Atlas::kLargestSide);
 }
 
@@ -241,8 +241,8 @@ void Image::AddSliced(QuadList& quads, const Rect& rect, Color32 drawnColor) con
 
 void Image::AddRound(QuadList& quads, const Rect& rect, const glm::vec4& uv, Color32 drawnColor) const {
     constexpr float kTurn = 6.2831853f;
-    // The filling begins below and goes counter-clockwise. The rectangle's corners are an eighth of a turn away from
-    // the middles of its sides.
+    // Turns are counted from below, counter-clockwise. The rectangle's corners are an eighth of a turn away from the
+    // middles of its sides.
     float start = static_cast<float>(fillOrigin) / 4;
     float end = start + (fillsClockwise ? -fillAmount : fillAmount);
     auto vertex = [&](float turn) {

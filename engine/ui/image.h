@@ -41,7 +41,7 @@ public:
 protected:
     void Build(QuadList& quads) override;
     std::shared_ptr<Texture> MainTexture() const override;
-    /// The rectangle in which the sprite is drawn. With `preservesAspect` it is smaller than the image's own.
+    /// The rectangle in which the sprite is drawn. With `preservesAspect` it may be smaller than the image's own.
     Rect DrawnRect() const;
     /// Where the sprite lies in MainTexture(), or in the atlas: left, bottom, right, top.
     glm::vec4 SpriteUV() const;

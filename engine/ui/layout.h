@@ -154,8 +154,8 @@ private:
     bool Controls(Axis axis) const { return axis == Axis::Horizontal ? controlsWidth : controlsHeight; }
     bool Expands(Axis axis) const { return axis == Axis::Horizontal ? expandsWidth : expandsHeight; }
     LayoutSize SizeOf(const RectTransform& child, Axis axis) const;
-    /// What a child wants, with its share of the spare space when all children expand. The groups above don't count
-    /// that share as the child's wish.
+    /// What a child wants. If all children expand, it also gets a share of the spare space, for which the group itself
+    /// doesn't ask.
     LayoutSize ShareOf(const RectTransform& child, Axis axis) const;
     void ArrangeAlong(Axis axis, const std::vector<RectTransform*>& children);
     void ArrangeAcross(Axis axis, const std::vector<RectTransform*>& children);
@@ -189,7 +189,7 @@ public:
     void SetCellSize(glm::vec2 size);
     glm::vec2 Spacing() const { return spacing; }
     void SetSpacing(glm::vec2 newSpacing);
-    /// Fixes the number of columns or of rows; the other one must be 0. With both 0 there are as many columns as fit.
+    /// Fixes the number of columns or, if that is 0, of rows. With both 0 there are as many columns as fit.
     void SetFixed(int fixedColumns, int fixedRows);
 
     void Arrange(Axis axis) override;

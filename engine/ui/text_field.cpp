@@ -216,7 +216,7 @@ void TextField::ShowCaret() {
     }
     const TextLayout& layout = content->LaidOut();
     if (layout.lines.empty()) {
-        return;  // there is no room for another character
+        return;  // the label is too low for a single line
     }
     KeepInView(layout.CaretAt(m_caret).x);
     if (!caret) {

@@ -37,7 +37,7 @@ public:
     /// Lends a target for a few passes. Drop it when done: it stays valid until the frame ends, then somebody else gets
     /// it.
     static std::shared_ptr<RenderTexture> BorrowTarget(glm::ivec2 size, TargetKind kind = TargetKind::Colors);
-    /// Only Window::Show() calls it.
+    /// Must be called after each frame; the window does so.
     static void EndFrame();
 
     /// Sets a value for every shader that declares it, unless the material has its own.

@@ -16,7 +16,7 @@ class Light : public Component {
 public:
     NAMED_ENUM_IN_CLASS(Type, int, Directional, Spot)
 
-    /// How the light went into the lightmaps; kept for the tools that bake them.
+    /// How the light went into the lightmaps, as the baked data says. Drawing doesn't need it.
     struct Baking {
         int probeOcclusionLightIndex = -1;
         int occlusionMaskChannel = -1;

@@ -33,7 +33,7 @@ public:
     void Set(ValueId id, ShaderValue value);
     void Set(ValueId id, const Color& color) { Set(id, ToVector(color)); }
     void Set(ValueId id, std::shared_ptr<RenderTexture> texture) { Set(id, std::shared_ptr<Texture>(texture)); }
-    /// The value that is set here, or else the shader's own. When neither is a T, it is T's default.
+    /// The value that is set here, or else the shader's own; T's default when that is no T.
     template <class T>
     T Get(ValueId id) const {
         const T* value = Find(id) ? std::get_if<T>(Find(id)) : nullptr;

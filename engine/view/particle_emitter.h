@@ -41,7 +41,7 @@ public:
     void Clear();
     /// Moves this emitter on by so many seconds at once.
     void Advance(float passed);
-    /// Whether it plays. It ends when it is stopped, or when its last particle has gone.
+    /// Whether it plays. It ends when it is stopped or, unless it loops, when its last particle has gone.
     bool IsPlaying() const { return m_isPlaying; }
     /// Seconds since the present round of emission began.
     float Time() const { return m_time; }

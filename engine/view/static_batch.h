@@ -32,7 +32,7 @@ public:
     void AddSpread(const Look& look, std::span<const MeshVertex> vertices, std::span<const uint32_t> triangles);
     /// Makes objects below `parent` from everything that was added. The batch is empty afterwards.
     std::vector<Ref<MeshRenderer>> Build(SceneObject& parent);
-    /// The same over some frames, and sends the meshes to the graphics card, which spares the first picture that work.
+    /// The same, and sends the meshes to the graphics card over some frames, which spares the first picture that work.
     Routine BuildAndSend(Ref<SceneObject> parent);
 
     /// Merges the static renderers below `root` that are drawn now, and switches them off.

@@ -127,7 +127,7 @@ void Texture::ApplySampling() const {
     if (float most = GraphicsDevice::Get().mostAnisotropy; most > 1) {
         glTexParameterf(binding, GL_TEXTURE_MAX_ANISOTROPY_EXT, m_filter == TextureFilter::Anisotropic ? most : 1);
     } else if (m_filter == TextureFilter::Anisotropic) {
-        // This costs half as much as Trilinear and looks almost as good: it reads one copy, a larger one than is due.
+        // The next best thing, at half the cost of Trilinear: it reads only one copy, a larger one than is due.
         shrunk = GL_LINEAR_MIPMAP_NEAREST;
         bias -= 1;
     }

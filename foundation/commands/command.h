@@ -31,7 +31,7 @@ protected:
     }
 };
 
-/// A command whose commander must be a T; any other one raises std::bad_cast.
+/// A command whose commander must be a T or null; any other one raises std::bad_cast.
 template <class T>
 class CommandOf : public Command {
 public:

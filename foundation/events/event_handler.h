@@ -12,10 +12,10 @@
 
 namespace gridlane {
 
-/// A handler takes what it wants to know of an event, in this order: its code (`EnumValue`) or its name (`const
-/// std::string&`), and its parameter: as it comes (`const Param&`), or as the value that it must be (`bool`, `int`,
-/// `std::string`), where anything else is an error. A handler that takes a code isn't called for names, and the other
-/// way round. It is no longer called once its owner is gone.
+/// A handler takes what it wants to know of an event, in this order: its code (`EnumValue`) or its name
+/// (`const std::string&`), and its parameter: as it comes (`const Param&`), or as the value that it must be (`bool`,
+/// `int`, `std::string`), where anything else is an error. A handler that takes a code isn't called for names, and the
+/// other way round. It is no longer called once its owner is gone.
 class EventHandler {
 public:
     struct Event {
@@ -69,7 +69,7 @@ private:
     }
 
     Ref<Object> m_owner;
-    mutable std::weak_ptr<Object> m_share;  // keeps a plain owner alive during the call
+    mutable std::weak_ptr<Object> m_share;  // a plain owner, which is held only during a call
     void* m_receiver = nullptr;
     Function m_function{};
     void (*m_call)(const EventHandler&, const Event&) = nullptr;

@@ -49,8 +49,9 @@ public:
         return {*this, EventHandler(owner, handler), std::move(names)};
     }
 
-    /// Subscriptions use these. A handler that is added twice is called twice. When handlers change while an event is
-    /// being handled, that event still goes to the old ones: a new handler isn't called yet, a removed one still is.
+    /// Subscriptions use these. A handler that is added twice is called twice. The handlers of a code, of its type and
+    /// of everything are called list by list. When the list that is being called changes, a new handler isn't called
+    /// yet, and a removed one still is.
     void AddHandlerForValues(const EventHandler& handler, const std::vector<EnumValue>& codes);
     void AddHandlerForType(const EventHandler& handler, const EnumType& type);
     void AddHandlerForStrings(const EventHandler& handler, const std::vector<std::string>& names);
@@ -61,8 +62,7 @@ public:
     void RemoveHandlerForAll(const EventHandler& handler);
 
 private:
-    /// The call of an event's handlers holds the list that it walks. Whoever changes a list that is held so changes a
-    /// copy.
+    /// A list that is being called isn't changed, but replaced by a changed copy.
     using HandlerList = std::shared_ptr<std::vector<EventHandler>>;
     struct RemovalData {
         EventHandler handlerToRemove;

@@ -10,8 +10,7 @@ namespace gridlane {
 /// if (m_waiter.Resut() == GameEventCode::LoginFailed) ...
 class EventWaiter : public Object {
 public:
-    /// Both end in the frame after such an event was routed. If there were several in one frame, the last one is the
-    /// result.
+    /// Both end when routines run next after such an event. If there were several by then, the last one is the result.
     Routine WaitForType(const EnumType& type, Ref<EventRouter> router = EventRouter::Global());
     Routine WaitForValues(std::vector<EnumValue> codes, Ref<EventRouter> router = EventRouter::Global());
 

@@ -9,7 +9,9 @@
 
 namespace gridlane {
 
-/// DebugUtils::LogError(this, "Card not found"); The log names the calling method, unless another one is given.
+/// The log names the calling method, unless another one is given.
+///
+///     DebugUtils::LogError(this, "Card not found");
 class DebugUtils {
 public:
     template <class T>

@@ -12,7 +12,8 @@
 
 namespace gridlane {
 
-/// May be used on every thread. After three failures (failed attempts, and lost connections) it is given up for good.
+/// May be used on every thread. After three failures in all (failed attempts and lost connections) it is given up for
+/// good.
 class LogConnection {
 public:
     /// With an empty host it stays off.

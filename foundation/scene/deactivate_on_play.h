@@ -4,7 +4,7 @@
 
 namespace gridlane {
 
-/// Stands on objects that only help to build the scene, and switches them off when the game runs.
+/// For objects that only help to build the scene: switches them off when the game runs.
 class DeactivateOnPlay : public Component {
     DESCRIBE(DeactivateOnPlay, Component)
 protected:

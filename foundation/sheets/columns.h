@@ -4,14 +4,14 @@
 
 #include "engine/core/each.h"
 
-/// Stands in a row type and lists its stored members in order, each with the header of its column:
+/// Put it in a row type. It lists the stored members in order, each with the header of its column:
 ///
 ///     COLUMNS(CardTierData, ("Tier", m_tier), ("Drive", SetDriveType), (m_upgradeStages), (DefaultColumnMethod))
 ///
 /// What a member does follows from its type. A field takes the cell (text, int, float, bool or GUID; an empty cell
 /// leaves the default); a method with one text is called with the cell; a method with two texts gets the header and the
-/// cell of every column that isn't listed. A field without a header is filled by those methods, and is listed only for
-/// the change reports.
+/// cell of every column that isn't listed. A field without a header is filled by those methods, and is listed for
+/// change reports and copies.
 #define COLUMNS(Type, ...)                          \
 public:                                             \
     static void Columns(auto&& column) {            \

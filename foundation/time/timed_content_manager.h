@@ -23,8 +23,8 @@ public:
 
         DateTime startDate() const { return m_startDate; }
         DateTime endDate() const { return m_endDate; }
-        /// Whether `now` lies between start and end, which don't belong to the period themselves. The first call reads
-        /// the authored texts.
+        /// Whether the period is active and `now` lies between its start and end, neither included. The first call
+        /// reads the authored texts.
         bool IsWithinTimePeriod(DateTime now);
         void ReparseStartDate(std::string text);
         void ReparseEndDate(std::string text);
