@@ -15,7 +15,7 @@ struct RootGridlaneNetworkResponseDto;
 /// It tells the game when a request starts and how it ends. Any answer may also bring the server's time, balances, the
 /// player's profile, milestones and achievements; they are applied before the caller gets the answer.
 ///
-/// For some answers (a deleted account, a closed part of the game) the back end shows the player a notice and never
+/// After some answers (a deleted account, a closed part of the game) the player gets a notice, and the back end never
 /// calls the caller back. Such requests fail here when the next boot sync starts, so that nothing stays busy for ever.
 class GameNetworkRequestHandler : public Object,
                                   public INetworkRequestHandler,

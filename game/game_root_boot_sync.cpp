@@ -48,8 +48,8 @@ void GameRoot::OnUserChanged() {
     StartRoutine(HideLastPlayer());
 }
 
-/// Until the new player's state is there, however long that takes and whatever fails. A mode that is being left may
-/// still show a screen of its own.
+/// Keeps the splash in front until the new player's state has come, however long that takes and whatever fails. A game
+/// mode that is being left may still show a screen of its own, and the splash then covers it again.
 Routine GameRoot::HideLastPlayer() {
     Ref<IScreenManager> screens = Find<IScreenManager>();
     while (!NetworkSync()->HasBootSyncSucceeded()) {

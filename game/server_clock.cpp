@@ -27,7 +27,7 @@ void ServerClock::UpdateServerDateTime(const std::string& serverTime) {
         return;
     }
     if (HasServerDateTime() && Clock::Frame() <= m_frameOfReturn + 1) {
-        return;  // it came during the pause, nobody knows when
+        return;  // it came at an unknown moment of the pause
     }
     m_latestServerDateTime = time;
     m_serverDateTimeReceived = Clock::PausableTime();

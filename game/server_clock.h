@@ -13,7 +13,8 @@ namespace gridlane {
 class ServerClock : public Component, public IServerDateTimeService {
     DESCRIBE(ServerClock, Component, m_networkSync)
 public:
-    /// A text that is no time changes nothing, nor does what an answer says that waited for the end of a pause.
+    /// Takes the time from an answer. It is ignored when it can't be read, and right after a pause, because the answer
+    /// may have come at any moment of the pause.
     void UpdateServerDateTime(const std::string& serverTime);
     /// Before the first answer this is the device's own time.
     DateTime GetServerDateTime() const override;
@@ -31,7 +32,7 @@ private:
     double m_serverDateTimeReceived = -1;  // by a clock that stands still in a pause; -1 before the first answer
     bool m_isPaused = false;
     DateTime m_isPausedDateTime;   // when the pause began
-    int64_t m_frameOfReturn = -2;  // from the last pause
+    int64_t m_frameOfReturn = -2;  // the frame in which the last pause ended
     RouterSubscription m_subscription;
 };
 

@@ -38,7 +38,8 @@ void ServerNotices::OnEndpointDisabled() {
     }
 }
 
-/// Whoever made the request hears no more of it, so the game may believe in a change that was never made.
+/// The game is reset because the sender of the request is never called back, and may go on as if the server had made
+/// the change.
 Routine ServerNotices::TellOfEndpointAndReset() {
     AWAIT(UntilRead(m_screenManager, "MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED")));
     m_isTellingOfEndpoint = false;

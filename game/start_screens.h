@@ -7,7 +7,7 @@
 namespace gridlane {
 
 /// The boot splash has a small screen manager and collection of its own, so that it needn't wait for the main ones.
-/// These take the splash over once they are ready.
+/// These take the splash over once the game is loaded.
 class StartScreens : public Component {
     DESCRIBE(StartScreens, Component, m_screenCameras, m_screenManager, m_screenCollection, m_bootScreenManager,
              m_bootScreenCollection)

@@ -11,8 +11,8 @@ namespace gridlane {
 /// Starts a local server, unless the command line names another one. Keep the result as long as the game runs. It is
 /// null if another server is used.
 std::unique_ptr<LocalServer> StartServer(const CommandLine& line);
-/// Waits until the server listens, and tells the game's connections its address. From then on it is checked in every
-/// frame whether the server still runs.
+/// Waits until the server listens, and tells the game's connections its address. From then on the server is started
+/// again whenever it has ended.
 void ConnectTo(LocalServer& server);
 
 }  // namespace gridlane

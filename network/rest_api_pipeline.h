@@ -83,7 +83,9 @@ protected:
     void BackendDebugLogError(const std::string& text) { LogErrorWritten.Raise(text); }
     void BackendDebugLogWarning(const std::string& text) { LogWarningWritten.Raise(text); }
 
-    std::array<float, 7> backoffStrategy{0.3f, 1, 2, 3, 5, 10, 30};  // pauses in seconds, longer after each failure
+    /// The pause after an answer, in seconds. It is the first one after a success, and grows with each request that
+    /// must be sent again.
+    std::array<float, 7> backoffStrategy{0.3f, 1, 2, 3, 5, 10, 30};
     std::string hostPath;
     /// These are set by an answer and kept until the next login: no further registration or login is sent.
     bool upgradeRequired = false;

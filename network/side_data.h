@@ -12,7 +12,7 @@ struct VirtualItemDto;
 /// Routes events for the profile, the battle pass and the achievements that have come with an answer.
 void RoutePlayerData(const RootGridlaneNetworkResponseDto& answer);
 
-/// These two hand what an answer has brought to the player's deck and inventory. Without a list nothing happens.
+/// These pass the cards and items of an answer on to the player's deck and inventory. Without a list nothing happens.
 void RouteCards(const OptionalRecords<CardRecordDto>& cards);
 void RouteItems(const OptionalRecords<VirtualItemDto>& items);
 

@@ -10,7 +10,7 @@ namespace gridlane {
 
 namespace {
 
-constexpr long kSecondsOfSilence = 60;  // without data, after which a connection is given up
+constexpr long kSecondsOfSilence = 60;  // a connection that brings no data for so long is given up
 
 /// What the worker and the caller share of one request.
 struct Transfer {

@@ -16,7 +16,7 @@ struct Phone {
     std::string bundleIdentifier = "com.gridlane.game";
     std::string bundleVersion = "21.10.02";  // the game's one version; sent with every request
     std::string productName = "Gridlane";
-    std::string launchArguments{};                           // replace the command line
+    std::string launchArguments{};                           // used instead of the command line, unless empty
     std::string filesFolder{};                               // where old versions of the game saved; a desktop has none
     std::string accelerometer = "Desktop without a sensor";  // emulators give themselves away here
     float screenDotsPerInch = 0;                             // 0: unknown
@@ -35,7 +35,7 @@ struct Phone {
 
     std::string advertisingId;  // empty: one is made for each installation
     bool limitsAdTracking = false;
-    bool asksForTrackingPermission = false;  // before an app tracks the player; Android doesn't
+    bool asksForTrackingPermission = false;  // the system asks before an app tracks the player; Android doesn't
     std::string appSetId = "00000000-0000-0000-0000-000000000000";
     std::string appSetIdStatus = "Success";  // "In Progress" while it is being fetched
 

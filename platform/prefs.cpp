@@ -28,7 +28,7 @@ struct ValueText {
     std::string operator()(auto number) const { return fmt::to_string(number); }
 };
 
-// This is hashed piece by piece, because a value may have some megabytes, which needn't be copied for it.
+// The pieces are hashed one after the other, so that a value of several megabytes needn't be copied.
 uint32_t CheckValue(std::string_view key, std::string_view valueText) {
     uint32_t hash = Prefs::FNV1aHash32(valueText, Prefs::FNV1aHash32(key));
     return Prefs::FNV1aHash32(k_salt, Prefs::FNV1aHash32(DeviceIdentity::DeviceIdentifier(), hash));

@@ -68,7 +68,7 @@ public:
     /// The text that Save writes.
     std::string ToString() const;
 
-    /// Of a text in pieces: each takes the hash of those before it.
+    /// The hash of a text. For a text in pieces, pass the hash of the pieces before as `hash`.
     static uint32_t FNV1aHash32(std::string_view text, uint32_t hash = 2166136261u);
 
     static inline bool m_blockAutoSave = false;  // only forced saves write

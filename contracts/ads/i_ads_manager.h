@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Where in the game an advert is shown. Current and None are no places: they only say which place is suppressed.
+/// Where in the game an advert is shown. Current and None aren't places: they only say which place is suppressed.
 NAMED_ENUM(AdZone, int, Current = -2, None, Default, HomeScreen, AfterRace, RewardSoft, RewardHard, RewardTickets)
 
 using AdErrorCallback = std::function<void(int code, const std::string& message)>;

@@ -1,4 +1,4 @@
-// The popup "CRCPlayerSummaryPopup". When the server had to lower the upgrades of some cards, it tells what the player
+// The popup "CRCPlayerSummaryPopup". When the server had to reset the upgrades of some cards, it tells what the player
 // was given for them.
 #pragma once
 
@@ -9,7 +9,7 @@ namespace gridlane {
 /// It is opened with a CRCSummaryUIFlowHelper, and calls its RefreshUI.
 class ICRCPlayerSummaryPopup {
 public:
-    /// The tokens for the cards of one tier, as "held/awarded".
+    /// For one tier: the tokens of each kind as "held/awarded", and the number of cards that were reset.
     struct TierSummary {
         std::string upgradeText{};
         std::string fuseText{};

@@ -52,8 +52,9 @@ public:
     /// These take a screen or popup by its name: for those that have no class of their own, that data names, or that
     /// lie on a floor above the caller.
     virtual void ShowScreen(const std::string& screenName, const Param& parameter = {}) = 0;
-    /// Opens a popup. If one of that name is open or loading already, the call does nothing, and neither action runs.
-    /// When the screen is switched, popups are closed and their onCloseAction isn't run.
+    /// Opens a popup. If one of that name is open or loading already, the call does nothing, and neither action runs;
+    /// only a few popups that show a card may be open twice. When the screen is switched, popups are closed and their
+    /// onCloseAction isn't run.
     virtual void OpenPopup(const std::string& popupName, const Param& parameter = {},
                            std::function<void(PopupBase&)> popupLoadedAction = nullptr,
                            std::function<void()> onCloseAction = nullptr) = 0;

@@ -6,9 +6,9 @@
 
 namespace gridlane {
 
-/// Opens it and waits until it is gone. A switch of screens sweeps popups away without their closing action, so this
-/// waits for the end of that action, whether it has run or not. While another popup of that name is open, the message
-/// waits for its turn.
+/// Opens the message and waits until it is gone. A switch of screens closes popups without running their closing
+/// action, so this waits until that action is destroyed, whether it has run or not. While another popup of that name is
+/// open, the message waits for its turn.
 ///
 ///     AWAIT(UntilRead(m_screenManager, "MessagePopup", text));
 inline Routine UntilRead(Use<IScreenManager> screens, std::string popupName, std::string text) {

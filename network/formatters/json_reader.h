@@ -65,7 +65,7 @@ private:
     const char* m_at;
     const char* m_end;
     std::string_view m_key;  // the last key that was read
-    bool m_isFirst = false;  // nothing was read yet of the object or array that was begun
+    bool m_isFirst = false;  // whether nothing has been read yet of the object or array just begun
     int m_depth = 0;
 };
 

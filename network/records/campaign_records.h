@@ -28,7 +28,7 @@ struct LocationProgressDto : Record {
         int attempts = 0;
         int wins = 0;
     };
-    /// The progress of a match by its number. A match beyond the tenth has no progress, and can't store any.
+    /// The progress of a match by its index. A match beyond the tenth has no progress, and can't store any.
     MatchProgress GetMatch(int index) const;
     void SetMatch(int index, MatchProgress progress);
 

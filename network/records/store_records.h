@@ -66,7 +66,7 @@ struct OfferDto : Record {
     OptionalText startDate, expiryDate;
     int32_t priority = 0;
     std::optional<bool> isKilled;
-    OptionalText iap;          // the product in the platform's store; empty: the offer costs cash or gold
+    OptionalText iap;          // the product in the platform's store; empty for an offer that costs no real money
     OptionalText expieryDate;  // the date by which the game ends the offer
     OptionalText cardPackId;
     int32_t minTriggerRQ = 0, maxTriggerRQ = 0, minTriggerGold = 0, maxTriggerGold = 0, packType = 0, packCount = 0;

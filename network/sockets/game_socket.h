@@ -54,8 +54,9 @@ public:
 
 class IGameSocketConnectionHandlerPingable : public IGameSocketConnectionHandler {
 public:
+    /// `pingTimeMS` is the time in one direction, which is half of the time until the answer came.
     virtual void OnPingSuccess(IGameSocket& socket, int pingTimeMS) = 0;
-    /// `pingTimeMS` is the time that the last answered ping took.
+    /// `pingTimeMS` is that of the last ping that was answered.
     virtual void OnPingFail(IGameSocket& socket, int pingTimeMS) = 0;
 };
 

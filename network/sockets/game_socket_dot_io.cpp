@@ -112,7 +112,7 @@ void GameSocketDotIO::End(const std::string& reason, int code) {
     auto dummy = std::make_shared<DummyGameSocketHandler>();
     Handlers handlers = Exchange({dummy, dummy, dummy, dummy});
     handlers.connection->OnClose(*this, reason, code);
-    // The last holder of an object of the game must let go of it on the main thread, and this may be another one.
+    // The last holder of a handler must let go of it on the main thread, and this may be another thread.
     MainThread::Post([handlers = std::move(handlers)] {});
     if (m_webSocket) {
         m_webSocket->Disconnect();

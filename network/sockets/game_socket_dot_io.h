@@ -64,7 +64,7 @@ private:
     mutable std::mutex m_handlersLock;
     Handlers m_handlers;
     ActionCountdownTimer m_pingIntervalTimer;
-    std::atomic<bool> m_isCountingDown = false;  // whether the time to the next check runs; both threads switch it
+    std::atomic<bool> m_isCountingDown = false;  // whether the time until the next check runs; both threads change it
     std::atomic<bool> m_hasError = false;
     std::atomic<int> m_currentPingTime = 0;   // in milliseconds
     std::unique_ptr<IWebSocket> m_webSocket;  // the last member: it must be destroyed before what its events use

@@ -11,7 +11,7 @@ Json ToJson(const AnalyticsPayload& parameters) {
     auto& members = object.get_ref<Json::object_t&>();
     members.reserve(parameters.size());
     for (const auto& [key, value] : parameters) {
-        members.emplace_back(key, value);  // emplace_back searches for no equal key: no key comes twice
+        members.emplace_back(key, value);  // faster than [], which would first look for an equal key; there is none
     }
     return object;
 }

@@ -33,7 +33,7 @@ private:
 };
 
 /// Each copy holds the asset by itself, until it is destroyed or Dispose is called. Handles of the same asset are
-/// equal; a handle that was disposed equals an empty one.
+/// equal; a handle that was disposed equals no other, not even an empty one.
 template <class T>
 class AssetHandle {
 public:

@@ -13,7 +13,7 @@ NAMED_ENUM(ChannelOverflowHandling, int, None, KillOldest, KillYoungest)
 class AudioChannel : public Component {
     DESCRIBE(AudioChannel, Component, m_overflowHandling)
 public:
-    /// Plays a sound in a free slot. The sound is dropped if its clip is still being loaded.
+    /// Plays a sound. It is dropped if its clip is still being loaded, or if there is no slot for it.
     void PlayOneShotSound(AudioResource& resource, float volume, float pitch);
     /// Plays a sound in that slot as soon as its clip is loaded.
     void PlayAt(AudioResource& resource, int index, float volume);

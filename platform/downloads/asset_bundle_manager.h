@@ -22,7 +22,7 @@ public:
 
     /// Downloads only the list of bundles. Once the list is known it does nothing, and neither function is called.
     static void DownloadBundleInfo(const std::string& hostPath, int dataVersion, Succeeded succeeded, Failed failed);
-    /// Closes all bundles and opens them again, from the cache where possible.
+    /// Closes the bundles that are open, and then opens all, from the cache where possible.
     static void DownloadAndOpenBundles(const std::string& hostPath, int dataVersion, Succeeded succeeded,
                                        Failed failed);
     static void NotifyWhenReady(Succeeded ready);

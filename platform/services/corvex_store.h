@@ -48,7 +48,7 @@ public:
     Signal<> RestoreFailed;
     Signal<> RestoreFinished;
 
-    /// Replaces the platform's shop by another one, whose catalogue must be empty.
+    /// Replaces the platform's shop by another one. Products that were added before aren't in its catalogue.
     void SetStrategy(std::shared_ptr<IStoreStrategy> strategy);
     bool IsStoreSetup() const { return m_storeStrategy->HasProductList; }
     std::string CurrencyCode() const { return m_storeStrategy->CurrencyCode(); }

@@ -39,8 +39,8 @@ public:
     static float ExchangeRate(const std::string& target);
     static void SetExchangeRate(const std::string& target, float rate);
     static int DaysSinceLastExchangeRate(const std::string& target);
-    /// Starts to keep the exchange rates up to date: those that aren't from today are fetched whenever the store is set
-    /// up, and all of them when new values of the remote configuration arrive.
+    /// Starts to keep the exchange rates up to date: they are fetched when the store is set up, unless they are from
+    /// today, and whenever new values of the remote configuration arrive.
     void Awake_Tax();
     void OnDestroy_Tax();
     void GetExchangeRates();
