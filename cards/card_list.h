@@ -32,8 +32,7 @@ public:
     int GetNumCardsForManufacturer(const GUID& manufacturer) const;
     /// The maker's cars by hand rating from high to low, then by name.
     CardDataList GetCardsForManufacturer(const GUID& manufacturer) const;
-    /// The maker's name as it is written for its cars. Returns an empty text and logs an error when no car is of that
-    /// maker.
+    /// The maker's own name. Returns an empty text and logs an error when no car is of that maker.
     std::string GetManufacturerNameForGuid(const GUID& manufacturer) const;
 
     /// The lowest and highest figures among all cars. They are the ends of the sliders in the filters.

@@ -11,7 +11,7 @@ namespace gridlane {
 
 namespace {
 
-/// Picks one of the first `count` cards, without using the shared random generator.
+/// Picks one of the first `count` cards. Afterwards the random generator goes on as if it hadn't been used.
 std::shared_ptr<CardRecord> PickBySeed(const CardRecordList& cards, size_t count, int seed) {
     Random::State state = Random::Save();
     Random::Seed(seed);

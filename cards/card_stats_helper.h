@@ -11,8 +11,8 @@ namespace gridlane {
 
 class CardRecord;
 
-/// "996" means a fully upgraded engine and weight, and a chassis that lacks its last fuse: no card can have three
-/// nines. The tune is read when the helper is made, and doesn't follow later upgrades of the card.
+/// "996" means a fully upgraded engine and weight, and a chassis that lacks its last three steps: no card can have
+/// three nines. The tune is read when the helper is made, and doesn't follow later upgrades of the card.
 class CardStatsHelper {
 public:
     explicit CardStatsHelper(const CardRecord& card);

@@ -13,7 +13,7 @@ namespace gridlane {
 struct CardUpgradeResult {
     float m_0to60time = 0;
     float m_0toAccelPoint2time = 0;
-    float m_accelPoint2MPH = 0;  // 100, or 70 for a car that doesn't reach 100
+    float m_accelPoint2MPH = 0;  // 100, or 70 for a car that doesn't reach 100; 0 if it doesn't reach 70
     float m_topSpeedMPH = 0;
     float m_timeToTopSpeed = 0;
     float m_distanceTravelledMetres = 0;

@@ -58,7 +58,7 @@ private:
         {CurrencyType::Cash, true}, {CurrencyType::Gold, true}, {CurrencyType::FestivalPasses, true}};
     std::vector<RouterSubscription> m_subscriptions;
     bool m_isInitialised = false;
-    bool m_areBalancesOfLastPlayer = false;  // so the difference to the next balances is neither a gain nor a payment
+    bool m_areBalancesOfLastPlayer = false;  // then the next balances are neither a gain nor a payment
 };
 
 }  // namespace gridlane

@@ -66,8 +66,8 @@ private:
     void OnNetworkReceivedUserProfile(const Param& parameter);
     void HandleReceivedUserProfile(const UserDto& profile);
     void HandleReceivedUserProfile(const Json& profile);
-    /// Returns false if the profile is that of another player. Otherwise it also names this object after the player's
-    /// identifier.
+    /// Returns false if the profile is that of another player. Otherwise it also gives the player a display name that
+    /// is derived from the identifier.
     bool TakeUserId(const std::string& userId);
     void TakeFigures(const Figures& figures);
     void TakeFlags(std::optional<int64_t> flags);

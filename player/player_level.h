@@ -16,7 +16,7 @@ public:
     /// These characters are icons in the game's fonts.
     static constexpr const char* kXPSymbol = "}";
     static constexpr const char* kRQSymbol = "{";
-    static constexpr int MinRQDelta = 5;  // how much a level-up raises the level
+    static constexpr int MinRQDelta = 5;  // the size of a level-up where the real one isn't known
 
     /// 0 until the first profile has arrived.
     int Level() const override { return m_level; }
@@ -27,7 +27,7 @@ public:
     int XPRequiredToLevelUp() const;
     static int MinPlayerRQLevel();
     static int MaxPlayerRQLevel();
-    /// The level before the last change. If there was none, it is one step below the current level.
+    /// The level before the last change. If there was none, it is MinRQDelta below the current level.
     int PreviousLevel() const;
 
     /// Without this, the next player's first level would count as a level-up.

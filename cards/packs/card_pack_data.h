@@ -48,7 +48,7 @@ struct CardDefinitionData {
     GUID m_explicitCardGuid{};
     GUID m_cardGroupGuid{};
     float m_cardGroupGuidPct = 0;       // how often the card is one of the group, 0 to 1
-    TierChances m_cardGroupTierPcts{};  // the tiers of cards of the group; if empty, all its cards are equally likely
+    TierChances m_cardGroupTierPcts{};  // the tiers of cards of the group; if all are 0, its cards are equally likely
     TierChances m_fallbackTierPcts{};   // the tiers of all other cards
 
     /// Counts from 1. Empty when no tier is likely enough for the roll.

@@ -18,7 +18,7 @@ const CardData* AnyOf(const CardDataList& cars) {
     return cars.empty() ? nullptr : Random::Pick(cars);
 }
 
-/// All cards that one place of a pack can hold. They are gathered once, because many are drawn from them.
+/// One place of a pack. The cars of its group are gathered once, because many cards may be drawn from them.
 class PackSlot {
 public:
     explicit PackSlot(const CardDefinitionData& definition)

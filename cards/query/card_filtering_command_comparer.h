@@ -23,7 +23,7 @@ std::vector<float> GetCommandValuesFloat(std::string_view text);
 std::vector<GUID> GetCommandValuesGUID(std::string_view text);
 /// The texts are converted to lower case.
 std::vector<std::string> GetCommandValuesString(std::string_view text);
-/// The digits are hexadecimal, with or without "0x".
+/// One hexadecimal number. The "0x" before it may be left out only if all its digits are decimal ones.
 std::vector<TagMask> GetCommandValuesHex(std::string_view text);
 /// Values are written by name in any case, or by number.
 std::vector<int> GetCommandValuesEnum(const EnumType& type, std::string_view text);

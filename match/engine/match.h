@@ -97,8 +97,9 @@ public:
     /// Whether the story after the victory over any boss has started.
     bool IsBossBeatenStoryStarted() const;
 
-    /// For designers (match_best_order.cpp): finds the race in which each card scores best against a reference car. It
-    /// drives one race per frame, and a new search ends the old one. `order` has the index of a card for each race.
+    /// For designers (match_best_order.cpp): finds out which card should drive which race for the highest total score
+    /// against a reference car. It drives one race per frame, and a new search ends the old one. `order` has the index
+    /// of a card for each race.
     using BestPlayOrderFound = std::function<void(const std::vector<int>& order, int total)>;
     void FindBestPlayOrder(const CardRecordList& cards, BestPlayOrderFound found);
 

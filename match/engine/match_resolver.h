@@ -32,7 +32,7 @@ public:
     /// The player's score before the race that was scored last.
     int PreviousPlayerScore() const { return m_score.previousPlayer; }
     int PreviousOpponentScore() const { return m_score.previousOpponent; }
-    /// The points that the race that was scored last has added.
+    /// The points that were won in that race.
     int PlayerGain() const { return m_score.player - m_score.previousPlayer; }
     int OpponentGain() const { return m_score.opponent - m_score.previousOpponent; }
     /// What each race added to the player's lead.

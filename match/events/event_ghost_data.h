@@ -1,4 +1,4 @@
-// For each set of tracks of an event, the card that somebody has driven there. No request brings this data yet.
+// For each set of tracks of an event, the card that somebody has driven there. No request brings this data.
 #pragma once
 
 #include <vector>

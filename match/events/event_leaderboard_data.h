@@ -29,7 +29,7 @@ public:
     /// Forgets what the last match has changed.
     void OnNetworkUpdate();
 
-    /// False until the server has sent a line.
+    /// False until the server has sent the leaderboard, even an empty one, or a line of it.
     bool IsValid() const { return m_isValid; }
     int Count() const { return static_cast<int>(m_entries.size()); }
     const EventLeaderboardEntries& Entries() const { return m_entries; }

@@ -71,7 +71,7 @@ public:
     std::shared_ptr<LadderRequirementCollection> m_ladderRequirementCollection;  // null when the ladder is open to all
     std::optional<InventoryRequirementData> m_ladderInventoryRequirement;        // what the first match costs
 
-    // These have an entry for each zone.
+    // The zones. Each list has an entry for each of them.
     int m_zoneSize = 0, m_numZones = 0;
     std::vector<GUID> m_challengeSets;
     std::vector<int> m_zoneRQTargetNumbers;
@@ -81,7 +81,7 @@ public:
     std::vector<int> m_zoneNumEligibilityCardsRequired;
     bool m_isFlexibleCriteriaFlag = false;
 
-    // These have an entry for each rung.
+    // The rungs. Each list has an entry for each of them.
     int m_numRungs = 0;
     std::vector<LadderOpponentData> m_opponents;
     std::vector<std::optional<InventoryRequirementData>> m_rungInventoryRequirement;
@@ -91,7 +91,7 @@ public:
     GUID m_bonusPointGroup;                                 // cars of this group win more points
     int m_bonusPointMultiplier = kMaxBonusMultiplierValue;  // percent
 
-    // Which features the ladder uses. If one of them is switched off, the ladder is hidden.
+    // Which features the ladder uses. LadderUtils::IsKillSwitchLegal tells which of them must be switched on for it.
     bool m_isUsingInventory = false;
     bool m_isUsingFlexiblePacks = false;
     bool m_isUsingMultiClaimPrizes = false;

@@ -100,7 +100,7 @@ public:
     LadderPlayerData m_playerData;
     bool m_ladderStartedNotificationSent = false;
     int m_lastSelectedRound = kNoRound;
-    int m_lastFarmedRound = kNoRound;  // the beaten rung that was played again last
+    int m_lastFarmedRound = kNoRound;  // the rung of the last match if it was beaten before, else kNoRound
 
 private:
     Ref<ILadderModeManager> m_ladderModeManager;

@@ -18,7 +18,7 @@ struct LadderAttempts {
     static DateTime NextRefresh(DateTime now) { return PreviousRefresh(now) + TimeSpan::FromDays(1); }
 };
 
-/// A match that was started before its ladder ended still counts for this long.
+/// A match that was started before its ladder ended still counts for this long after the end.
 inline const TimeSpan kLadderGrace = TimeSpan::FromMinutes(10);
 
 struct LadderUtils {

@@ -15,7 +15,7 @@ namespace gridlane {
 namespace {
 
 constexpr float k_hillClimbEaseValue = 0.8f;
-constexpr float k_e = 34.725f;  // the momentum that coasting costs, in N for each m/s
+constexpr float k_e = 34.725f;  // the force that slows a coasting car, in N for each m/s of its speed
 
 }  // namespace
 

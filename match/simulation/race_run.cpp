@@ -342,7 +342,8 @@ bool Run<Records>::IsRaceFinished() {
     return isAtEnd;
 }
 
-/// A car that is stuck has five seconds to get moving again. It can escape three times; then it doesn't finish.
+/// A car that is stuck has five seconds to get moving again. That saves it three times; when it is stuck once more, it
+/// doesn't finish.
 template <bool Records>
 bool Run<Records>::CountDownToDnf(bool isStuck) {
     if (m_dnfTimer <= 0) {

@@ -81,7 +81,7 @@ public:
 
     /// Lends the player the last boss's five cards. They are listed as kept cards, but no count includes them.
     void SetupForFirstTutorialMatch();
-    /// Takes the lent cards away again.
+    /// Takes the lent cards away again, by emptying the garage.
     void FinaliseFirstTutorialMatch();
 
     Routine CalculateSavedDeckHashAsync() override;

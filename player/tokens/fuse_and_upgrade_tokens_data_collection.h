@@ -28,7 +28,7 @@ public:
     int Count(Kind kind, int tier);
     /// Whether the player has a token of any kind and tier.
     bool HasTokens();
-    /// "T1_0, T2_3, ..."; empty until the catalogue has arrived.
+    /// "T1_0, T2_3, ..."; empty until the player's inventory has arrived.
     std::string AnalyticsString(Kind kind);
 
 private:
