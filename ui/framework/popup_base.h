@@ -10,7 +10,7 @@ namespace gridlane {
 class PopupBase : public BlurredScreenBase {
     DESCRIBE(PopupBase, BlurredScreenBase, m_allowClosePopupDelay, ClosePopup, DelayedClosePopup)
 public:
-    /// Called once when the popup was closed, but not when a switch of screens has removed it.
+    /// Called once when the popup is closed, but not when a switch of screens removes it.
     std::function<void()> OnCloseAction;
 
     /// Whether the player may close the popup with the back key or the top bar's back button instead of giving an
@@ -20,7 +20,7 @@ public:
 
     int SortingOrder() const override { return ScreenLayers::Popup; }
     float CameraPlaneDistance() const override { return BlurredScreenBase::CameraPlaneDistance() * 0.5f; }
-    /// If a popup has a camera of its own, it also draws the popups above it.
+    /// If a popup has a camera of its own, that also draws the popup or the bars directly above it.
     virtual bool HasUICamera() const { return false; }
     virtual Ref<Camera> UICamera() const { return nullptr; }
 

@@ -17,9 +17,9 @@ class ObjectTemplate;
 namespace gridlane {
 
 /// Creates each screen from the template of its name when the game starts, and keeps it hidden until the screen manager
-/// needs it. The names are in one of two places: a list in which "LOAD MARKER" separates groups, the first of which are
-/// the start screens; or two assets with lists of names, the second of which is loaded when the server has said which
-/// features are on.
+/// needs it. The names are in one of two places: a list in which "LOAD MARKER" separates groups, the first of which is
+/// that of the start screens; or two assets with lists of names, the second of which is loaded when the server has said
+/// which features are on.
 ///
 /// Each screen is reported by Screen_Loaded, and the whole collection by Screen_StartScreensLoaded and
 /// Screen_AllScreensLoaded.
@@ -61,7 +61,7 @@ private:
     bool PlaceStartScreen(const std::string& name, const Ref<ScreenBase>& screen);
     void TellStartScreensLoaded();
 
-    std::vector<std::string> m_startupScreenNames;  // only used if the names come from assets
+    std::vector<std::string> m_startupScreenNames;  // set by the template only if the names come from assets
     std::vector<std::string> m_screenNames;
     bool m_useScreenNamesAssets = false;
     std::shared_ptr<UIScreenNames> m_earlyLoadScreenNames;

@@ -101,7 +101,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    /// A switch of screens that isn't finished. The player's input is off until it is.
+    /// A screen or popup that is coming in, and the screen that it replaces. The player's input is off meanwhile.
     struct Arrival {
         Ref<ScreenBase> incoming;  // null if it leaves again or is destroyed
         Ref<ScreenBase> outgoing;  // null if it comes back or is destroyed
@@ -184,7 +184,7 @@ private:
     std::vector<std::string> m_loadingPopups;
     std::vector<WaitingPopup> m_popupsWaitingForBlur;
     std::vector<Ref<PopupBase>> m_shownPopups;  // all of m_popupList, and those that are still disappearing
-    int m_popupSortingOrderModifier = 0;        // the number of canvases of the visible popups
+    int m_popupSortingOrderModifier = 0;        // added to the sorting orders of the next popup, so that it is on top
 
     std::vector<std::shared_ptr<Arrival>> m_arrivals;
     bool m_inputEnabled = true;

@@ -19,7 +19,7 @@ public:
 
     /// Null until the effect is loaded.
     std::shared_ptr<ObjectTemplate> GetPrefabForName(const std::string& name) const;
-    /// The prize flies from the effect's position to the place in the top bar that shows this kind of prize.
+    /// The prize flies from the middle of the screens to the place in the top bar that shows this kind of prize.
     virtual void SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType prizeType);
     void SpawnVFXAtPos(const std::string& VFXName, glm::vec3 startPosition, glm::vec3 endPosition);
 

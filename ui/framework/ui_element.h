@@ -39,7 +39,7 @@ public:
     virtual void OnWillTransitionOut();
     virtual void OnHasTransitionedIn() {}
     virtual void OnHasTransitionedOut() {}
-    /// Called when the popup above this one has closed.
+    /// Called when the popup above this one starts to close.
     virtual void OnWillBecomeTopPopup() {}
 
     /// Replaces the keys in all labels of this object and below it with the texts in the player's language.
@@ -64,7 +64,7 @@ protected:
 
     /// Leaves empty texts, numbers and texts that begin with "~" unchanged.
     void LocaliseTextComponent(Label& text);
-    /// Subscribes to events until the element's screen is hidden: Listen({UIEventCode::TopBar_Show},
+    /// Subscribes to events until the element's screen leaves: Listen({UIEventCode::TopBar_Show},
     /// &UITopBar::OnShow).
     template <class C, class... A>
     RouterSubscription& Listen(std::vector<EnumValue> codes, void (C::*handler)(A...)) {

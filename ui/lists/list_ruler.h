@@ -31,7 +31,7 @@ public:
 
     int Count() const { return static_cast<int>(m_starts.size()) - 1; }
     float Length() const;
-    /// An index outside the list is treated like the nearest item.
+    /// An index outside the list counts as the nearest end of the list, which has no length.
     float StartOf(int index) const;
     float LengthOf(int index) const;
     /// From the start of the first item to the end of the last one; 0 for an empty range.

@@ -32,7 +32,7 @@ public:
 
     /// Called in a UIGrid after each change.
     virtual void SetupCallback() {}
-    /// Called when the entry was given an item and must show it.
+    /// Called when the entry has been given an item and must show it.
     virtual void IsOnscreenCallback() {}
     /// Called when the entry is about to lose its item.
     virtual void IsOffscreenCallback() {}

@@ -62,7 +62,7 @@ public:
     const std::vector<Ref<UIGridEntry>>& GridEntriesUsed() const final { return m_gridEntriesUsed; }
     const std::vector<Ref<UIGridEntry>>& GridEntriesUnused() const { return m_gridEntriesUnused; }
 
-    /// These are measured along the list. They are 0 until it was filled.
+    /// These are measured along the list. They are 0 until it has been filled.
     float GetGridEntrySize() const { return m_gridEntrySize; }
     float GetGridEntryPadding() const { return m_layoutGroupPaddingStart; }
     float GetGridEntrySpacing() const { return m_layoutGroupSpacing; }
@@ -119,7 +119,7 @@ protected:
 
     std::shared_ptr<ObjectTemplate> m_gridEntryPrefab;
     std::string m_gridEntryPrefabName;     // name of the template, if it is loaded in the background
-    float m_numVisibleGridEntries = 3.5f;  // how many fill the window; 0: as the template's size says
+    float m_numVisibleGridEntries = 3.5f;  // how many fill the window; 0: the template gives their size
     int m_numBufferGridEntriesAtStart = 1;
     int m_numBufferGridEntriesAtEnd = 1;
     float m_minTimeToScrollEntries = 0;  // seconds for the shortest distance

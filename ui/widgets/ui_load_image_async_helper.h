@@ -29,7 +29,7 @@ protected:
     virtual Ref<Graphic> ShownBy() const = 0;
     virtual void Show(const std::shared_ptr<Texture>& texture) = 0;
     virtual Color OwnColour() const { return Color(1, 1, 1); }
-    /// Restores the element's own colour, if it was hidden or has shown that an asset is missing.
+    /// Also restores the element's own colour, if it was hidden or has shown that an asset is missing.
     void ShowInItsColours(const std::shared_ptr<Texture>& texture);
     /// Keeps the texture loaded, and cancels a picture that is still being loaded.
     void Hold(const AssetHandle<Texture>& texture);

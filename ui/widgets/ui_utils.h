@@ -94,8 +94,8 @@ public:
     static Color GetEventTierColour(int index);
     static uint8_t GetEventTierFxAlpha(int index);
 
-    // ---- Pictures by name. The caller must start these routines. They end when the picture is loaded or has failed;
-    // then they show the fallback, or nothing if there is none.
+    // ---- Pictures by name. The caller must start these routines. They end when the picture is loaded or has failed.
+    // After a failure they show the fallback, or nothing if there is none.
     static Routine LoadImageAsync(Ref<UILoadedImage> loadedImage, std::string path, std::string fallbackPath);
     static Routine LoadImageAsync(Ref<UILoadedImage> loadedImage, std::string path, std::string fallbackPath,
                                   glm::vec2 scale);

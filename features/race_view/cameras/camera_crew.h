@@ -13,7 +13,7 @@ namespace gridlane {
 class CameraCrew : public Component {
     DESCRIBE(CameraCrew, Component, m_overview, m_overviewAim, m_follow, m_aim, m_rails, m_finishCamera, m_finishPlace)
 public:
-    /// The path of a camera rig. It follows the middle of the road, as long as the track but starting further ahead.
+    /// The path of a camera rig. It follows the middle of the road and is as long as the track, but shifted along it.
     struct Rail {
         Ref<SmoothPath> path{};
         float ahead = 0;

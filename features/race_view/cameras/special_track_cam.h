@@ -8,8 +8,8 @@ namespace gridlane {
 
 class ChallengeRenderer;
 
-/// It replaces the track's camera while the leading car is on a certain stretch, if the cars were close enough together
-/// when it began, and can slow the race down meanwhile. Distances are in metres along the track.
+/// It replaces the track's camera while the leading car is on a certain stretch, from the moment at which the distance
+/// between the cars is within its limits. It can slow the race down meanwhile. Distances are in metres along the track.
 class SpecialTrackCam : public Component {
     DESCRIBE(SpecialTrackCam, Component, m_triggerOnDist, m_triggerOffDist, m_maxCarSeparation, m_minCarSeparation,
              m_panToFollowPlayer, m_maxPanAngle, m_lookAtOffset, m_isSlowMotionCam, m_slowMotionMultiplier)

@@ -11,7 +11,7 @@ namespace gridlane {
 
 namespace {
 
-/// The second of each pair is a cheaper version of the first.
+/// The number after each of these passes is a cheaper version of it.
 enum Pass { kPrefilter = 0, kDownsample = 2, kUpsample = 4 };
 
 float GammaToLinear(float value) {

@@ -11,7 +11,7 @@ namespace gridlane {
 /// The mirror is a plane through this object, at a right angle to its up direction. Before a camera with CameraSettings
 /// draws, a second one draws the scene as seen from below that plane. While "_RealtimeRenderDisabledOffset" is 0,
 /// shaders find the picture as "_RealtimeReflectionTex". Only one reflection works at a time, and none on the lowest
-/// level.
+/// quality level.
 class RealtimeReflection : public Component {
     DESCRIBE(RealtimeReflection, Component, m_reflectionMask, m_resolution, m_clearColor, m_clipPlaneOffset, m_offsetY,
              m_useMipMaps, m_trilinearFilter, m_blurReflection, m_intermediateDownsample, m_downsampleOffset,

@@ -1,4 +1,5 @@
-// Finds a place for each prop of a plan. Props never stand on the road, in water, or where another prop already is.
+// Finds a place for each prop of a plan. Landmarks, gantries and rails go exactly where the plan says. All other props
+// keep off the road, out of deep water, and clear of what already stands there.
 #pragma once
 
 #include <map>

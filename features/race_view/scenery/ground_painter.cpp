@@ -97,8 +97,8 @@ float GroundPainter::RockShare(const Land::Spot& spot, float evenness) const {
     return spot.gap > 0 ? std::clamp(0.5f + (holds - evenness) * 4, 0.f, 1.f) : 0;
 }
 
-/// Returns none when there is no visible rock. In the vertices of the soil, the uv holds the normal of the face, and
-/// the tangent the colour and amount of the rock.
+/// Returns none when there is no visible rock. The rock gets copies of the soil's vertices, in which the uv holds the
+/// normal of the face, and the tangent the colour and amount of the rock.
 std::optional<GroundPainter::Triangle> GroundPainter::AddRockFace(size_t triangle, const Net& soil, Net& rock) const {
     constexpr float kShowsFrom = 0.25f;
     glm::vec3 normal = m_ground.NormalOf(triangle);

@@ -43,7 +43,7 @@ struct Prop {
     std::vector<MeshVertex> vertices;
     std::vector<uint32_t> triangles;
     std::vector<Marker> markers;
-    Bounds bounds;  // of what is drawn, including the people
+    Bounds bounds;  // of what is drawn, and of the places where people stand
     bool isPlant = false;
 };
 

@@ -102,7 +102,7 @@ public:
     float m_lookAheadDist = 5;  // from 0, facing the next metre, to 1, looking ahead as far as their speed demands
     float m_lookAheadTime = 0.75f;
     float m_globalTrackLean = 0;      // lowers the side of the player
-    bool m_stopAtFinishLine = false;  // slide to a stop at the end of the track
+    bool m_stopAtFinishLine = false;  // whether they slide to a stop at the end of the track
     float m_stoppingRate = 85;
     float m_slideAngleRate = 200;
 

@@ -27,7 +27,7 @@ public:
     void HandleOnProductSelected(UIProduct& /*tile*/) override {}
     const std::string& ProductId() const override { return m_productId; }
     void HandleOnOfferSelected() const;
-    /// Empty when the shop doesn't sell the product.
+    /// Empty when the currency store doesn't show the product.
     std::string FormattedPrice() const;
     /// The digits of that price: 499 for "$4.99".
     int IAPPrice() const;

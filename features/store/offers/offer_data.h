@@ -34,7 +34,7 @@ public:
 /// There is one object for each offer, which all screens share.
 class OfferData : public Object, public IPackOffer {
 public:
-    /// Boxes and timed offers are triggered for each player. Duration minutes later, the one opens or the other ends.
+    /// Boxes and timed offers are triggered for each player. Duration minutes later, a box opens or a timed offer ends.
     NAMED_ENUM_IN_CLASS(Type, int, None = -1, Offer, LockBox, TimedOffer)
     NAMED_ENUM_IN_CLASS(IAPStoreStatus, int, NotIAPProduct, NeedsStoreRegistration, FailedDataRetrieval, ReadyForSale)
 
@@ -79,7 +79,8 @@ public:
     std::string FormattedPrice();
     /// A price that is the same in every country. Empty when the offer isn't sold for real money.
     std::string ReferencePrice() const;
-    /// Asks the shop for the product. Returns true when it has been found and has a price.
+    /// Looks for the product in the shop, and returns whether it has a price. Unless `ignoreCurrentStatus` is set, an
+    /// offer whose product has already been found is skipped, which returns false.
     bool CheckAndUpdateStoreStatus(bool ignoreCurrentStatus);
     int ClaimsLeft(const IPlayerOfferService& offers) const;
     DateTime GetOfferExpiryOrWhenAvailableDateTime(const IPlayerOfferService& offers) const;

@@ -30,7 +30,7 @@ namespace gridlane {
 
 namespace {
 
-/// Gives the player the items, and returns the cards, sorted with the lowest tier first.
+/// Gives the player the items and the cards. Returns the cards, sorted with the lowest tier first.
 std::optional<CardRecordList> TakeGoods(const ClaimOfferResponseDto& answer, const GUID& paidItem = {}) {
     if (const auto& items = answer.packInventory->empty() ? answer.offerInventory : answer.packInventory) {
         Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*items));

@@ -36,7 +36,7 @@ class UICardPackOpeningController : public UIElement {
              m_rewardKind, m_rewardAmount, m_inventoryItemObjects, m_tierLights, m_locatorUI, m_topTierVFXObject,
              m_cardDropVFXController, m_inventoryService, m_wishlistService, UpdateUI, ShowVignette, PlayParticles)
 public:
-    Signal<> Updated;      // the pack has come to rest, a card has left, or all is over
+    Signal<> Updated;      // the pack has come in, a card has left, or all is over
     Signal<int> Revealed;  // passes the tier of the card, or 1 for a reward
     Signal<> Landed;
 

@@ -16,7 +16,7 @@ namespace gridlane {
 
 class UICardPackOpeningController;
 
-/// Made from the template "PackOpeningRoom". Taps count only when the pack has come to rest or a card has landed.
+/// Made from the template "PackOpeningRoom". Taps count only when the pack has come in or a card has landed.
 class UIPackOpeningRoom : public UIElement {
     DESCRIBE(UIPackOpeningRoom, UIElement, m_room, m_cardPackOpeningController, m_cardPackOpeningEventTrigger, m_prompt,
              m_vignette, m_vignetteTierToAlpha, OnClicked)

@@ -100,7 +100,7 @@ void UICardPackGrid::OnOffersChanged() {
 }
 
 Routine UICardPackGrid::FollowOffers() {
-    AWAIT(NextFrame);  // events come before the list of available offers is updated
+    AWAIT(NextFrame);  // offers are checked one by one, so the list may still change in this frame
     AWAIT(Until([this] { return !IsLocked; }));
     Fill();
     DetectGridChanges(false);

@@ -1,4 +1,4 @@
-// Carries out every purchase of a pack, wherever the player makes it and however they pay.
+// Carries out the purchase of a pack, from the request to the opening, however the player pays.
 #pragma once
 
 #include <memory>

@@ -77,7 +77,7 @@ public:
     std::shared_ptr<StoreSingleItem> StoreItem;
     CurrencyType CurrencyTypeUsed;
     bool IsIAP;
-    bool HasBeenFulfilled = false;  // the player has seen the pack being opened
+    bool HasBeenFulfilled = false;  // set when the popup that opens the pack is requested
     std::string SourceString;
     std::function<void()> IsSuccessfulCallback;  // called when the pack's popup has closed
     std::function<void(const std::string&)> FailMessageCallback;

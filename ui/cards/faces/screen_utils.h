@@ -10,7 +10,7 @@ namespace gridlane {
 class IScreenManager;
 
 struct ScreenUtils {
-    /// The screens' materials are named "T1" to "T7". Null for any other tier. Masks work on these materials, too.
+    /// Returns the screens' material "T1" to "T7", on which masks work too. Null for any other tier.
     static std::shared_ptr<Material> GetUIMaterialForTier(const IScreenManager& screenManager, int tier);
 };
 

@@ -15,8 +15,8 @@ NAMED_ENUM(StatMark, int, None, Important, Best)
 inline constexpr std::array kCardStats = {HintType::TopSpeed, HintType::Zeroto60, HintType::Handling,
                                           HintType::DriveTraction, HintType::Tyres};
 
-/// Compares the card with the unplayed cards of the hand; if several are equal, the first one counts as the best.
-/// Without a card or a hand, every figure that matters is marked as Best.
+/// Compares the card with the unplayed cards of the hand. If several are equal, only the first one counts as the best,
+/// except for the drive, where all of them do. Without a card or a hand, every figure that matters is marked as Best.
 StatMark MarkOfStat(HintType stat, const ChallengeData& race, const CardRecord* card, const Hand* hand);
 
 }  // namespace gridlane

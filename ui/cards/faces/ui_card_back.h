@@ -23,7 +23,7 @@ public:
     /// Shows the current state of the same card.
     void Setup();
 
-    /// Null until a card was set.
+    /// Null until a card has been set.
     const std::shared_ptr<gridlane::CardRecord>& CardRecord() const { return m_cardRecord; }
     const gridlane::CardData* CardData() const;
     const gridlane::CardData* ShownCar() const override { return CardData(); }

@@ -111,7 +111,7 @@ void UICardGridBase::RefreshDisplayedCardGrid(bool reset) {
     ShowCards(reset);
 }
 
-/// If all of the player's cards pass the query, the query is dropped.
+/// A query without any filter is dropped, unless it shows all cars of the game.
 void UICardGridBase::RunFilter() {
     if (IsFiltered() && (m_currentFilterPopupData->HasActiveFilters() || IsInAllCarsMode())) {
         m_filteredCardList = m_currentFilterPopupData->GetFilteredCardRecordsList();

@@ -39,7 +39,7 @@ public:
     void OnWillTransitionOut() override;
 
 protected:
-    /// Fills the master list. The order of the cards is that of the grid.
+    /// Must fill the master list and sort it.
     virtual void BuildMasterCardList() = 0;
     /// Makes the grid's items from ShownCards.
     virtual void BuildGridData() = 0;
@@ -82,7 +82,7 @@ private:
     CardSortSelectedData m_sort;
     std::shared_ptr<CardFilterOptionsQueryBase> m_currentFilterPopupData;  // null when all cards are shown
     CardRecordList m_filteredCardList;
-    std::vector<RouterSubscription> m_switchSubscriptions;  // these start with the first refresh
+    std::vector<RouterSubscription> m_switchSubscriptions;  // from a refresh until the screen leaves
 };
 
 }  // namespace gridlane

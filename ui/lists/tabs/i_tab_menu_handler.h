@@ -15,7 +15,7 @@ public:
     /// If true, a click on the tab waits a moment for a second click.
     virtual bool CanBeDoubleClicked() const { return false; }
 
-    // The menu sets this before it opens the tab, and resets it when the tab was left.
+    // The menu sets these before it opens the tab, and resets them when the tab has been left.
     bool WasDoubleClicked = false;
     bool WasTabEnteredByClick = false;
 };

@@ -7,7 +7,7 @@
 
 namespace gridlane {
 
-/// Its controller calls CreateButtons, then AddTab for each tab, and FreeButtons when the screen was hidden.
+/// Its controller calls CreateButtons, then AddTab for each tab, and FreeButtons when the screen has left.
 class UIDynamicTabbedMenu : public UITabbedMenu {
     DESCRIBE(UIDynamicTabbedMenu, UITabbedMenu, m_buttonPrefabName, m_buttonPoolSize, m_usedButtonsParent)
 public:

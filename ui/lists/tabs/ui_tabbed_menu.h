@@ -9,8 +9,8 @@
 
 namespace gridlane {
 
-/// The template names the buttons. A button is visible once a handler was added for it. No tab is open until one is
-/// selected.
+/// The template names the buttons. A button is visible once a handler has been added for it. No tab is open until one
+/// is selected.
 ///
 ///     "Tabs": {"template": "TabRow", "UITabbedMenu": {"m_tabButtons": ["Packs", "Gold"]}, "children": {
 ///         "Packs": {"template": "TabButton", "caption": "STORE_PACKS"}, ...
@@ -38,7 +38,7 @@ public:
     void UndisableTab(int index);
 
     bool IsTabSelected(int index) const { return index == m_currentActiveTabIndex; }
-    /// -1 until a tab was selected.
+    /// -1 until a tab has been selected.
     int CurrentActiveTabIndex() const { return m_currentActiveTabIndex; }
     int NumberOfTabs() const { return static_cast<int>(m_tabButtons.size()); }
     const std::vector<Ref<UITabButton>>& TabButtons() const { return m_tabButtons; }

@@ -37,7 +37,7 @@ private:
     OptionalRef<RectTransform> m_rectTransform;
 };
 
-/// On request, makes a child as large as possible within its parent, without changing its proportions.
+/// On request, makes a child fill the shorter side of its parent, without changing its proportions.
 class TransformFitter : public Component {
     DESCRIBE(TransformFitter, Component, m_parentRectTransform, m_childTransform)
 public:

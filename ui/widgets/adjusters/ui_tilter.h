@@ -11,7 +11,7 @@ class UITilter : public Component {
 protected:
     void OnEnabled() override;
     void OnLateFrame() override;
-    /// The tilt around x and y, where 1 is the largest angle of the template. Called once a frame.
+    /// The tilt around x and y, where 1 is the angle from the template. Called once a frame.
     virtual glm::vec2 CalculateNormalisedTilt() = 0;
 
 private:

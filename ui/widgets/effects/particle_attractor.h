@@ -9,7 +9,7 @@
 namespace gridlane {
 
 /// Put it beside a ParticleEmitter. At first the particles fly freely, then they are pulled more and more strongly. In
-/// the end it destroys the whole effect, which is the parent of its object.
+/// the end the whole effect is destroyed, which is the parent of m_attractorTransform.
 class ParticleAttractor : public Component, public IParticleAttractor {
     DESCRIBE(ParticleAttractor, Component, m_attractorTransform, m_delay, m_rampUpTime, m_attractorForce,
              m_attractorDamping, m_minDist, m_deathDuration)
@@ -28,7 +28,7 @@ private:
     void Pull(float strength) const;
 
     Ref<Transform> m_attractorTransform;
-    float m_delay = 1;  // seconds after it was enabled, like all times here
+    float m_delay = 1;  // in seconds, like all times here; counted from when it was enabled
     float m_rampUpTime = 1;
     float m_attractorForce = 100;      // the speed in metres per second that is gained in each frame
     float m_attractorDamping = 0.05f;  // the fraction of the speed that is lost in each frame

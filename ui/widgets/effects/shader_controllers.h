@@ -63,7 +63,7 @@ protected:
 class UICardShaderController : public ShaderController {
     DESCRIBE(UICardShaderController, ShaderController)
 public:
-    /// Switches the effect on. If the material has another shader, it is left unchanged and an error is logged.
+    /// Switches the effect on. If the material has another shader, it is left unchanged and IsError is true.
     void Validate();
     bool IsError() const { return m_isError; }
     /// Sets the shader's values again.

@@ -20,7 +20,7 @@ public:
     bool IsSetup() const { return m_isSetup; }
 
     void OnProgressChanged(float share);
-    /// Sets the brightness of the glow and the tip for that moment of the animation, from 0 to 1.
+    /// Sets the opacity of the glow and the tip for that moment of the animation, from 0 to 1.
     void ModifyFXAlpha(float t);
     void EnableParticles(bool on);
 

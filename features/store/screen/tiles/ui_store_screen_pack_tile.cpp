@@ -24,7 +24,7 @@ void ShowOnPlate(Label& label, const std::string& text) {
     label.SetText(text);
 }
 
-/// "From ]70", where the bracket is the sign of gold. When nothing is sold for gold, it asks the player to choose.
+/// "From ]70", where the bracket is the sign of gold. If a pack has no price in gold, it says "Choose".
 std::string LowestPriceText(const StoreTileData& tile) {
     int lowest = std::ranges::min(tile.Items(), {}, [](const auto& item) { return item->Price().gold; })->Price().gold;
     return lowest > 0
