@@ -241,8 +241,8 @@ void LoginManager::LoginToSupport() const {
 void LoginManager::OnServerLoginFail(AuthenticationError error) {
     Log("Server login fail, error=" + ToText(error));
     const SocialMethod* way = FindSocialMethod(ServerLoginMethod());
-    // No other method would help if the device's own identity is refused, or if the server doesn't know the player;
-    // trying one would only lose the player's choice of method.
+    // No other method would help if the device's own identity is refused, or if the stored token can't be read or isn't
+    // accepted. Trying one would only lose the player's choice of method.
     if (!way || error == AuthenticationError::UnknownPlayer || error == AuthenticationError::LostPlayer) {
         m_loginError = error;
         m_loginFailed = true;

@@ -63,7 +63,7 @@ private:
     bool IsWaitingFor(ESocialProvider provider) const { return HasAny(m_awaitedLogIns, provider); }
 
     Routine DoLogin();
-    /// Ends when the provider has answered, or at once if the player can't sign in there.
+    /// Ends when the provider has answered; at once if it isn't active, or if the player is signed in already.
     Routine SocialLogin(ESocialProvider provider);
     Routine DoAssociate(ESocialProvider provider, bool forceSwitch, bool relogin);
     void OnServerLoginSuccess(bool newPlayer);

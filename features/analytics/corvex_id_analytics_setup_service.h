@@ -7,14 +7,15 @@
 
 namespace gridlane {
 
-/// Uses the game server's id of the player, never the advertising id.
+/// The services know the player by the game server's id, never by the advertising id.
 class CorvexIdAnalyticsSetupService : public Object, public IAnalyticsSetupService, public IAnalyticsIdfaPayloadHelper {
     DESCRIBE(CorvexIdAnalyticsSetupService, Object, m_loginService)
 public:
     void Setup() override;
     void StartSession() override;
     bool HasStarted() const override { return m_hasStarted; }
-    /// Does nothing before the session has started. The id is all zeros for a player who doesn't want to be tracked.
+    /// Adds the advertising id; all zeros for a player who doesn't want to be tracked. Does nothing before the session
+    /// has started.
     void SetNewestIdfa(AnalyticsPayload& payload) const override;
     bool HasOptedIn() const;
 

@@ -22,7 +22,7 @@ class Match;
 class UITrackWithOpponentsPreviewPanel;
 
 /// A new one is made each time the player enters the mode. Screens may hold it for longer, but once it is disposed it
-/// opens no more screens.
+/// opens no more screens by itself.
 class CampaignController : public GameModeController,
                            public IUIPickLocationScreenController,
                            public IUIPickMatchScreenController,

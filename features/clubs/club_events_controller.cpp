@@ -150,8 +150,8 @@ void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
          &ClubEventsController::OnFailPopupClose);
 }
 
-/// Only the map and the choice of a faction are left. On other screens the player may go on, because the map connects
-/// again when it is shown.
+/// Takes the player away from the map and from the choice of a faction. On other screens they may go on, because the
+/// map connects again when it is shown.
 void ClubEventsController::OnFailPopupClose() {
     Ref<ScreenBase> top = m_screenManager->TopScreen();
     if (club_screens::Is(top.Get(), club_screens::kMap) || club_screens::Is(top.Get(), club_screens::kFactions)) {

@@ -10,7 +10,8 @@ namespace gridlane {
 class ClubsScreenTransitionAnalyticsHandler;
 
 /// A new one is made each time the player enters the mode. Screens may hold it for longer, but once it is disposed it
-/// does nothing more. A match of the clubs can't be given up, and shows neither stars nor a bonus.
+/// ignores all events and sends no requests. A match of the clubs can't be given up, and shows neither stars nor a
+/// bonus.
 class ClubEventsController : public EventMatchController,
                              public IUIQuickEventMatchScreenController,
                              public IUIClubEventFactionSelectScreenController {
@@ -58,8 +59,8 @@ private:
     void OnClubEventEnded(const ClubEventRouterData& ended);
     void OnScreenHasTransitionedIn(const Param& screen);
 
-    /// Call it after a full sync, which replaces all battles by new objects: it finds the present battle again. Returns
-    /// false if the battle is gone.
+    /// Finds the present battle again, because a full sync may have replaced all battles by new objects. Returns false
+    /// if the battle is gone.
     bool FollowBattle();
     bool CanPlay() const;
     void SetupAndEnterEvent(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);

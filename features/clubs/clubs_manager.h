@@ -86,8 +86,8 @@ public:
         return m_warMap->FindSector(event.Id());
     }
     WarMapSectorRelationshipDetails GetWarMapSectorRelationshipDetails(int x, int y) const;
-    /// While it is locked, nobody can start a new battle: the season is nearly over, or the server is deciding the
-    /// player's own battle.
+    /// While it is locked, the player can't start a new battle: the season is nearly over, or the server is deciding
+    /// the battle that they fought.
     bool IsMapLocked() const { return m_globalLock; }
 
     std::shared_ptr<ClubEvent> GetClubEvent(const GUID& eventId) const;
@@ -153,8 +153,8 @@ public:
 
     // ---- Sockets and queues (clubs_manager_sockets.cpp)
 
-    /// For a running battle, Network_ReceivedClubEventLeaderboard is then routed at once and with each change. The
-    /// callbacks are only called if a socket has to be opened for it.
+    /// For a running battle, Network_ReceivedClubEventLeaderboard is then routed as soon as the leaderboard is known,
+    /// and with each change. The callbacks are only called if a socket has to be opened for it.
     void RequestLeaderboardRefresh(const ClubEvent& event, std::function<void()> onSuccess = nullptr,
                                    OnFail onFail = nullptr);
     bool HasWarMapSocketBeenCreatedAndConnected() const { return m_warMapSocket.State() == GameSocketState::CONNECTED; }

@@ -52,7 +52,7 @@ public:
     /// Whether the law of the region demands the consent dialog.
     bool MustHaveCmp() const { return m_config.MustHaveCmp; }
 
-    /// Whether the question was answered in this run. For the dialog this is also true if it couldn't be shown.
+    /// Whether the question was settled in this run: answered or, for the dialog, not needed or impossible to show.
     bool AppTrackingRequestedThisSession() const { return m_appTrackingRequestedThisSession; }
     bool CMPRequestedThisSession() const { return m_cmpRequestedThisSession; }
     bool UsercentricsFailedToInitialise() const { return m_usercentricsFailedToInitialise; }

@@ -72,7 +72,7 @@ void EventTutorialChecker::Look() {
 
 Routine EventTutorialChecker::DelayedStart() {
     AWAIT(NextFrame);
-    // Only after these syncs it is known whether the player has joined an event.
+    // Only after these syncs is it known whether the player has joined an event.
     AWAIT(Until([this] { return m_tutorialManager->HasReceivedDataFromServer() && m_eventManager->IsReady(); }));
     if (IsTold()) {
         co_return;

@@ -11,7 +11,7 @@ class IPlayerLevelService;
 class IScreenManager;
 class ITutorialManager;
 
-/// It checks each time the player comes home, when their level or trophies change, and after a pack was opened in the
+/// It checks each time the player comes home, when their level or trophies are set, and after a pack was opened in the
 /// store. It waits for a quiet moment, and leads the player home first. The first match in an event completes the
 /// tutorial. The checker goes on running, because another player may log in on this device.
 class EventTutorialChecker : public Component {

@@ -14,7 +14,7 @@ class ICardPackPopups;
 class ICarWishlistService;
 struct MatchResultDto;
 
-/// A match costs nothing until the player has set the last card, because only then the request is sent. However a match
+/// A match costs nothing until the player has set the last card, because only then is the request sent. However a match
 /// ends, the player comes back to the matches of the area. The steps of a match are in festival_controller_match.cpp.
 class FestivalController : public GameModeController,
                            public IUIFestivalOverviewScreenController,

@@ -1,5 +1,5 @@
-// Pictures that players can own and choose one of to stand for them: the inventory items of the type "icon". The choice
-// is forgotten when the game ends.
+// The pictures that can stand for a player, who chooses among those that they own: the inventory items of the type
+// "icon". The choice isn't stored, and each boot sync forgets it.
 #pragma once
 
 #include "contracts/player/i_inventory_service.h"

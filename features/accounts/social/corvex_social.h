@@ -11,8 +11,8 @@
 
 namespace gridlane {
 
-/// Providers are bits, so that a call can name several. A call for a provider that isn't active does nothing and
-/// returns no. The settings are in data/templates/CorvexSocial.json.
+/// Providers are bits, so that a call can name several. A call for a provider that isn't active does nothing,
+/// and returns false or an empty value. The settings are in data/templates/CorvexSocial.json.
 class CorvexSocial : public CorvexSingleton<CorvexSocial> {
     DESCRIBE(CorvexSocial, CorvexSingleton<CorvexSocial>, m_bFacebookActive, m_bGooglePlayGameServicesActive,
              m_bShareActive, m_bLeaderboardLogging, m_facebookSettings, m_playGamesSettings, m_defaultProfilePicture,

@@ -30,7 +30,7 @@ struct LocalAccounts {
 
         /// Null when there is no such person.
         const Person* Find(const std::string& id) const;
-        /// The callback always comes in a later frame.
+        /// The callback comes in a later frame, or not at all if the answer is Never.
         void SignIn(const std::string& providerName, std::function<void(SignInAnswer)> answered) const;
     };
     Provider facebook{};

@@ -28,7 +28,7 @@ private:
     using Person = LocalAccounts::Person;
 
     static const LocalAccounts::Provider& Accounts() { return LocalAccounts::Current().facebook; }
-    /// Signs the person in with these permissions, and with those granted before.
+    /// Signs the person in if nobody is, and adds these permissions to those granted since the sign-in.
     void Grant(const Person& person, const std::vector<std::string>& permissions);
     std::string Answer(const std::string& query, bool posts, const Form& form);
 

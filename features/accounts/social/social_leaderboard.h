@@ -43,8 +43,8 @@ struct SocialLeaderboard {
     /// The user's place on the board, from 0; -1 without a score.
     int IndexOf(int user) const;
     /// Inserts the score behind those that are equally good, and returns it. With `keepsOnlyBest` a user has only one
-    /// score on the board: if the new value is worse, the old score stays and is returned. The reference is valid until
-    /// the list changes.
+    /// score on the board: if the new value isn't better, the old score stays and is returned. The reference is valid
+    /// until the list changes.
     SocialScore& Insert(int64_t value, int user, bool keepsOnlyBest);
     void Remove(int user);
     /// The value as the board's format shows it: "1,250", "1.05", "1.02.03".

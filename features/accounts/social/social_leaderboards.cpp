@@ -51,7 +51,7 @@ int DaysKept(const SocialLeaderboard& board) {
     return board.m_timeScope == ELeaderboardTimeScope::k_eWeek ? 7 : 1;
 }
 
-/// Makes the best score of the days that still count the board's best.
+/// Stores the best score of the days that still count as the board's best, and returns it.
 int64_t RetrieveLocalTimeScopeScore(const SocialLeaderboard& board) {
     constexpr int kDaysSwept = 365;
     int64_t best = kNoScore;

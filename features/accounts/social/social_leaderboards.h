@@ -45,7 +45,7 @@ private:
     int PlayerIndex() const;
     void LogDetail(const std::string& text) const;
     void KeepProvidersThatServe(SocialLeaderboard& board, ESocialProvider added);
-    /// Keeps one score for each user: if the new value is worse, the old score stays and is returned.
+    /// Keeps one score for each user: if the new value isn't better, the old score stays and is returned.
     SocialScore& InsertScore(SocialLeaderboard& board, int64_t value, int user);
     void PostScore(const SocialLeaderboard& board, int64_t score, ESocialProvider providers);
 

@@ -72,7 +72,8 @@ public:
         std::string CountryCode{}, NetworkName{}, AdUnitIdentifier{}, Placement{};
     };
 
-    /// An advert has earned its reward. Carries its placement and the amount.
+    /// An advert has earned its reward. Carries its placement (with EditorStrategy, the reward's currency) and the
+    /// amount.
     static inline Signal<std::string, int> IncentivePerformed;
     static inline Signal<> InterstitialClosed;
     static inline Signal<> AdClosed;

@@ -23,8 +23,8 @@ struct RewardedAdResponseDto;
 
 /// Decides when the offer is made and for which card, shows the advert and claims the upgrade. The deck gets the
 /// upgraded card when the popup that presents it has closed. RewardedAd_FlowCompleted ends it all, also when the player
-/// declines or the server refuses, and the matches until the next offer are counted anew. Only if the advert couldn't
-/// be shown the count stays, and the offer comes again after the next match.
+/// declines or the server refuses, and the matches until the next offer are counted anew. If the advert couldn't be
+/// shown, the count stays, and the offer comes again after the next match.
 class RewardedAdManager : public Component, public IRewardedAdsService, public IRewardedAdOffers, public IGamePart {
     DESCRIBE(RewardedAdManager, Component, m_adsManager, m_playerDeckService, m_tutorialManager,
              m_serverDateTimeService, m_networkHandler, m_screenManager)

@@ -25,7 +25,7 @@ class AnalyticsHandlers : public Component {
 public:
     static constexpr const char* kNone = "None";
 
-    /// Writes points and ratings with three decimals. Halves are rounded to the even neighbour.
+    /// Points and ratings, rounded to three decimals. Halves are rounded to the even neighbour.
     static std::string PPString(float points);
     /// What the card is worth to a deck.
     static float RankingScore(const CardRecord& card);

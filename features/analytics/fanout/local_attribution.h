@@ -24,8 +24,8 @@ public:
     void SendEvent(const std::string& name, const Json& parameters, double happenedAt) override;
     void Log(const std::string& method, const std::string& text) override;
 
-    /// Call it once the service has started. The file is delivered once, and then removed. Links are followed whatever
-    /// the player has agreed to.
+    /// Looks for the file, which is delivered once and then removed. Does nothing until the service has started. Links
+    /// are followed whatever the player has agreed to.
     void DeliverNews();
 
 private:

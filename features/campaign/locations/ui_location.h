@@ -78,7 +78,7 @@ private:
     Ref<RectTransform> m_padlockImageOverlayRectTransform;
     Ref<Image> m_padlockImage;
     Ref<Label> m_completedLabel1;  // the stars that the player has won
-    Ref<Label> m_completedLabel2;  // the stars that can be won
+    Ref<Label> m_completedLabel2;  // all stars of the location; while it is locked, those that unlock it
     Ref<SceneObject> m_prizePreviewPanel;
     std::vector<Ref<UICampaignPrizePreviewCard>> m_prizePreviewCards;
     Ref<UIRawImageAspectRatioFitter> m_lockedImageAspectRatioFitter;

@@ -179,7 +179,7 @@ void UICardOptions::SetupCarTags() {
 }
 
 bool UICardOptions::IsViewOnly() const {
-    // The server has never given out this card. Keeping it would put a card into the garage that doesn't exist.
+    // Keeping a card that the server has never given out would put one into the garage that doesn't exist.
     bool isNobodys = m_cardRecord->ServerState() == CardServerState::kNone && !IsKept() &&
                      !m_playerDeck->GetHeldCard(m_cardRecord->Guid());
     return isNobodys || m_cardRecord->IsStockCard() || m_cardRecord->IsOpponentPreviewCard() ||

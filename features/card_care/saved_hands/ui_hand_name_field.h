@@ -13,7 +13,7 @@ class SavedPlayerHandCollection;
 class UIHandNameField : public Component {
     DESCRIBE(UIHandNameField, Component, m_inputField, m_okButton, m_errorLabel, OnInputFieldValueChanged)
 public:
-    /// Focuses the field. The name that it starts with is accepted without complaint.
+    /// Focuses the field. The name that it starts with shows no error, even if it is taken.
     void Begin(const std::string& name);
     const std::string& Name() const { return m_inputField->Text(); }
 

@@ -38,7 +38,7 @@ private:
     GUID m_playerFactionId;
 };
 
-/// Reports how long the player waited for the war map, and how many rewards were shown on the way.
+/// Reports how long the player waited for the war map, and how many rewards were waiting.
 class ClubsScreenTransitionAnalyticsHandler final : public ScreenTransitionTimeAnalyticHandler {
 public:
     ClubsScreenTransitionAnalyticsHandler() : ScreenTransitionTimeAnalyticHandler("ClubEvents") {}

@@ -8,7 +8,7 @@ namespace gridlane {
 
 /// Each sector always has one. It is dormant until a faction attacks. Then both sides race for points, until one side
 /// has no holding time left or the battle's time is over. The server decides who has won, and replaces the event with a
-/// new one. Later news of the same event change this object.
+/// new one. Later news of the same event changes this object.
 class ClubEvent : public Object {
 public:
     NAMED_ENUM_IN_CLASS(EventState, int, UNKNOWN = -1, REGISTERING, SCHEDULING, RUNNING, AWARDING, FINISHED,

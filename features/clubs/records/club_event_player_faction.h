@@ -17,7 +17,7 @@ struct ClubEventFaction {
     std::string m_name{};
 };
 
-/// Later news replace the whole object.
+/// Later news replaces the whole object.
 class ClubEventPlayerFaction {
 public:
     ClubEventPlayerFaction() = default;

@@ -1,4 +1,4 @@
-// What the handlers of both club sockets have in common: they pass on what comes in from the sockets' thread to the
+// What the handlers of both club sockets have in common: they hand over what arrives on the sockets' thread to the
 // main thread.
 #pragma once
 

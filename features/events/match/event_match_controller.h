@@ -26,7 +26,7 @@ class EventMatchController : public GameModeController,
     DESCRIBE(EventMatchController, GameModeController, m_cardFilteringManager)
 public:
     void Dispose() override;
-    /// Call it once the controller is injected, and again whenever the event changes.
+    /// Call it when the controller has been injected, and again whenever the event changes.
     void Setup();
     virtual void ShowLandingScreen() = 0;
 

@@ -26,8 +26,8 @@ private:
     std::vector<Ref<UIEventMatchPrize>> m_currencyDisplays;
 };
 
-/// Its parameter is an EventRewardData. The server has already paid the prizes. The cards appear in the deck when the
-/// player opens the pack.
+/// Its parameter is an EventRewardData. The server has already paid the prizes, and the cards are in the deck: the pack
+/// only presents them.
 class UIEventRewardPopup : public PopupBase {
     DESCRIBE(UIEventRewardPopup, PopupBase, m_eventNameLabel, m_eventTypeBG, m_tierLabel, m_eventScoreLabel,
              m_trophyScoreLabel, m_rankNumberLabel, m_entrantsLabel, m_rejectedNote, m_multiItemPrizeDisplay,

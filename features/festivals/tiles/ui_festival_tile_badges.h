@@ -9,7 +9,7 @@
 
 namespace gridlane {
 
-/// Shows what the player still lacks: stars, with the number needed, or passes.
+/// Shows what the player still lacks: stars, with the number needed, a level, or passes.
 class UIFestivalTileLock : public UIElement {
     DESCRIBE(UIFestivalTileLock, UIElement, m_lockTextNumerator, m_lockTextDenominator, m_renownLock, m_starsLock,
              m_levelLock)
