@@ -181,7 +181,8 @@ bool UIBottomBarPlayerHand::IsRatingAllowed(int rating, int target) const {
                : rating <= target;
 }
 
-/// The button works even if the hand isn't allowed, because it then tells the player why.
+/// Only a hand with empty places disables the button. If the rating isn't allowed, the button works, and tells the
+/// player why.
 void UIBottomBarPlayerHand::SetupHandNextButton(std::string_view trigger) {
     bool isInteractable = trigger != kPlayerHandIncompleteTrigger;
     if (trigger == m_handNextButtonTrigger && m_handNextButton->IsInteractableSelf() == isInteractable) {

@@ -1,4 +1,4 @@
-// The bar with the player's hand: five slots, the rating and its limit, and the button that starts the match.
+// The bar with the player's hand: five slots, the rating and its limit, and the button that goes on with it.
 #pragma once
 
 #include <optional>

@@ -65,7 +65,8 @@ void UIPickPlayerDeckScreen::OnRefreshContent(const Param& parameter) {
                              "IUIPickPlayerDeckScreenController");
     }
 
-    // Who has upgraded a card needn't be taught it, also when something has called them away in the middle of that.
+    // A player who has upgraded a card needn't be taught it, even if something called them away in the middle of that
+    // story.
     if (!m_tutorialManager->IsStoryCompleted(TutorialStory::FirstUpgradeCard) &&
         m_playerDeck->ContainsCardsThatAreUpgraded()) {
         Route(UIEventCode::Tutorial_CompleteStory, TutorialStory::FirstUpgradeCard);
@@ -137,7 +138,7 @@ void UIPickPlayerDeckScreen::OnWillTransitionIn() {
     Listen({UIEventCode::Popup_Closed}, &UIPickPlayerDeckScreen::OnPopupClosed);
     Listen({GameEventCode::Events_EventFinished}, &UIPickPlayerDeckScreen::OnEventFinished);
     m_pendingOnEventFinishedEvent = false;
-    DeclareModeAndSetTitles();  // only now the grid listens, and it must fade in with the right cars
+    DeclareModeAndSetTitles();  // the grid listens only now, and must fade in with the right cars
 }
 
 void UIPickPlayerDeckScreen::OnHasTransitionedIn() {

@@ -51,7 +51,7 @@ public:
     void SetActiveCardDeckGridDragTarget(bool isActive) override;
     void SetOverrideCardRecordList(CardRecordList cards) override;
 
-    // ---- For tutorials and tools
+    // ---- For lessons and tools
 
     /// While it is blocked, a tap on a card does nothing.
     void SetDoBlockCardSelect(bool doBlock) { m_doBlockCardSelect = doBlock; }

@@ -1,4 +1,4 @@
-// How the player fills the hand in the garage, and what happens when they start the match.
+// How the player fills the hand in the garage, and what happens when they go on with it.
 #include "cards/card_record.h"
 #include "cards/card_record_utils.h"
 #include "contracts/analytics/analytics_event_code.h"
@@ -108,7 +108,7 @@ void UIPickPlayerDeckScreen::OnRandomHandClicked() {
     }
 }
 
-// ---- Starting the match
+// ---- Going on with the hand
 
 void UIPickPlayerDeckScreen::OnBottomBarNextClicked() {
     Verdict verdict = JudgeHand();

@@ -19,7 +19,7 @@ class LadderRequirementData;
 struct LadderResolveMatchResponseDto;
 
 /// Both lists get new tiles whenever they are refreshed, so they always show the present state of each ladder. A match
-/// costs nothing until the player has set the last card, because only then the request is sent. However it ends, the
+/// costs nothing until the player has set the last card, because only then is the request sent. However it ends, the
 /// player comes back to the rungs. The steps of a match are in ladder_controller_match.cpp.
 class LadderController : public GameModeController,
                          public IUIScreenController<UILadderCategorySelectScreen>,

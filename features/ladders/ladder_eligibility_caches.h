@@ -15,8 +15,8 @@ class CardGroupList;
 class ICardFilteringManager;
 class LadderData;
 
-/// Each rule is counted only once, even if several zones have it. When the player leaves the garage, the cards are
-/// counted again, and EligibilityResultsCache_Updated is routed.
+/// Each rule is counted only once, even if several zones have it. If the deck has changed when the player leaves the
+/// garage, the cards are counted again, and EligibilityResultsCache_Updated is routed.
 class LadderResultsCache : public Object, public IEligibilityFilterResultsCache {
 public:
     LadderResultsCache();

@@ -76,7 +76,7 @@ public:
     // ---- Requests (ladder_manager_requests.cpp). The callbacks are only called after a success.
     void NetworkRequestLadderSyncAll(const RequestOptions& options, std::function<void()> onSynced = nullptr);
     void RequestLadderSync(const LadderGL& ladder, std::function<void()> onSynced);
-    /// Has a match on the present rung decided.
+    /// Asks the server to decide the match on the rung that is being played.
     void RequestResolveMatch(const std::shared_ptr<LadderGL>& ladder, std::vector<GUID> cardsByRace,
                              std::function<void(const LadderResolveMatchResponseDto&)> onResolved);
     void NetworkAttemptsRefresh(const GUID& ladder);

@@ -184,8 +184,8 @@ void LadderManager::RequestResolveMatch(const std::shared_ptr<LadderGL>& ladder,
         ReceiveMatch(*ladder, rung, *answer);
         onResolved(*answer);
     });
-    // The top bar is locked, so that it doesn't give away the result. It is unlocked when the prizes are shown or the
-    // player leaves the mode.
+    // The top bar is locked, so that it doesn't give away the result. It is unlocked when the answer brings no prizes,
+    // when they have been shown, or when the player leaves the mode.
     Route(UIEventCode::TopBar_LockAnimations, true);
     bool isSent =
         FeatureSetManager::ChallengesV3_Replayability()

@@ -54,8 +54,8 @@ public:
     virtual void ResolveMatch(UIQuickChallengeCardPickScreen& screen) = 0;
 };
 
-// Each race has three screens: head to head, the race, its result. All modes of the game have V2 controllers, which
-// prepare these screens themselves. With a plain controller, or none, the screen does so.
+// ---- Each race has three screens: head to head, the race, its result. All modes of the game have V2 controllers,
+// which prepare these screens themselves. With a plain controller, or none, the screen does so.
 class IUIRaceScenarioScreenController;
 class IUIChallengeResultsScreenController;
 

@@ -38,7 +38,7 @@ void UICardDeckGrid::BuildGridData() {
                                  .pairsInView = m_maxNumGridEntriesVisible});
 }
 
-/// Builds the list again, because only now it is known how many pairs are visible.
+/// Builds the list again, because only now is it known how many pairs are visible.
 void UICardDeckGrid::OnGridPopulated() {
     ShowCards(true);
 }

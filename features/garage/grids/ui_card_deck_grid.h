@@ -18,7 +18,7 @@ class UICardDeckGrid : public UICardGridBase {
 
 public:
     GridItems GridDataSource() const override { return m_pairs.Pairs(); }
-    /// Replaces the garage's cards by these, from the next refresh on.
+    /// From the next refresh on, shows these cards in place of the garage's.
     void SetOverrideCardRecordList(std::optional<CardRecordList> cards) { m_overrideMasterCardList = std::move(cards); }
     /// See UICardGridEntry::SetCompact.
     void SetCompact(bool isCompact);

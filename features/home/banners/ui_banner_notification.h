@@ -24,7 +24,7 @@ public:
     };
 
     void Run(BannerNotificationConfig config, Timing timing, std::function<void()> onComplete);
-    /// Closes the banner, also while it is still opening.
+    /// Closes the banner, even while it is still opening.
     void ForceTransitionOut();
     BannerState State() const { return m_bannerState; }
 

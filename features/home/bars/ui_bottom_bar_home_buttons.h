@@ -42,7 +42,7 @@ private:
     void OnNoticeboardClicked();
     void OnMilestonesClicked();
     bool HasSettled() const;
-    /// False during the first lessons, which the player can't leave by these buttons.
+    /// False until the story SecondMatch is completed, and while a screen or popup is coming or going.
     bool MayLeave() const;
 
     void SetupForKillSwitchSettings();

@@ -54,8 +54,8 @@ void UITopBarScreen::OnTopBarBackButtonClicked(const Param& topScreen) {
     popup->ClosePopup();
 }
 
-/// There are two cases. If the player has visited a screen twice on one way, it has forgotten where they first came
-/// from. And if they have gone from picking a hand to an achievement and on to the store, they have left the game mode,
+/// There are two cases. If the player has come through the same screen twice, it has forgotten from where they first
+/// came. And if they have gone from picking a hand to an achievement and on to the store, they have left the game mode,
 /// and the hand can't be used any more.
 bool UITopBarScreen::IsWayBackLost() const {
     Ref<ScreenBase> top = m_screenManager->TopScreen();

@@ -108,8 +108,8 @@ Routine UIBootSplashScreen::WaitForLoginAndSync() {
     SetNetworkSyncLabel("");
 }
 
-/// For as long as this screen is shown: somebody else may log in behind it, and nobody may go on with the last player's
-/// state.
+/// Runs as long as this screen is shown, because another player may log in behind it, and nobody may go on with the
+/// last player's state.
 Routine UIBootSplashScreen::FollowNetworkSync() {
     for (;;) {
         AWAIT(WaitForNetworkSync());
@@ -251,7 +251,7 @@ void UIBootSplashScreen::RetryNetworkSync() {
     FollowAnew();
 }
 
-/// Also when that attempt has failed at once.
+/// Follows a new attempt from its beginning. It may fail so soon that the routine for the last one wouldn't notice.
 void UIBootSplashScreen::FollowAnew() {
     StopRoutine(m_following);
     m_following = StartRoutine(FollowNetworkSync());

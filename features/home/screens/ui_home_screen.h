@@ -60,7 +60,8 @@ private:
     void OnChallengesClicked();
     void OnCollectionClicked();
     void OnDailyRewardsClicked();
-    /// Returns whether a tap has an effect, and if so, plays its feedback. During the first lessons it has none.
+    /// Returns whether a tap has an effect, and if so, plays its feedback. Until the story SecondMatch is completed it
+    /// has none.
     bool TakesTap(HapticFeedback feedback) const;
 
     void LoadSinglePlayerImage();

@@ -45,7 +45,7 @@ struct CampaignDetails {
             scheduleType, timeActivated, deactivationTime, durationHours, timeCreated, customData, messageActive,
             messageLocales)
 
-    /// The text in the player's language. Where that one is empty, the English one.
+    /// The text in the player's language. If that is there but empty, the English one; if it is missing, an empty text.
     std::string Text(const std::string& prefix, const std::string& suffix = "") const;
     std::string EnglishTitle() const;
     /// What a button of that kind needs: an address, a link, or the question for the help desk.

@@ -41,7 +41,7 @@ private:
     void DisplayNext(float closeDelay);
     void CleanUp();
 
-    // Seconds in which the first message can't be closed, least of all by a tap that was meant for another popup.
+    // Seconds for which the first message can't be closed, so that a tap meant for another popup doesn't dismiss it.
     float m_timeToWaitUntilUserCanCloseFirstInterstitial = 1;
     Use<ICorvexCampaignsService> m_campaignsService;
     Use<IScreenManager> m_screenManager;

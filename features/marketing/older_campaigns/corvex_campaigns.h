@@ -27,7 +27,7 @@ public:
     void StopGettingCampaigns(bool unloadImages);
     bool IsGettingCampaigns() const { return m_campaignRefreshRoutine.IsRunning(); }
     void ForceRefresh();
-    /// Stops for good: the client can't be started again.
+    /// Stops for good: the client can't be started again. Does nothing while there are no messages for the inbox.
     void DestroyCampaigns();
     /// The seconds until the next refresh.
     double NextRefreshTime() const;

@@ -39,7 +39,7 @@ class GameModeController : public Object,
 public:
     GameModeController(GameModeManager& modeManager, IDependencyInjector& injector);
     virtual void Dispose();
-    /// Once it is disposed of, its screens can't be played on.
+    /// True once Dispose was called. A match can't go on from its screens then.
     bool IsDisposed() const { return m_isDisposed; }
 
     void RefreshUI(IPickPlayerDeckScreen& screen) override;

@@ -16,8 +16,8 @@ class ScreenBase;
 
 /// A manager lives for the whole run. It owns the mode's state and sends its requests. GameMode_RequestEnterGameMode
 /// with the mode's asset enters the mode; OnEnter then makes the GameModeController, which shows the screens. The mode
-/// is left on GameMode_RequestExit, by the back button of its first screen, and when a request fails for which the
-/// player waits.
+/// is left on GameMode_RequestExit, by the back button of its first screen, and when a request fails that the player is
+/// waiting for.
 class GameModeManager : public Component {
     DESCRIBE(GameModeManager, Component, m_gameModeEnum, m_matchEngine)
 public:

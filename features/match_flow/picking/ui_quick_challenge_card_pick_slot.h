@@ -67,7 +67,7 @@ public:
     void ClearAttachedCard();
     /// Dims the slot while its card is being dragged.
     void SetPicked(bool isPicked);
-    /// The car that the slot takes in that story; the invalid id when it takes any.
+    /// The car that the slot asks for in that story; the invalid id if it asks for none.
     GUID GetRequiredCardGuidForTutorialStory(TutorialStory story) const;
 
     // ---- Standing out as the next to fill

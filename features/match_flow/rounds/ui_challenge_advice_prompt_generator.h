@@ -10,7 +10,8 @@ namespace gridlane {
 
 class UIChallengeAdvicePromptGenerator {
 public:
-    /// With the feature PhysicsV2 it takes the race's own advice, if there is any. Otherwise it compares the cars.
+    /// With the feature PhysicsV2 the text is the race's own advice, and empty if the race has none. Without that
+    /// feature it comes from a comparison of the two cars.
     void GenerateAdvicePrompt(const ChallengeData& challenge, const CardRecord& playerCard,
                               const CardRecord& opponentCard, bool playerWon, bool isDNF);
     const std::string& AdviceString() const { return m_adviceString; }

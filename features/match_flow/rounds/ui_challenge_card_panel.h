@@ -16,7 +16,7 @@ class UIChallengeCardSlot;
 class UIChallengeInfo;
 
 /// The panel follows the screens of a match by itself as they come and go. The cards fly in before a race, make way for
-/// it, return for its result, and leave for the next two.
+/// it, return for its result, and leave before the next two come.
 class UIChallengeCardPanel : public UIElement {
     DESCRIBE(UIChallengeCardPanel, UIElement, m_challengeCardSlot, m_challengeInfo, m_playerCard, m_opponentCard,
              m_playerCardDropVFX, m_opponentCardDropVFX, m_playerCardCanvasGroup, m_opponentCardCanvasGroup, m_animator,

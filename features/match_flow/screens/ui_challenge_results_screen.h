@@ -59,7 +59,7 @@ public:
     /// After a lost race the button pulses to draw attention.
     void SetActiveAdviceButton(bool isActive, bool didOpponentWin);
 
-    // A tap makes all of it jump to its end. The code is in ui_challenge_results_screen_counting.cpp.
+    // ---- Counting (ui_challenge_results_screen_counting.cpp). A tap makes all of it jump to its end.
     /// Calls the next two functions for the race that was scored last.
     void DoAnimateScores(const ChallengeResult& result, const MatchResolver& score);
     void DoAnimateMainGain(int playerScore, int opponentScore, bool didOpponentWin, int playerGain, int opponentGain);

@@ -23,7 +23,7 @@ public:
     FtueCampaignController(FtueManager& manager, FtueCampaignData campaign, IDependencyInjector& injector);
     void Dispose() override;
 
-    /// Opens the list of lessons or, when the navigation data names a lesson, that lesson's match.
+    /// Opens the list of lessons. If the navigation data names a lesson that isn't locked, goes on to its match.
     void ShowMatchScreen(const Param& navigationData);
     void GotoPickMatchScreen();
 

@@ -58,7 +58,7 @@ public:
     /// The number of completed tiles in the driving school: its matches and the final prize.
     int GetCompletedFTUELessonsCount() const;
 
-    // The lessons and their matches. Those functions that return a single one return null when there is none.
+    // ---- The lessons and their matches. Functions that return a single one return null when there is none.
 
     using Lessons = std::vector<std::shared_ptr<FtueLesson>>;
     const Lessons& OrderedLessons() const { return m_orderedFtueLessons; }
@@ -105,7 +105,7 @@ private:
     Lessons m_orderedFtueLessons;
     Lessons m_onDemandLessons;
     std::shared_ptr<FtueLesson> m_currentLesson;
-    Ref<ScreenBase> m_lastFront;  // the last one that the lessons were asked about
+    Ref<ScreenBase> m_lastFront;  // the screen or popup that the lessons last looked at
     FtueCampaignData m_campaignData;
     std::shared_ptr<FtueCampaignController> m_campaignController;
     std::shared_ptr<FtueUnlockNotificationController> m_notificationController;  // null once the school is done

@@ -24,7 +24,7 @@ class UIMentorBubble;
 class UIGuide : public UIElement, public IPointerFilter, public IPointerClick {
     DESCRIBE(UIGuide, UIElement, m_tutorialParts, m_shade, m_highlightPanel, m_dropHighlightPanel, m_finger, m_bubble)
 public:
-    /// Does nothing when the step looks like the current one, so it may be called in every frame.
+    /// A step that looks like the current one only replaces what a tap does, so this may be called in every frame.
     void Show(GuideStep step);
     void SetTutorialParts(std::vector<std::string> keys) { m_tutorialParts = std::move(keys); }
     const GuideStep& Step() const { return m_step; }
@@ -45,7 +45,7 @@ private:
     void Arrange(std::vector<Rect> lit);
     /// Returns the area that the finger covers.
     std::optional<Rect> ArrangeFinger(const std::vector<Rect>& lit);
-    /// The back key is one too where the back button is lit.
+    /// Acts on a tap that goes to the guide. While the guide points at the back button, the back key counts as one too.
     void TakeTap();
     void OnCardDrag(EnumValue code);
 

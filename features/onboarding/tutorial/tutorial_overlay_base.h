@@ -82,10 +82,11 @@ protected:
     void Complete() const { Route(UIEventCode::Tutorial_CompleteStory, m_lastStory); }
     void UpdateCallback() override;
 
-    // The mentor. A target that is passed in replaces that of the message.
+    // ---- The mentor. A target that is passed in replaces that of the message.
     /// Waits for a tap anywhere.
     Routine Tell(int message, GuideTarget about = {}, std::string words = "");
-    /// Waits for a tap on the target, which the screen doesn't get. Returns at once if the target isn't there.
+    /// Waits for a tap on the target, which the screen doesn't get. Gives up if the target doesn't appear within a
+    /// second.
     Routine AskForTap(int message, GuideTarget target = {});
     /// For a tap that opens another screen. If that screen doesn't come, the player can tap again.
     void OfferTap(int message, std::function<void()> onTap, GuideTarget target = {});
@@ -97,7 +98,7 @@ protected:
     void ShowMessage(int message, GuideStep step);
     Routine TakeMessageOut();
 
-    // Fixer and boss. If the template names no picture of a boss, the boss of the selected location appears.
+    // ---- Fixer and boss. If the template names no picture of a boss, the boss of the selected location appears.
     Routine Enter(Speaker who);
     /// Waits for a tap anywhere.
     Routine Speak(Speaker who, std::string key);

@@ -77,7 +77,7 @@ public:
     static void SetSeenOnboardingCompletePopup();
     void RemoveOnboardingTrack();
 
-    // What the screen shows. The current track and the player's record of it may be null.
+    // ---- What the screen shows. The current track and the player's record of it may be null.
     const AchievementsTrack& CurrentlyActiveTrackData() const { return m_currentlyActiveTrackData; }
     std::shared_ptr<AchievementsPlayerDatum> CurrentlyActivePlayerDatum() const;
     /// Returns the type Invalid when there is no current track.

@@ -25,7 +25,7 @@ public:
         int claimablePrizes = 0;
     };
 
-    /// Shows a banner only if the step reaches or passes another quarter of the target.
+    /// Shows a banner for the steps that GridlaneBattlePassManager::CanSendBanner allows.
     void SendBannerNotification(const Step& step);
 
 private:

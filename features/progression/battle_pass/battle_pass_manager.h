@@ -77,10 +77,10 @@ public:
     RecordList<Goal> GetGoalsCompletedToShow() const;
     void ClearGoalsCompletedToShow();
 
-    // Requests. When one fails, nothing changes.
+    // ---- Requests. When one fails, nothing changes.
 
     bool WaitingForNetworkResponse() const { return m_waitingForNetworkResponse; }
-    /// Moves the next sync forward, as close to the last one as the minimum interval allows.
+    /// Brings the next sync forward, as close to the last one as the minimum interval allows.
     void UpdateWhenAllowed();
     void NetworkGetBattlePassData();
     void NetworkClaimPrizes(const GUID& battlePassId, const std::vector<int>& prizeIndexes,

@@ -39,7 +39,8 @@ public:
     /// Null while there is no active pass.
     const std::shared_ptr<MilestoneData>& GetMilestoneData() const { return m_milestoneData; }
 
-    /// True when the progress has reached or passed another quarter of the target.
+    /// True when the progress has just reached or passed a quarter, a half or three quarters of the target, or is
+    /// exactly at the target.
     static bool CanSendBanner(int oldProgress, int newProgress, int target);
 
 protected:

@@ -15,8 +15,8 @@ protected:
         return m_ladderModeManager &&
                m_playerLevelService->Level() >= Game::PlayerDefaultUserProfile()->DefaultUserProfile().LadderUnlockRQ();
     }
-    /// The reminder that comes first when each ladder that the player may enter is reminded of shortly before `moment`,
-    /// such as its end.
+    /// The earliest reminder for any ladder that the player may enter. Each is due shortly before `moment`, such as the
+    /// ladder's end.
     std::optional<Reminder> Before(DateTime LadderData::* moment, DateTime now) const {
         std::optional<Reminder> first;
         if (AreUnlocked()) {

@@ -8,8 +8,8 @@
 
 namespace gridlane {
 
-/// Each kind is an asset in data/assets/reminders, whose name also keeps whether the player wants it. A subclass only
-/// decides what is due next. The texts in the asset are language keys.
+/// Each kind is an asset in data/assets/reminders. Whether the player wants it is saved under the notification name in
+/// that asset. A subclass only decides what is due next. The texts in the asset are language keys.
 class NotificationScheduler : public Object {
     DESCRIBE(NotificationScheduler, Object, name, m_notificationData, m_notificationOffsetSeconds, m_extraDefs)
 public:

@@ -147,7 +147,7 @@ Routine UIChallengeCardPickScreenFirstMatchTutorialOverlay::Script() {
     } while (!LastDrag().droppedOn.As<IChallengeCardSlot>());
 }
 
-/// Waits until the player drops a card. If they drag a wrong one and let go, they get advice and try again.
+/// Waits until the player has dropped a card, or has dragged a wrong one, let go of it and been given advice.
 Routine UIChallengeCardPickScreenFirstMatchTutorialOverlay::LetChoose() {
     StandBack();
     do {

@@ -57,7 +57,7 @@ public:
     const AchievementsGoals& Goals() const { return m_goals; }
     int GoalCount() const { return static_cast<int>(m_goalDatas.size()); }
 
-    // These functions consider only groups that have begun.
+    // ---- These functions consider only groups that have begun.
     /// The group that has begun last; 0 when none has.
     int CalculateFirstAvailableGroupIndex(DateTime now) const;
     /// The tabs that lead to the first goal whose prize hasn't been claimed.
