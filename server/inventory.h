@@ -13,7 +13,7 @@ class ServerPlayer;
 void ChangeItemCount(ServerPlayer& player, const GUID& item, int change);
 int ItemCount(ServerPlayer& player, const GUID& item);
 
-/// The list that must be in every answer that changes an item, even if it is empty.
+/// Must be in the answer to every request that changes an item, even if the list is empty.
 RecordList<VirtualItemDto> HeldItems(ServerPlayer& player);
 /// The held items and the checksum of the catalogue. The catalogue itself is left out if the game already knows that
 /// checksum.

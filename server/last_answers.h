@@ -18,8 +18,8 @@ public:
     std::optional<std::string> Find(ServerPlayer& player, const WebRequest& request) const;
     /// Remembers the answer for as long as the server runs.
     void Remember(const ServerPlayer& player, const WebRequest& request, const std::string& answer);
-    /// Call it if the request has changed the player. The answer is then saved in the same transaction as the changes,
-    /// so that the server still recognises the repeat if it dies before it has answered.
+    /// If the request has changed anything, the answer is saved in the same transaction as the changes, so that the
+    /// server still recognises the repeat if it dies before it has answered. Otherwise this does nothing.
     static void AddToChanges(ServerPlayer& player, const WebRequest& request, const std::string& answer);
 
 private:

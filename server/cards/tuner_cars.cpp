@@ -1,5 +1,5 @@
 // Turns a stock car into a tuner car: the player builds five components in any order, and then does the tune itself.
-// Each of these makes the car unavailable for a while, and only one can be done at a time.
+// Each of these makes the car unavailable for a while, and these times add up.
 #include "cards/card_data.h"
 #include "cards/card_list.h"
 #include "cards/card_record.h"

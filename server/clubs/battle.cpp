@@ -104,8 +104,8 @@ void Battle::Seat(const Fighter& person) {
     PlanNextMoment();
 }
 
-/// Removes the computer driver with the fewest points if the side is full. The side loses those points, because its
-/// score is the sum of its fighters on the leaderboard.
+/// Removes the computer driver with the fewest points if a newcomer would take the side's last free place, so that one
+/// stays open. The side loses those points, because its score is the sum of its fighters on the leaderboard.
 void Battle::MakeRoom(Side side) {
     if (CountOf(side) < kMostWithDrivers) {
         return;

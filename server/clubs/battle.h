@@ -20,7 +20,7 @@ struct Fighter {
     int score = 0;
     int wins = 0;
     int losses = 0;
-    int matches = 0;  // only those in which this fighter was the challenger
+    int matches = 0;  // only those that this fighter has raced as the challenger
 
     int driver = 0;  // the computer driver's number in ComputerPlayers
     int strength = 0;

@@ -59,8 +59,8 @@ Fighter Presented(Call& call, const Battle& battle, const std::vector<GUID>& car
             .hand = WriteRecords(rivals::Stripped(hand))};
 }
 
-/// First comes the easiest computer driver, so that the player always has a chance; then people, and then other
-/// computer drivers. People and drivers take turns from match to match.
+/// Chooses the easiest computer driver, so that the player always has a chance, and then people; other computer drivers
+/// only if there are too few people. They take turns from match to match. The easiest come first, and people last.
 std::vector<const Fighter*> ChooseOpponents(const Battle& battle, const Fighter& challenger) {
     std::vector<const Fighter*> others;
     for (const Fighter& fighter : battle.Fighters()) {

@@ -19,7 +19,7 @@ constexpr int kLandThatIsSpared = 15;   // the computer spares a faction with no
 constexpr int kShortestPause = 6 * 60;  // seconds between two attacks of a faction by the computer
 constexpr int kLongestPause = 14 * 60;
 constexpr int kMoodLasts = 8 * 3600;
-constexpr int kStrongestMood = 9;  // in tenths of a step of strength, which is also what each missing sector gives
+constexpr int kStrongestMood = 9;  // in tenths of a step of strength; a sector less than the fair share gives one
 
 }  // namespace
 
@@ -244,7 +244,7 @@ void War::GiveEverybodyABattle() {
             ++served;
         } else {
             LetComputerAttack(turn % kFactions);
-            served = 0;  // start again, since this attack may have taken another faction's battle away
+            served = 0;  // start again, since this attack may have cut another faction off from its battle
         }
     }
 }

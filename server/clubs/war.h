@@ -47,7 +47,7 @@ public:
         int position = 0;  // from 1
         int entrants = 0;
 
-        /// How many percent of the other fighters this person has beaten.
+        /// The percentage of the other fighters who rank below this person.
         int Percentile() const { return 100 * (entrants - position) / (entrants - 1); }
 
         MEMBERS(Result, person, eventId, kind, enteredAt, readyAt, winner, matches, score, position, entrants)

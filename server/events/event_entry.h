@@ -29,7 +29,7 @@ public:
     /// The entry as the game gets it.
     std::shared_ptr<EventPlayerDataDto> PlayerData() const;
 
-    /// These refuse the request if the player lacks the tickets or the money.
+    /// These refuse the request if no ticket is left, or if the tickets are full already or can't be paid for.
     void SpendTicket();
     void BuyTickets();
     /// From now on others race against this hand, and see the player's present name and trophies.

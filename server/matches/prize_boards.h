@@ -21,7 +21,8 @@ std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std:
 
 void RemovePrizeBoard(ServerPlayer& player, const std::string& boardId);
 
-/// Lets the player turn over so many more prizes, or as many as are left. Does nothing if the player has no such board.
+/// Sets how many prizes the player can turn over now, at most as many as are left. Picks that were still open aren't
+/// added to these. Does nothing if the player has no such board.
 void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks);
 
 /// Turns over one prize, which costs a pick, and gives it to the player.

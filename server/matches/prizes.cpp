@@ -39,7 +39,7 @@ Cards GiveLevels(Call& call, const EventPrizeData& prize) {
     return {};
 }
 
-/// The profile holds the experience since the last level. At the highest level it stays full.
+/// The profile holds the experience since the last level. At the highest level the bar stays full.
 Cards GiveExperience(Call& call, const EventPrizeData& prize) {
     auto& profile = call.player->Change<UserDto>();
     int& level = profile.raceQuota.value();

@@ -12,8 +12,8 @@ struct Call;
 /// with the answer. Experience raises the level. Refuses a car, group or pack that doesn't exist.
 RecordList<CardRecordDto> GrantPrize(Call& call, const EventPrizeData& prize);
 
-/// Registers how a feature gives a kind of prize that only it knows: const PrizeGiver
-/// s_items(PrizeType::InventoryItems, &Give);
+/// Registers how a feature gives a kind of prize that only it knows:
+/// const PrizeGiver s_items(PrizeType::InventoryItems, &Give);
 class PrizeGiver {
 public:
     using Handler = RecordList<CardRecordDto> (*)(Call&, const EventPrizeData&);

@@ -9,8 +9,8 @@ namespace gridlane {
 
 struct Call;
 
-/// A challenger who wins gets the lead as points. One who loses gives up a few points, as far as they have any, and the
-/// opponent gets as many.
+/// A challenger who wins gets the lead as points. One who loses gives up kOfALoss points, or all if they have fewer.
+/// The opponent then gets kOfALoss points in any case.
 struct MatchPoints {
     static constexpr int kOfALoss = 25;
     static constexpr int kGivenUp = -1;  // the `lead` of a match that was given up

@@ -98,7 +98,7 @@ void ListBoards(Call& call, const ItemLeaderboardsRequest&, ItemLeaderboardSyncR
 }
 const Endpoint s_listBoards(&ListBoards);
 
-/// The rank at which the asked page begins. Without a rank of their own, players see the end of the board.
+/// The rank at which the requested page begins. For a player without a rank, the page around them is the board's end.
 int FirstRankOfPage(int asked, int playerRank, int ranks) {
     if (asked != ItemLeaderboardPageRequest::kAroundPlayer) {
         return std::clamp(asked, 1, ranks + 1);

@@ -23,7 +23,7 @@ public:
     static void Page(const char* title, const std::function<void()>& content);
     /// A list of the curves in data/tracks. Returns true if one was chosen.
     static bool ChooseCurve(const char* label, std::string& name);
-    /// The button "Save", which asks for confirmation. Returns true once the player has confirmed.
+    /// The button "Save", which asks for confirmation. Returns true once that is given.
     static bool SaveButton(const std::filesystem::path& file, bool isEnabled, bool& isAsking);
 
 protected:

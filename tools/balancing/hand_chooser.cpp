@@ -33,8 +33,8 @@ struct Partial {
 /// The best choice for each rating and number of required cards.
 using Partials = std::map<std::pair<int, Counts>, Partial>;
 
-/// Drops the cards that no hand needs, because four others are at least as quick, as cheap and as much required: a hand
-/// can't use all of those as well.
+/// Drops the cards that no hand needs, because five others are at least as quick, as cheap and as much required: the
+/// other four races can't use up all of those.
 std::vector<Candidate> WorthALook(std::vector<Candidate> all) {
     std::ranges::stable_sort(all, std::greater(), &Candidate::lead);
     std::vector<Candidate> kept;

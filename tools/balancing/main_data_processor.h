@@ -87,8 +87,8 @@ public:
     /// Runs on all cores. A set without cards or races is skipped, with an error in the log. `progress` is called on
     /// the calling thread after every race of a set.
     MainDataProcessorResultHandler ProcessData(const InputData* inputData, const Progress& progress = {});
-    /// The same as a routine, which lets a frame run every half second. The input must live longer than the routine. If
-    /// there is only one set, it isn't skipped even if it is empty.
+    /// The same as a routine, which lets a frame run every half second. The input must live longer than the routine. A
+    /// set that is passed by itself isn't skipped, even if it is empty.
     Routine ProcessDataAsync(const InputData* inputData);
     Routine ProcessDataAsync(const InputCardChallengeDataSet* inputData);
     /// The result of the last routine; none while it is running. A car with all its variants counts as one for each

@@ -40,10 +40,10 @@ public:
 class DebugPages final : public Component {
     DESCRIBE(DebugPages, Component)
 public:
-    /// Whether no request is on its way. Until then, the buttons that send requests are disabled.
+    /// Whether no request is on its way. While one is, the buttons that send requests are disabled.
     static bool CanSend() { return !s_instance->m_isWaiting; }
-    /// If the request fails, the log gets `failure` and the reason; if it succeeds, the screen behind the panel is
-    /// refreshed.
+    /// If the request fails, the log gets `failureWords` and the reason; if it succeeds, the screen behind the panel
+    /// is refreshed.
     template <Request R>
     static void Send(const R& request, std::string failureWords, std::function<void(typename R::Answer&)> receive,
                      const RequestOptions& options = {.quiet = true}) {

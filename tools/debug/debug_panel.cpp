@@ -266,7 +266,7 @@ bool DebugPanel::DrawFold(const std::string& name, const std::string& title, boo
     ImGui::Indent();
     DrawGuarded(name, content);
     ImGui::Unindent();
-    m_lastFoldedButton = 0;  // the next frame begins a new line
+    m_lastFoldedButton = 0;  // the next button doesn't continue a line from inside the frame
     ImGui::GetWindowDrawList()->AddRect(corner, {corner.x + width, ImGui::GetCursorScreenPos().y},
                                         ImGui::GetColorU32(Tinted(CloseButtonStyle().fill)), style.FrameRounding, 0, 2);
     ImGui::Spacing();

@@ -36,7 +36,7 @@ public:
     /// Raised after the panel has opened or closed.
     static inline Signal<bool> VisibilityChanged;
 
-    /// These four do nothing if there is no panel. If several sections have the same name, the first one is removed.
+    /// These four do nothing if there is no panel. UnregisterSection removes the first of several sections of one name.
     static void RegisterSection(std::string sName, int nPriority, RenderDebugGUI callback);
     static void UnregisterSection(const std::string& sName);
     static void Close();
@@ -58,7 +58,7 @@ public:
     const std::vector<DebugSection>& Sections() const { return m_debugSections; }
 
     bool m_shouldDebugButtonBeVisible = true;  // even an invisible button can be pressed
-    /// The width of the panel in its own units. With a lower number everything on it is larger.
+    /// If the panel is scaled, this is its width in its own units. With a lower number everything on it is larger.
     int m_screenWidth = 1024;
     SortOrder m_sortOrder = SortOrder::Priority;
 

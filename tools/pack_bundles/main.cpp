@@ -14,7 +14,7 @@ const fs::path kPortraits = "data/pictures/portraits";
 const fs::path kBundles = "data/server/bundles";
 constexpr std::string_view kLarge = "_CARD.jpg";
 constexpr std::string_view kSmall = "_Thumb.jpg";
-constexpr size_t kEvery = 40;  // each bundle has one of this many cars
+constexpr size_t kEvery = 40;  // a bundle has only one car in this many
 
 /// Every picture has the name of its car.
 std::string PackCars(size_t first, std::string_view ending) {

@@ -20,8 +20,8 @@ def smoothstep(low, high, x):
 
 
 class Canvas:
-    """Makes masks of one size. One unit is `scale` pixels, and y points upwards. `origin` is the place of the point (0,
-    0), in units from the lower left corner."""
+    """Makes masks of one size. One unit is `scale` pixels, and y points upwards. `origin` is where the
+    point (0, 0) lies, in units from the lower left corner."""
 
     def __init__(self, width, height, scale=1.0, origin=(0.0, 0.0)):
         self.size = (int(width), int(height))

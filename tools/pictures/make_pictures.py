@@ -1,6 +1,7 @@
 #!/usr/bin/python3
-"""Makes the game's pictures. With words, it only makes those whose names contain one of them: make_pictures.py [WORD
-...]
+"""Makes the game's pictures.
+
+   make_pictures.py [WORD ...]     all pictures, or only those whose names contain one of the words
 
 Each feature has a module in this folder that draws its pictures, and lists them in a PICTURES like the one below.
 Needs the Debian packages python3-cairo, python3-numpy and python3-pil, and for the pictures of cars python3-opengl.

@@ -42,7 +42,7 @@ public:
 
     bool IsRunning() const { return m_isRunning; }
     void StartGame();
-    /// Ends the game as if its window was closed: it can save before.
+    /// Ends the game as if its window were closed: it can still save.
     void QuitGame();
     /// Ends the game at once: it can't save anything more.
     void KillGame();

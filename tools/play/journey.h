@@ -137,8 +137,8 @@ public:
     /// The object that See would find, for what can't be told from texts.
     SceneObject& Find(const Target& target);
 
-    /// From now on the popup of that name isn't declined. A popup on which a step has found its target is never
-    /// declined.
+    /// From now on the popup of that name isn't declined. Nor is the popup on which the last step has found its
+    /// target.
     void Expect(const std::string& popup);
     /// From now on errors in the log that contain these words don't fail the journey.
     void ExpectError(const std::string& words);

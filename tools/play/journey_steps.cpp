@@ -49,7 +49,7 @@ bool Journey::DeclineUninvited() {
         return false;
     }
     if (m_lookout.RestIfNew()) {
-        return true;  // don't decline it, since it may be what a step waits for
+        return true;  // don't decline it yet, since a step may be waiting for it
     }
     const Thing* button = m_lookout.Look().Find(place + "/" + way, Purpose::Tap).found;
     if (button) {

@@ -38,7 +38,7 @@ std::string NameOf(const CardData& car) {
     return fmt::format("{} {}", car.Model(), car.Year());
 }
 
-/// The best-looking car of each body; colourful ones are preferred.
+/// The car of each body with the highest rating; colourful ones are preferred.
 std::vector<std::string> OneCarOfEachBody() {
     std::map<BodyStyleType, const CardData*> best;
     auto appeal = [](const CardData& car) {

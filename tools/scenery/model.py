@@ -90,8 +90,7 @@ class Model:
     @contextlib.contextmanager
     def at(self, x=0, y=0, z=0, turn=0, roll=0, tilt=0, size=1):
         """For a `with` block: what is made in it is tilted about x, rolled about z, turned about y, and moved. Angles
-        are in
-    degrees."""
+        are in degrees."""
         def spun(a, b, degrees):
             cos, sin = math.cos(math.radians(degrees)), math.sin(math.radians(degrees))
             return a * cos - b * sin, a * sin + b * cos
@@ -125,9 +124,8 @@ class Model:
         self.face(points, add((0, 0, 0), normal, -1), coat)
 
     def loft(self, rings, coat, ends=(True, True), smooth=False):
-        """Connects rings of points, which must all have the same number of points, with faces. `coat` may be a function
-        that
-    takes the number of the ring and of the side."""
+        """Connects rings of points with faces. All rings must have the same number of points. `coat` may be a function
+        that takes the number of the ring and of the side."""
         coat_of = coat if callable(coat) else lambda ring, side: coat
         for number, (low, high) in enumerate(zip(rings, rings[1:])):
             inside = middle(low + high)

@@ -26,7 +26,7 @@ private:
 };
 DESCRIBED(TestGZip)
 
-/// Fits a straight line through some columns of a table, as functions of another column.
+/// Fits a straight line to each of some columns of a table, as a function of another column.
 class TestCoefficientResult : public Component {
     DESCRIBE(TestCoefficientResult, Component, m_data, m_baseField, m_fittedFields, m_output)
 protected:

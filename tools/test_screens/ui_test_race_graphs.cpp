@@ -24,7 +24,7 @@ float ShareOf(float part, float whole) {
     return whole > 0 ? std::clamp(part / whole, 0.f, 1.f) : 0;
 }
 
-/// Draws that share of the series; nothing if it has fewer than three points.
+/// Draws that share of the series; nothing if that is fewer than three points.
 void Draw(const Ref<LineGraph>& graph, const std::vector<float>& series, float fraction) {
     auto length = static_cast<float>(series.size());
     std::vector<glm::vec2> points(static_cast<size_t>(length * fraction));

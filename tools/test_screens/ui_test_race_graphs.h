@@ -12,7 +12,7 @@ namespace gridlane {
 class RaceClock;
 
 /// The curves of the cars grow while they drive; those of the track are complete from the start. Each curve's legend is
-/// below it in the template, so that both appear and disappear together.
+/// its child in the template, so that both appear and disappear together.
 class UITestRaceGraphs : public Component {
     DESCRIBE(UITestRaceGraphs, Component, m_speedOverTimeGraphs, m_speedOverDistanceGraphs, m_speedLimitGraphs,
              m_corneringGraph, m_leanGraph, m_agilityPenaltyGraph, m_elevationGraph, m_trackLanes, m_topSpeedLabel,

@@ -68,7 +68,7 @@ public:
     bool CreateCmCameras(SmoothPath& path);
     void RemoveCmCameras();
     void ReplaceCmCameras();
-    /// Adds a camera beside the path that zooms like the preview, and shows its picture instead of all others.
+    /// Adds a camera beside the path that zooms like the preview. During a race it is shown instead of all others.
     void CreateNewCameraFromPreview(const std::string& name);
     void MoveCameraFromPreview(VirtualCamera& camera) const;
     std::vector<Ref<VirtualCamera>> AddedCameras() const;

@@ -25,7 +25,8 @@ namespace gridlane {
 
 namespace {
 
-/// By how many points a player misjudges a card on a race at the first attempt. Each defeat halves it.
+/// By how many points a player typically misjudges a card on a race at the first attempt (the standard deviation).
+/// After one defeat it is half as much, after two a third, and so on.
 constexpr float kMisjudgement = 35;
 constexpr int kAttemptsBeforeGoingBack = 2;
 constexpr int kMostReplaysInARow = 40;

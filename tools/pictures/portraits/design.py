@@ -1,5 +1,5 @@
 """Designs a car from its row of the sheet Cars. Its kind gives the proportions, its year the fashion and its maker the
-face; its name decides small random differences from similar cars. The result are the figures for the shaders."""
+face; its name decides small random differences from similar cars. The results are the figures for the shaders."""
 import random
 from collections import namedtuple
 

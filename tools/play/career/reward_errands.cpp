@@ -9,8 +9,8 @@ namespace gridlane::errands {
 
 namespace {
 
-/// Visits the screen behind a button of the home screen, if that has a dot. `takeSomething` returns false when nothing
-/// is left there.
+/// Visits the screen behind a button of the home screen; with `needsDot`, only if the button has a dot. `takeSomething`
+/// returns false when nothing is left there.
 Errand Visit(Journey& journey, const std::string& button, const std::string& screen, bool needsDot,
              std::function<bool()> takeSomething) {
     auto isDone = std::make_shared<bool>(false);
