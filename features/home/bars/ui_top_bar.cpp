@@ -311,7 +311,7 @@ void UITopBar::SetXPBarFill(int xp) {
     }
     m_XPWrap = m_XPTarget < m_xpBarFill->FillAmount();
     if (m_XPWrap) {
-        SetLevelLabel(m_playerLevelService->Level() - PlayerLevel::MinRQDelta);  // the level before the level-up
+        SetLevelLabel(m_playerLevelService->PreviousLevel());  // until the bar is full
     }
 }
 
