@@ -56,17 +56,19 @@ void StartScreens::OnStartScreensLoaded(const Param& parameter) {
     }
 }
 
+/// The splash is ready again after every later login. It is where it belongs then, or the player is already leaving it.
 void StartScreens::OnBootSplashReady() {
+    if (!m_bootScreenManager) {
+        return;
+    }
     if (m_screenCollection && m_bootScreenCollection) {
         m_screenCollection->AddScreens(*m_bootScreenCollection);
     }
     if (m_screenManager) {
         m_screenManager->PushScreen("BootSplashScreen", {}, false);
     }
-    if (m_bootScreenManager) {
-        m_bootScreenManager->Owner().Destroy();
-        m_bootScreenManager = nullptr;
-    }
+    m_bootScreenManager->Owner().Destroy();
+    m_bootScreenManager = nullptr;
 }
 
 }  // namespace gridlane

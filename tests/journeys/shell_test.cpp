@@ -97,6 +97,24 @@ TEST_F(ShellTest, TheSplashTriesAgainUntilTheServerAnswers) {
     Tap("Start");
 }
 
+TEST_F(ShellTest, AStartThatSucceedsBehindTheHelpIsCompleteOnce) {
+    SetOpening(Opening::Lessons);
+    Disturb(R"({"path": "api/game/register", "status": 400})");
+    ExpectError("Received status code: 400");
+    Start();
+    Tap("Help and support");
+    Wait(5s);  // the game has tried again by itself
+    Ear ear({UIEventCode::BootSplashScreen_Ready});
+    Tap("Close");
+    Wait(500ms);
+    QuickTap("Start");
+    Wait(3s);
+    EXPECT_LE(ear.Take().size(), 1u);
+    Tap("CharacterMessagePopup");
+    Tap("FTUEChooseStarterPackScreen/Choice1");
+    See("FTUEChoosePackPrizeConfirmationPopup");
+}
+
 TEST_F(ShellTest, TheBackKeyWhileItLoadsAndACancelledSignInChangeNothing) {
     Disturb(R"({"path": "api/game/v3/sync/*", "status": 503})");
     Start();

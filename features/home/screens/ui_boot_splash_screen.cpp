@@ -254,6 +254,7 @@ void UIBootSplashScreen::RetryNetworkSync() {
 /// Follows a new attempt from its beginning. It may fail so soon that the routine for the last one wouldn't notice.
 void UIBootSplashScreen::FollowAnew() {
     StopRoutine(m_following);
+    m_isRevealing = true;
     m_following = StartRoutine(FollowNetworkSync());
 }
 
