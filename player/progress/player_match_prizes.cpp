@@ -169,6 +169,7 @@ void PlayerMatchPrizes::OnNetworkReceiveCampaignBossCardPrize(const Param& param
         return;
     }
     board->m_recentBossCardPrize = card;
+    CardRecordUtils::AddCarsToHoldingPool({card});  // the player may leave before it is shown
     Route(AnalyticsEventCode::Generic_Event,
           std::make_shared<CarRecievedAnalyticHandler>(card->CardData().Name(), card->CardData().Tier(), match->Name(),
                                                        "MatchPrize"));
