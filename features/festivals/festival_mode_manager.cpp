@@ -1,6 +1,7 @@
 #include "features/festivals/festival_mode_manager.h"
 
 #include "cards/card_data_utils.h"
+#include "cards/card_record_utils.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/festivals/festival_event_code.h"
 #include "contracts/game/game_event_code.h"
@@ -175,6 +176,9 @@ void FestivalModeManager::ReceiveRewardedPrizesDataFromServer(const FestivalMatc
         m_festivalRewardedPrizeData.newCardRecords =
             CardDataUtils::CardRecordListFromDtoConvertion(*won->cardPackCards);
     }
+    // The player may leave before they are shown.
+    CardRecordUtils::AddCarsToHoldingPool(won->newCard ? CardRecordList{m_festivalRewardedPrizeData.newCard}
+                                                       : m_festivalRewardedPrizeData.newCardRecords);
     PrepareClaimPrizeAnalytic(match, GUID(*won->prize->value));
 }
 

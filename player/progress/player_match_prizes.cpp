@@ -2,6 +2,7 @@
 
 #include "cards/card_data_utils.h"
 #include "cards/card_record.h"
+#include "cards/card_record_utils.h"
 #include "contracts/analytics/plain_analytic.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
@@ -168,6 +169,7 @@ void PlayerMatchPrizes::OnNetworkReceiveCampaignBossCardPrize(const Param& param
         return;
     }
     board->m_recentBossCardPrize = card;
+    CardRecordUtils::AddCarsToHoldingPool({card});  // the player may leave before it is shown
     Route(AnalyticsEventCode::Generic_Event,
           std::make_shared<CarRecievedAnalyticHandler>(card->CardData().Name(), card->CardData().Tier(), match->Name(),
                                                        "MatchPrize"));
@@ -191,6 +193,7 @@ void PlayerMatchPrizes::NetworkClaimPrizeEntry(const IPrizeBoardCard& card) {
         claim.entry->m_isBeingClaimed = false;
         if (answer->newCard) {
             claim.entry->m_prizeCardRecord = CardDataUtils::CreateCardRecordFromServer(*answer->newCard);
+            CardRecordUtils::AddCarsToHoldingPool({claim.entry->m_prizeCardRecord});
         }
         Route(UIEventCode::PrizeEntry_Claimed, Param::Of(claim));
         m_networkClaimPrizeSucceeded = true;

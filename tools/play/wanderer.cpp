@@ -35,10 +35,12 @@ constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFai
                                             "but we've got a receipt for it", "User is not currently logged in"};
 
 /// What the server rightly says when the player has been away for days, in the middle of a match or with a request
-/// still waiting; and of locations that the game has asked for together, when the first request has failed.
+/// still waiting; of locations that the game has asked for together, when the first request has failed; and to what was
+/// still asked for an account that is gone.
 constexpr std::string_view kRightfulRefusals[] = {"*That challenge isn't running", "*This event has ended",
                                                   "*This event isn't running", "api/user/triggeroffer*isn't open*",
-                                                  "*The location before that one is still locked"};
+                                                  "*The location before that one is still locked",
+                                                  "*The account was deleted"};
 
 // clang-format off
 constexpr std::string_view kNoPlaces[] = {
@@ -196,7 +198,10 @@ void Wanderer::LookAround() {
         return;
     }
     m_wayHere = std::exchange(m_lastTouched, "");
-    if (m_place == "HomeScreen" && !m_isServerDown && !m_isKillComing) {
+    // What had no answer is sent again, up to half a minute later, and until then the game can't know its result.
+    const std::vector<DirectHttp::Sent>& sent = m_journey.GetDevice().Connection().sent;
+    bool isRepeating = !sent.empty() && (sent.back().isHeldUp || sent.back().status >= 500);
+    if (m_place == "HomeScreen" && !m_isServerDown && !m_isKillComing && !isRepeating) {
         m_journey.AgreeWithServer();
     }
 }

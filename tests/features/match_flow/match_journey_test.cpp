@@ -4,6 +4,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/lesson_targets.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/scene/scene.h"
@@ -262,6 +263,22 @@ TEST_F(MatchJourneyTest, AClaimThatFailsCostsNoPick) {
     EXPECT_EQ(The<UICardAwardScreen>().NumPicksToMake(), picks);
     PickPrizes(*this);
     AgreeWithServer();
+}
+
+TEST_F(MatchJourneyTest, APrizeWhoseAnswerComesAfterTheBoardIsLeftIsInTheGarage) {
+    StartAsAWinner();
+    ReachTheBoard();
+    for (const Ref<UIPrizeBoardCard>& card : Scene::FindAll<UIPrizeBoardCard>(Inactive::Skip)) {
+        if (card->PrizeEntry()->IsCardPrize()) {
+            Route(UIEventCode::PrizeEntry_Claim, card.Get());
+            break;
+        }
+    }
+    Route(UIEventCode::GameMode_RequestExit);
+    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");
+    Wait(5s);
+    AgreeWithServer();
+    EXPECT_EQ(Game::Find<IPlayerDeckService>()->HeldCards().size(), 1u);
 }
 
 TEST_F(MatchJourneyTest, TheBackButtonStillWorksAfterAVisitToTheBankFromThePrizeBoard) {

@@ -10,6 +10,7 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 #include "player/progress/prize_award_helper.h"
+#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 
@@ -163,7 +164,7 @@ void AchievementsScreenController::TellEndOfWeek(const std::string& key) {
             RefreshScreen();
         }
     };
-    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(key), nullptr, WhileAlive(this, closed));
+    OpenPopupUntilGone("MessagePopup", Localisation::Localise(key), WhileAlive(this, closed));
 }
 
 void AchievementsScreenController::ChangeToDailyObjectivesMode() {
