@@ -14,8 +14,8 @@ class MatchPrizeData;
 struct PrizeBoardDto;
 
 /// A board that the server sends replaces the one before. PrizeEntry_Claim asks for a prize, and PrizeEntry_Claimed
-/// reports that the player has got it. Amounts have then arrived with the profile, and a card is in the deck: the answer may come when
-/// the player has left the board. If a claim fails, the entry can be tapped again.
+/// reports that the player has got it. Amounts have then arrived with the profile, and a card is in the deck: the
+/// answer may come when the player has left the board. If a claim fails, the entry can be tapped again.
 class PlayerMatchPrizes : public PlayerComponent,
                           public IPlayerPrizeService,
                           public IPlayerPrizeNetworkService,

@@ -37,8 +37,10 @@ constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFai
 /// What the server rightly says when the player has been away for days, in the middle of a match or with a request
 /// still waiting; of locations that the game has asked for together, when the first request has failed; and to what was
 /// still asked for an account that is gone.
-constexpr std::string_view kRightfulRefusals[] = {"*That challenge isn't running", "*This event has ended",
-                                                  "*This event isn't running", "api/user/triggeroffer*isn't open*",
+constexpr std::string_view kRightfulRefusals[] = {"*That challenge isn't running",
+                                                  "*This event has ended",
+                                                  "*This event isn't running",
+                                                  "api/user/triggeroffer*isn't open*",
                                                   "*The location before that one is still locked",
                                                   "*The account was deleted"};
 
