@@ -105,6 +105,11 @@ void AdvanceStory(ServerPlayer& player, TutorialStory story, TutorialStoryState 
         if (told == story && state == State::Completed) {
             AdvanceStory(player, next, State::Started);
         }
+        // Whoever has come to the sequel has seen this story, even if the report of its end was lost. Otherwise the
+        // next start would tell it again, and the lent match clears the player's own cards away.
+        if (next == story) {
+            AdvanceStory(player, told, State::Completed);
+        }
     }
 }
 

@@ -67,6 +67,7 @@ void ClaimStarterPack(Call& call, const ClaimStarterPackRequest&, FtueClaimStart
         throw Refusal(400, "That present is for beginners");
     }
     RefuseOnceTold(player, TutorialStory::FirstHand);
+    AdvanceStory(player, TutorialStory::FirstHand, TutorialStoryState::Started);  // also if that report was lost
     CardDataList cars = Cars({{"Dallae", 1987}, {"Pappel", 1977}, {"Erle", 2002}, {"Suurveld", 1981}, {"Qiulu", 2010}});
     std::shared_ptr<FtueFlagDto>& claimed = player.Change<FtueProgressDto>().ClaimedStarterPack;
     if (!claimed) {

@@ -35,6 +35,12 @@ void UIScore::OnRefreshContent(const Param& parameter) {
 
 void UIScore::OnHasTransitionedOut() {
     UIElement::OnHasTransitionedOut();
+    if (m_profilePicture) {
+        // Otherwise the default picture would disappear as soon as the opponent's is released.
+        if (Ref<UILoadedImage> picture = m_profilePicture->Owner().Find<UILoadedImage>()) {
+            picture->Clear();
+        }
+    }
     UIUtils::SetSprite(m_profilePicture, m_defaultProfilePicture);
 }
 

@@ -20,6 +20,7 @@
 #include "features/match_flow/prizes/ui_prize_board.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "features/match_flow/rounds/race_clock.h"
+#include "features/match_flow/rounds/ui_score.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
@@ -41,6 +42,7 @@
 #include "tests/support/journey_test.h"
 #include "tools/play/features/match.h"
 #include "ui/cards/hands/ui_hand_card.h"
+#include "ui/widgets/screen_images.h"
 
 namespace gridlane {
 
@@ -274,6 +276,26 @@ TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
         Screens().ShowScreen("HomeScreen");
         See("HomeScreen");
     }
+}
+
+TEST_F(MatchWidgetsTest, AfterAnEventTheScoreShowsTheUsualDriverAlsoOnceTheOpponentsPictureIsReleased) {
+    auto event = std::make_shared<EventGL>();
+    event->m_opponents = {{.m_socialId = "Man01"}};
+    event->m_selectedOpponentIndex = 0;
+    SetUpMatch(Races("Lessons")).SetSelectedEvent(event);
+    Ref<UIRaceScenarioScreen> screen = Scene::Find<UIRaceScenarioScreen>(Inactive::Include);
+    SceneObject& panel = *screen->Owner().FindChild("HUD/OpponentEventScore");
+    auto& score = *panel.Find<UIScore>();
+    auto& picture = *panel.FindChild("Picture")->Find<Image>();
+    std::shared_ptr<Sprite> usual = picture.GetSprite();
+    ASSERT_TRUE(usual);
+
+    score.OnRefreshContent({});
+    WaitUntil("the opponent is shown", [&] { return picture.GetSprite() && picture.GetSprite() != usual; });
+    score.OnHasTransitionedOut();
+    panel.SetActive(false);  // a picture that can be seen isn't released
+    Screens().GetScreenImages()->ClearAllCachedImages(true, false);
+    EXPECT_EQ(picture.GetSprite(), usual);
 }
 
 TEST_F(MatchWidgetsTest, TwoHundredMilesAnHourAreAnAchievement) {

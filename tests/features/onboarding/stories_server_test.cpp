@@ -54,6 +54,14 @@ TEST_F(ServerStoriesTest, FlagsOnlyRiseAndACompletionStartsTheSequel) {
     EXPECT_EQ(StateIn(*reset->ftueProgress, TutorialStory::FirstHand), Started);
 }
 
+TEST_F(ServerStoriesTest, AStoryIsOverOnceThePlayerIsAtItsSequelEvenIfTheReportOfItsEndWasLost) {
+    auto claim = player.Ask(ClaimStarterPackRequest{});
+    EXPECT_EQ(StateIn(*claim->ftueProgress, TutorialStory::FirstMatch), Completed)
+        << "the lent match isn't played again";
+    EXPECT_EQ(StateIn(*claim->ftueProgress, TutorialStory::FirstHand), Started);
+    EXPECT_EQ(StateIn(*Report("SecondMatch", "Started"), TutorialStory::FirstLocation), Completed);
+}
+
 TEST_F(ServerStoriesTest, EachPresentIsGivenOnce) {
     RecordList<CardRecordDto> cards = *player.Ask(ClaimStarterPackRequest{})->newCards;
     ASSERT_EQ(cards.size(), 5u);
