@@ -89,18 +89,23 @@ void CorvexBackend::Execute(std::shared_ptr<Request> request,
     request->Prepare(payload);
     request->m_statusCode = 0;
     request->m_inProgress = true;
-    auto succeed = [request, completed](const Json& answer) {
-        request->ParseResponse(answer);
-        request->m_inProgress = false;
-        request->OnSuccess.Raise();
-        completed(request);
-    };
     auto fail = [request, completed](int status, const std::string& message) {
         request->m_inProgress = false;
         request->m_statusCode = status;
         request->m_error = message;
         request->HandleError();
         request->OnFail.Raise(status, message);
+        completed(request);
+    };
+    auto succeed = [request, completed, fail](const Json& answer) {
+        try {
+            request->ParseResponse(answer);
+        } catch (const std::exception& error) {
+            fail(200, error.what());
+            return;
+        }
+        request->m_inProgress = false;
+        request->OnSuccess.Raise();
         completed(request);
     };
     m_backend->Execute(request->Name(), payload, std::move(succeed), std::move(fail));

@@ -94,6 +94,22 @@ TEST_F(RequestQueueTest, SendsTheMostUrgentFirstAndTheOldestAmongEquals) {
     EXPECT_THAT(SentPaths(), ElementsAre("test/high", "test/normal", "test/normal", "test/late", "test/low"));
 }
 
+TEST_F(RequestQueueTest, ARequestObjectEndsAlsoWhenItCannotReadItsAnswer) {
+    struct Question : CorvexBackend::Request {
+        std::string Name() const override { return "test/a"; }
+        int NumArgs() const override { return 0; }
+        void Prepare(Json&) override {}
+        void ParseResponse(const Json& answer) override { answer.at("missing"); }
+    };
+    auto question = std::make_shared<Question>();
+    backend->Execute(question, [this](const auto& ended) { outcomes.push_back(ended->Name()); });
+    EXPECT_FALSE(question->Complete());
+    RunSeconds(2);
+    EXPECT_TRUE(question->Complete());
+    EXPECT_FALSE(question->Succeeded());
+    EXPECT_THAT(outcomes, ElementsAre("test/a"));
+}
+
 TEST_F(RequestQueueTest, WithoutRequeueingARetryableAnswerFailsAtOnce) {
     Disturb(R"([{"path": "test/a", "status": 504, "message": "busy"}])");
     connection->SetAllowRequestRequeue(false);
