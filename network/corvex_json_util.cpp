@@ -32,14 +32,9 @@ std::string CorvexJsonUtil::GetString(const Json& map, const char* key, const st
 
 int CorvexJsonUtil::GetInt(const Json& map, const char* key, int defaultValue, bool doReportException) {
     const Json* value = Find(map, key, "Int", doReportException);
-    if (!value) {
-        return defaultValue;
-    }
-    if (value->is_number_float()) {
-        return static_cast<int>(
-            std::clamp<double>(value->get<double>(), std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
-    }
-    return static_cast<int>(value->get_ref<const Json::number_integer_t&>());
+    using Limits = std::numeric_limits<int>;
+    return value ? static_cast<int>(std::clamp<double>(value->get<double>(), Limits::min(), Limits::max()))
+                 : defaultValue;
 }
 
 GUID CorvexJsonUtil::GetGUID(const Json& map, const char* key, const GUID& defaultValue) {

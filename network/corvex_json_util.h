@@ -19,7 +19,7 @@ public:
     static DateTime GetDateTime(const Json& map, const char* key, bool doReportException = false);
     static std::string GetString(const Json& map, const char* key, const std::string& defaultValue = "",
                                  bool doReportException = false);
-    /// A whole number; a fraction is cut off.
+    /// A whole number. A fraction is cut off, and one that is too large for an int becomes the largest or smallest.
     static int GetInt(const Json& map, const char* key, int defaultValue = 0, bool doReportException = false);
     static GUID GetGUID(const Json& map, const char* key, const GUID& defaultValue = {});
 

@@ -6,10 +6,11 @@ namespace {
 NAMED_ENUM(Mode, int, Fast = 2, Slow = 1, Off = -1)
 
 TEST(CorvexJsonUtil, ReadsWhatIsThereAndElseTheDefault) {
-    Json map = Json::parse(R"({"whole": 7, "part": -7.9, "text": "a", "none": null,
+    Json map = Json::parse(R"({"whole": 7, "part": -7.9, "large": 3000000000, "text": "a", "none": null,
                                "when": "2024-03-07T12:00:00.000Z"})");
     EXPECT_EQ(CorvexJsonUtil::GetInt(map, "whole"), 7);
     EXPECT_EQ(CorvexJsonUtil::GetInt(map, "part"), -7);
+    EXPECT_EQ(CorvexJsonUtil::GetInt(map, "large"), std::numeric_limits<int>::max());
     EXPECT_EQ(CorvexJsonUtil::GetInt(map, "absent", 3), 3);
     EXPECT_EQ(CorvexJsonUtil::GetString(map, "none", "b"), "b");
     EXPECT_EQ(CorvexJsonUtil::GetDateTime(map, "when"), DateTime::Of(2024, 3, 7, 12));
