@@ -149,11 +149,13 @@ void TextField::HandleShortcut(Key key) {
             MoveCaret(Length(), true);
             break;
         case Key::C:
-            Window::SetClipboard(selected);
-            break;
         case Key::X:
-            Window::SetClipboard(selected);
-            ReplaceSelection("");
+            if (!selected.empty()) {  // otherwise the clipboard keeps what it has
+                Window::SetClipboard(selected);
+            }
+            if (key == Key::X) {
+                ReplaceSelection("");
+            }
             break;
         case Key::V:
             ReplaceSelection(Window::Clipboard());

@@ -167,6 +167,18 @@ TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {
     field.Activate();
     write("-1a.5.67");
     EXPECT_EQ(field.Text(), "-1.5");
+    auto pressWithControl = [this](Key key) {
+        Input::Push({.kind = InputKind::KeyDown, .key = Key::LeftControl});
+        Press(key);
+        Input::Push({.kind = InputKind::KeyUp, .key = Key::LeftControl});
+        RunFrames(1);
+    };
+    pressWithControl(Key::A);
+    pressWithControl(Key::X);
+    EXPECT_EQ(field.Text(), "");
+    pressWithControl(Key::C);  // with nothing selected it must not empty the clipboard
+    pressWithControl(Key::V);
+    EXPECT_EQ(field.Text(), "-1.5");
     Press(Key::Enter);
     EXPECT_FALSE(field.IsActive());
 }
