@@ -94,7 +94,9 @@ DateTime DateTime::ToLocalTime() const {
 }
 
 DateTime operator+(DateTime time, TimeSpan span) {
-    return Checked(time.ticks + span.ticks, time.kind);
+    int64_t ticks = 0;
+    bool isTooLong = __builtin_add_overflow(time.ticks, span.ticks, &ticks);
+    return Checked(isTooLong ? -1 : ticks, time.kind);
 }
 
 }  // namespace engine

@@ -39,7 +39,7 @@ std::optional<std::string> File::Read(const std::filesystem::path& path) {
         file.read(content.data() + before, static_cast<std::streamsize>(piece));
         content.resize(before + static_cast<size_t>(file.gcount()));
     }
-    return content;
+    return file.bad() ? std::nullopt : std::optional(std::move(content));
 }
 
 void File::Write(const std::filesystem::path& path, std::string_view content, For readers) {
