@@ -12,6 +12,7 @@ namespace gridlane {
 
 namespace {
 
+/// Closes those of its ends that nobody has taken over.
 struct Pipe {
     int reading = -1;
     int writing = -1;
@@ -25,6 +26,15 @@ struct Pipe {
         }
         reading = ends[0];
         writing = ends[1];
+    }
+    Pipe(const Pipe&) = delete;
+    Pipe& operator=(const Pipe&) = delete;
+    ~Pipe() {
+        for (int end : {reading, writing}) {
+            if (end != -1) {
+                close(end);
+            }
+        }
     }
 };
 
@@ -55,15 +65,12 @@ void LocalServer::Start() {
     posix_spawn_file_actions_adddup2(&actions, output.writing, STDOUT_FILENO);
     int error = posix_spawn(&m_process, program.c_str(), &actions, nullptr, arguments.data(), environ);
     posix_spawn_file_actions_destroy(&actions);
-    close(input.reading);
-    close(output.writing);
-    m_lifeline = input.writing;
-    m_output = output.reading;
     if (error != 0) {
         m_process = 0;
-        ClosePipes();
         throw std::system_error(error, std::generic_category(), program);
     }
+    m_lifeline = std::exchange(input.writing, -1);
+    m_output = std::exchange(output.reading, -1);
 }
 
 LocalServer::~LocalServer() {
