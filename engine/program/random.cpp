@@ -1,10 +1,12 @@
 #include "engine/program/random.h"
 
+#include "engine/core/entropy.h"
+
 namespace engine {
 
 namespace {
 
-Random::State s_generator{std::random_device{}()};
+Random::State s_generator{static_cast<uint32_t>(Entropy()())};
 
 }  // namespace
 
