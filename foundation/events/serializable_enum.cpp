@@ -1,8 +1,8 @@
 #include "foundation/events/serializable_enum.h"
 
-#include <boost/algorithm/string/trim.hpp>
 #include <ranges>
 
+#include "engine/core/trimmed.h"
 #include "foundation/text/parse.h"
 
 namespace gridlane {
@@ -16,7 +16,7 @@ int32_t ValueOf(const EnumType& type, const std::string& text) {
     }
     int32_t value = 0;
     for (auto part : std::views::split(text, ',')) {
-        std::string name = boost::trim_copy(std::string(part.begin(), part.end()));
+        std::string name(Trimmed({part.begin(), part.end()}));
         if (std::optional<int64_t> member = type.ValueOf(name)) {
             value |= static_cast<int32_t>(*member);
         } else if (std::optional<int32_t> number = Parse<int32_t>(name)) {

@@ -2,17 +2,12 @@
 
 #include <charconv>
 
+#include "engine/core/trimmed.h"
 #include "foundation/text/compare.h"
 
 namespace gridlane {
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view kWhiteSpace = " \t\n\v\f\r";
-    size_t first = std::min(text.find_first_not_of(kWhiteSpace), text.size());
-    return text.substr(first, text.find_last_not_of(kWhiteSpace) + 1 - first);
-}
 
 template <class T>
 std::optional<T> ParseNumber(std::string_view text) {
