@@ -1,6 +1,7 @@
 #include "engine/animation/animator.h"
 
 #include <cmath>
+#include <mutex>
 
 #include "engine/animation/state_behaviour.h"
 #include "engine/assets/authored.h"
@@ -50,11 +51,8 @@ float Animator::Get(std::string_view parameter) const {
 // ---- Coming and going
 
 void Animator::OnEnabled() {
-    static const bool joined = [] {
-        Frame::Add(FrameStage::Animation, &Animator::RunAll);
-        return true;
-    }();
-    static_cast<void>(joined);
+    static std::once_flag joined;
+    std::call_once(joined, [] { Frame::Add(FrameStage::Animation, &Animator::RunAll); });
     Working().push_back(this);
     if (m_stateName.empty()) {
         Start();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <mutex>
 
 #include "engine/animation/easing.h"
 #include "engine/program/clock.h"
@@ -102,11 +103,8 @@ VirtualCamera::View VirtualCamera::Update() {
 // ---- The real camera
 
 void CameraBrain::OnEnabled() {
-    static const bool joined = [] {
-        Frame::Add(FrameStage::Cameras, &CameraBrain::RunAll);
-        return true;
-    }();
-    static_cast<void>(joined);
+    static std::once_flag joined;
+    std::call_once(joined, [] { Frame::Add(FrameStage::Cameras, &CameraBrain::RunAll); });
     s_brains.push_back(this);
 }
 

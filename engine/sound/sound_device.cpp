@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <mutex>
 
 #include "engine/core/log.h"
 #include "engine/program/clock.h"
@@ -114,11 +115,8 @@ void SoundDevice::Open() {
 }
 
 void SoundDevice::JoinFrame() {
-    static const bool joined = [] {
-        Frame::Add(FrameStage::Drawing, &SoundDevice::Run);
-        return true;
-    }();
-    static_cast<void>(joined);
+    static std::once_flag joined;
+    std::call_once(joined, [] { Frame::Add(FrameStage::Drawing, &SoundDevice::Run); });
 }
 
 Signal<>& SoundDevice::Changed() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/gtc/matrix_transform.hpp>
+#include <mutex>
 
 #include "engine/program/frame.h"
 #include "engine/ui/canvas_node.h"
@@ -31,12 +32,11 @@ uint32_t s_canvasChanges = 0;  // counts canvases that come or go
 }  // namespace
 
 void Canvas::JoinFrame() {
-    static const bool joined = [] {
-        Frame::Add(FrameStage::Input, [] { PointerInput::Run(); });
-        Frame::Add(FrameStage::Layout, [] { Canvas::LayOutNow(); });
-        return true;
-    }();
-    static_cast<void>(joined);
+    static std::once_flag joined;
+    std::call_once(joined, [] {
+        Frame::Add(FrameStage::Input, &PointerInput::Run);
+        Frame::Add(FrameStage::Layout, &Canvas::LayOutNow);
+    });
 }
 
 Canvas::Canvas() : m_painter(std::make_unique<CanvasPainter>()) {}
