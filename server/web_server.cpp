@@ -9,6 +9,8 @@
 // This must come after beast.h, which configures the library:
 #include <boost/asio/redirect_error.hpp>
 
+#include "engine/core/log.h"
+
 namespace gridlane {
 
 namespace {
@@ -157,6 +159,8 @@ struct WebServer::Implementation {
             }
         } catch (const boost::system::system_error&) {
             EndIdling(stream);  // the client has gone, stays silent or doesn't speak HTTP
+        } catch (...) {
+            engine::Log::Exception("A connection is closed");
         }
     }
 
@@ -208,13 +212,20 @@ struct WebServer::Implementation {
         co_await http::async_write(stream, response, use_awaitable);
     }
 
-    asio::awaitable<void> Tick(std::weak_ptr<Conversation> watched) {
+    /// If the conversation fails, its socket is closed, so that the client can begin another one.
+    asio::awaitable<void> Tick(std::weak_ptr<Conversation> watched, std::weak_ptr<BeastSocket> socket) {
         asio::steady_timer timer(context);
         while (!watched.expired()) {
             timer.expires_after(std::chrono::milliseconds(static_cast<int>(1000 * Conversation::kTickSeconds)));
             co_await timer.async_wait(use_awaitable);
             if (std::shared_ptr<Conversation> conversation = watched.lock()) {
-                conversation->OnTick();
+                try {
+                    conversation->OnTick();
+                } catch (...) {
+                    engine::Log::Exception("A web socket is closed");
+                    socket.lock()->Close();
+                    co_return;
+                }
             }
         }
     }
@@ -222,7 +233,7 @@ struct WebServer::Implementation {
     asio::awaitable<void> Converse(beast::tcp_stream stream, const BeastRequest& request) {
         auto socket = std::make_shared<BeastSocket>(std::move(stream));
         if (std::shared_ptr<Conversation> conversation = site.Open(Read(request), socket)) {
-            asio::co_spawn(context, Tick(conversation), asio::detached);
+            asio::co_spawn(context, Tick(conversation, socket), asio::detached);
             co_await socket->Run(request, *conversation);
         } else {
             co_await Send(socket->Connection(), request, {.status = 401});

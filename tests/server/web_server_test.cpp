@@ -24,20 +24,23 @@ public:
     void OnMessage(std::string_view text) override {
         if (text == "bye") {
             m_socket->Close();
-        } else if (text == "remind me") {
-            m_owesReminder = true;
+        } else if (text == "remind me" || text == "fail") {
+            m_willDo = text;
         } else {
             m_socket->Send(std::string(text));
         }
     }
     void OnTick() override {
-        if (std::exchange(m_owesReminder, false)) {
+        std::string task = std::exchange(m_willDo, {});
+        if (task == "remind me") {
             m_socket->Send("reminder");
+        } else if (task == "fail") {
+            throw std::runtime_error("This conversation has a fault");
         }
     }
 
 private:
-    bool m_owesReminder = false;
+    std::string m_willDo;  // with the next tick
     std::shared_ptr<ServerSocket> m_socket;
 };
 const SocketEndpoint s_echo("test/echo", [](Call&, std::shared_ptr<ServerSocket> socket) {
@@ -209,6 +212,17 @@ TEST_F(GameSocketTest, HearsWhatTheServerSaysUnasked) {
     socket->SendAsync("remind me");
     WaitForNotes(4);
     EXPECT_EQ(handler->Notes().back(), "reminder");
+}
+
+TEST_F(GameSocketTest, IsClosedWhenTheServerFails) {
+    std::atomic<int> exceptions = 0;
+    int listener = Log::Listen([&](const LogEntry& entry) { exceptions += entry.level == LogLevel::Exception; });
+    socket->Connect(Details());
+    socket->SendAsync("fail");
+    WaitForNotes(4);
+    Log::StopListening(listener);
+    EXPECT_EQ(handler->Notes().back(), "close 1000");
+    EXPECT_EQ(exceptions, 1);
 }
 
 TEST_F(GameSocketTest, CanBeClosedWhileItConnects) {
