@@ -1,6 +1,5 @@
 // The rewards for adverts. The server can't know whether an advert was really watched, so limits are its only
 // protection.
-#include <algorithm>
 
 #include "cards/card_record.h"
 #include "features/ads/rewards/ad_reward_list.h"

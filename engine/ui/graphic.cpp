@@ -1,7 +1,6 @@
 #include "engine/ui/graphic.h"
 
 #include "engine/scene/scene_object.h"
-#include "engine/ui/mask.h"
 
 namespace engine {
 

@@ -1,7 +1,5 @@
 #include "engine/view/renderer.h"
 
-#include <algorithm>
-
 #include "engine/scene/transform.h"
 #include "engine/view/baked_light.h"
 #include "engine/view/graphics.h"

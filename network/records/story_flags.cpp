@@ -3,7 +3,6 @@
 #include <map>
 #include <ranges>
 
-#include "engine/core/format.h"
 #include "engine/core/members.h"
 
 namespace gridlane {

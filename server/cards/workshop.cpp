@@ -1,7 +1,5 @@
 #include "server/cards/workshop.h"
 
-#include <algorithm>
-
 #include "cards/card_record.h"
 #include "cards/card_rules.h"
 #include "cards/fuse_paths.h"

@@ -1,7 +1,6 @@
 #include "server/clubs/war.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "engine/core/member_json.h"
 #include "foundation/guid_json.h"

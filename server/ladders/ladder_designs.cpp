@@ -1,6 +1,5 @@
 #include "server/ladders/ladder_designs.h"
 
-#include <algorithm>
 #include <sstream>
 
 #include "foundation/sheets/design_sheets.h"

@@ -3,7 +3,6 @@
 
 #include <memory>
 
-#include "network/records/record.h"
 #include "server/onboarding/lesson_list.h"
 
 namespace gridlane {

@@ -1,12 +1,6 @@
 // Grants what players have paid for with real money, once for each sale.
 #include <algorithm>
-#include <memory>
-#include <vector>
 
-#include "cards/card_data.h"
-#include "cards/card_list.h"
-#include "contracts/cards/car_types.h"
-#include "contracts/cards/card_fwd.h"
 #include "contracts/match/prize_type.h"
 #include "contracts/player/product_type.h"
 #include "engine/core/guid.h"
@@ -22,7 +16,6 @@
 #include "server/game_server.h"
 #include "server/matches/prizes.h"
 #include "server/store/offers.h"
-#include "server/store/packs.h"
 #include "server/store/weekend_gifts.h"
 
 namespace gridlane {

@@ -1,4 +1,3 @@
-#include <cmath>
 
 #include "foundation/maths/samples.h"
 #include "match/simulation/challenge_resolver_helper_d.h"

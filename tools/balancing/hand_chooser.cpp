@@ -1,7 +1,6 @@
 #include "tools/balancing/hand_chooser.h"
 
 #include <algorithm>
-#include <numeric>
 
 #include "cards/card_record.h"
 #include "match/campaign/opponent_list.h"

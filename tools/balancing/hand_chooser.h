@@ -1,9 +1,6 @@
 // Picks the hand that a thinking player would bring to a match.
 #pragma once
 
-#include <map>
-#include <optional>
-
 #include "contracts/cards/card_fwd.h"
 #include "contracts/match/i_single_player_match_data.h"
 #include "match/results/remembered_runs.h"

@@ -3,8 +3,6 @@
 
 #include <filesystem>
 #include <functional>
-#include <string>
-#include <vector>
 
 namespace gridlane {
 

@@ -1,6 +1,5 @@
 #include "tools/play/script.h"
 
-#include <cstdio>
 #include <iomanip>
 #include <sstream>
 

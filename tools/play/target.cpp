@@ -1,7 +1,5 @@
 #include "tools/play/target.h"
 
-#include <cstdio>
-
 #include "engine/text/text_tags.h"
 #include "engine/view/window.h"
 #include "foundation/text/parse.h"

@@ -11,7 +11,6 @@
 #include "features/home/popups/yes_no_popup.h"
 #include "features/match_flow/rounds/ui_car_info_display.h"
 #include "features/match_flow/way_out.h"
-#include "features/race_view/tracks/track_data.h"
 #include "match/campaign/match_list.h"
 #include "match/engine/match.h"
 #include "match/races/challenge_data.h"

@@ -1,6 +1,5 @@
 // Widgets that no layout of the game has: they get the layout that is built from their description.
 #include <memory>
-#include <vector>
 
 #include "contracts/player/i_products_service.h"
 #include "engine/assets/assets.h"

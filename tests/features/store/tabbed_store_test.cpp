@@ -1,5 +1,4 @@
 #include <string>
-#include <vector>
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/player/i_inventory_service.h"

@@ -5,7 +5,6 @@
 #include "engine/core/file.h"
 #include "engine/core/format.h"
 #include "engine/core/log.h"
-#include "engine/program/input.h"
 #include "engine/ui/drop_down.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"

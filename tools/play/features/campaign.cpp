@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <ranges>
 
-#include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_deck_service.h"

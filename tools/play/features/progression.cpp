@@ -1,6 +1,5 @@
 #include "tools/play/features/progression.h"
 
-#include <algorithm>
 #include <set>
 
 #include "server/progression/daily_gift.h"
