@@ -1,7 +1,6 @@
 #include "engine/assets/object_template.h"
 
 #include <fstream>
-#include <thread>
 
 #include "engine/assets/assets.h"
 #include "engine/core/log.h"
@@ -216,10 +215,7 @@ TEST_F(ObjectTemplateTest, LoadsInALaterFrame) {
     Assets::Load<ObjectTemplate>("Missing", [&](const auto& asset) { answers += asset ? 100 : 1; });
     EXPECT_EQ(Assets::Get<ObjectTemplate>("Late")->name, "Late");
     EXPECT_EQ(answers, 0);
-    for (int i = 0; answers < 2 && i < 1000; ++i) {
-        RunFrames(1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    RunFrames(2);
     EXPECT_EQ(answers, 2);
     EXPECT_EQ(loaded, Assets::Get<ObjectTemplate>("Late"));
 }

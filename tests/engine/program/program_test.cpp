@@ -1,7 +1,6 @@
 #include "engine/program/program.h"
 
 #include <fstream>
-#include <thread>
 
 #include "engine/assets/assets.h"
 #include "engine/assets/scene_loader.h"
@@ -142,10 +141,8 @@ TEST_F(ProgramTest, ScenesReplaceOneAnotherAfterTheOldOnesAreGone) {
             answered = true;
         });
         EXPECT_FALSE(answered);
-        for (int i = 0; !answered && i < 1000; ++i) {
-            RunFrames(1);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
+        RunFrames(2);
+        EXPECT_TRUE(answered);
     };
     load("Missing", LoadScene::Replace);
     EXPECT_FALSE(loaded);

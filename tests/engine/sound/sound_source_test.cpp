@@ -104,10 +104,7 @@ TEST_F(SoundSourceTest, PlaysOnADevice) {
     source.SetClip(Assets::Get<SoundClip>("Coin"));
     EXPECT_NEAR(source.Clip()->Seconds(), 0.45f, 0.001f);
     source.Play();
-    for (int i = 0; i < 20; ++i) {
-        RunFrames(1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-    }
+    RunFrames(20);
     EXPECT_TRUE(source.IsPlaying());
     RunSeconds(0.5);
     EXPECT_FALSE(source.IsPlaying());
