@@ -26,7 +26,6 @@ public:
 
     const std::vector<Waypoint>& Waypoints() const { return waypoints; }
     void SetWaypoints(std::vector<Waypoint> newWaypoints);
-    bool IsClosed() const { return isClosed; }
     void SetClosed(bool closed);
 
     /// The path's length in metres; 0 without waypoints.

@@ -39,7 +39,6 @@ struct State {
     NewShaders newShaders;
     DrawList::Drawing drawing;  // used again for each drawing, so that its lists keep their memory
     int64_t frame = 0;
-    int drawCalls = 0;
     size_t triangles = 0;
     int qualityLevel = 2;
     bool draws = true;
@@ -142,7 +141,6 @@ void Prepare(const Material& material, const Texture* mainTexture, const glm::ma
 /// Draws triangles of the shape that is bound, with what Prepare has collected.
 void DrawTriangles(size_t first, size_t count) {
     State& state = TheState();
-    ++state.drawCalls;
     state.triangles += count / 3;
     glGetIntegerv(GL_VERTEX_ARRAY_BINDING, &state.drawing.vertices);
     state.drawing.first = first;
@@ -248,7 +246,6 @@ std::shared_ptr<RenderTexture> Graphics::BorrowTarget(glm::ivec2 size, TargetKin
 void Graphics::EndFrame() {
     constexpr int kFramesKept = 60;
     State& state = TheState();
-    state.drawCalls = 0;
     state.triangles = 0;
     ++state.frame;
     state.newShaders.milliseconds = 0;
@@ -307,10 +304,6 @@ void Graphics::SetQualityLevel(int level) {
 
 void Graphics::SetDrawing(bool on) {
     TheState().draws = on;
-}
-
-int Graphics::DrawCalls() {
-    return TheState().drawCalls;
 }
 
 size_t Graphics::Triangles() {

@@ -62,8 +62,7 @@ public:
     /// When this is off, everything is prepared and sent, but nothing is drawn. That shows what the program itself
     /// costs where software does the work of a graphics card.
     static void SetDrawing(bool on);
-    static int DrawCalls();  // in this frame so far
-    static size_t Triangles();
+    static size_t Triangles();  // drawn in this frame so far
     /// Waits until everything that was sent is drawn, for measuring.
     static void Finish();
 };
