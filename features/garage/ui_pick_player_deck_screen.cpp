@@ -39,6 +39,7 @@
 #include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
+#include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
 
@@ -266,7 +267,8 @@ void UIPickPlayerDeckScreen::OnCardSelected(const Param& face) {
         DebugUtils::LogError(this, "UIPickPlayerDeckScreen:OnCardSelected expected to receive a UICard!");
         return;
     }
-    if (std::shared_ptr<CardRecord> first = std::exchange(m_compareCardRecord, nullptr)) {
+    if (std::shared_ptr<CardRecord> first = m_compareCardRecord) {
+        SetupCardCompare(nullptr);
         PlaySound(SoundClipName::ButtonForward);
         m_screenManager->Open<UICardComparePopup>(Param::Of(CardRecordList{first, card->CardRecord()}));
         return;
@@ -291,6 +293,11 @@ Param UIPickPlayerDeckScreen::CardInfoControllerFor(const std::shared_ptr<CardRe
         return retune;
     }
     return std::make_shared<CardPopupPreviewController>(card, *m_dependencyInjector);
+}
+
+void UIPickPlayerDeckScreen::SetupCardCompare(std::shared_ptr<CardRecord> card) {
+    m_compareCardRecord = std::move(card);
+    UIUtils::SetGameObjectActive(m_compareHint, m_compareCardRecord != nullptr);
 }
 
 void UIPickPlayerDeckScreen::OnCardCompare(const Param& face) {

@@ -32,8 +32,8 @@ class UICardGridEntry;
 /// sets up the bars itself, and gets the hand when the player may race with it. The bottom bar shows the hand, and this
 /// screen fills it by events.
 class UIPickPlayerDeckScreen : public ScreenBase, public IPickPlayerDeckScreen, public IInjectable {
-    DESCRIBE(UIPickPlayerDeckScreen, ScreenBase, m_cardDeckGrid, m_cardDeckGridDragTarget, m_tutorialManager,
-             m_matchEngine, m_playerDeck, m_playerLevel, m_wishlistService, m_notificationsService,
+    DESCRIBE(UIPickPlayerDeckScreen, ScreenBase, m_cardDeckGrid, m_cardDeckGridDragTarget, m_compareHint,
+             m_tutorialManager, m_matchEngine, m_playerDeck, m_playerLevel, m_wishlistService, m_notificationsService,
              m_dependencyInjector, m_serverDateTimeService, m_eventManager, m_localisationService, AddCurrentToWishlist,
              RemoveCurrentFromWishlist)
 
@@ -58,7 +58,7 @@ public:
     /// Calls `callback` for each cell that shows a card now, in the order of the grid.
     void QueryCardDeckGridCardSlots(const std::function<void(UICardGridEntry&)>& callback) const;
     /// The next card that the player taps is compared with this one. Null cancels that.
-    void SetupCardCompare(std::shared_ptr<CardRecord> card) { m_compareCardRecord = std::move(card); }
+    void SetupCardCompare(std::shared_ptr<CardRecord> card);
     /// Both apply to the cars of all cards in the grid.
     void AddCurrentToWishlist();
     void RemoveCurrentFromWishlist();
@@ -108,6 +108,7 @@ private:
 
     Ref<UICardDeckGrid> m_cardDeckGrid;
     Ref<SceneObject> m_cardDeckGridDragTarget;  // the space for the hand, which the grid leaves free while it is active
+    OptionalRef<SceneObject> m_compareHint;     // tells the player to tap the second card of a comparison
     Use<ITutorialManager> m_tutorialManager;
     Use<IMatchEngine> m_matchEngine;
     Use<IPlayerDeckService> m_playerDeck;

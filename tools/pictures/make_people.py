@@ -9,7 +9,6 @@ SIZE = 128
 FINE = 4  # each pixel is the mean of 4 by 4 points, which gives smooth edges
 
 PEOPLE = {  # the colours of the background and of the person
-    "defaultuser": ("#2E3744", "#9AA7B8"),
     "robin": ("#3AA0FF", "#0E1116"),
     "kim": ("#34D17B", "#0E1116"),
     "sam": ("#FFC043", "#0E1116"),

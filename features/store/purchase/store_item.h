@@ -35,6 +35,8 @@ public:
         PurchaseLocation = isCarousel ? kLocationCarousel : kLocationDetails;
     }
 
+    /// As the player reads it.
+    std::string Name() const { return Offer ? Offer->Name() : Pack->Name(); }
     PackPrice Price() const { return {*Pack, Offer.get()}; }
     int Tier() const { return Pack->RarityId(); }
     bool IsLockBox() const { return Offer && Offer->OfferType == OfferData::Type::LockBox; }

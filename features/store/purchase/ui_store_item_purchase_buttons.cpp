@@ -145,8 +145,9 @@ void StoreItemPurchaseButtonsController::TryToBuy(CurrencyType currency) const {
         return;
     }
     std::string value = ValueText(m_storeItem->Price(), currency);
-    std::string question = value.empty() ? Localisation::Localise("STORE_PURCHASE_YES_NO_CONFIRMATION")
-                                         : Localisation::LocaliseFormat("STORE_CONFIRM_PURCHASE_WITH", value);
+    std::string question =
+        value.empty() ? Localisation::Localise("STORE_PURCHASE_YES_NO_CONFIRMATION")
+                      : Localisation::LocaliseFormat("STORE_CONFIRM_PURCHASE_WITH", value, m_storeItem->Name());
     Game::Find<IScreenManager>()->Open<UIYesNoPopup>(question, [request](UIYesNoPopup& popup) {
         popup.SetYesButtonText(Localisation::Localise("BUTTON_CONFIRM"));
         popup.SetNoButtonText(Localisation::Localise("BUTTON_CANCEL"));

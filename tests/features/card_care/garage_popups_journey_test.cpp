@@ -104,7 +104,9 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     Tap("HeldCarsButton");
     Tap("CompareButton");
     Tap("YesNoPopup/No");  // declines the reminders
+    See("CompareHint");
     TapCard();
+    SeeNo("CompareHint");
     See("Right/Whimbrel");
     TakePicture("compare");
     Tap("Compare with another");

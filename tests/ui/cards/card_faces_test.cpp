@@ -308,7 +308,7 @@ TEST_F(CardFacesTest, DecorationsShowTheirPrizeTierAndExplanation) {
 
     UICardSpecialInfoPanel& panel = Put<UICardSpecialInfoPanel>("CardSpecialInfoPanel");
     panel.Setup(false, true);
-    EXPECT_EQ(Text("Text"), "This car can only be won.");
+    EXPECT_EQ(Text("Text"), "This car can only be won, usually in a challenge.");
     Tap(At("Prize"));
     m_table->SetActive(false);
     See("CardMessagingPopup/Prize car");

@@ -88,8 +88,9 @@ void UICardGridBase::OnSwitchToAllCars() {
     RefreshDisplayedCardGrid(true);
 }
 
-void UICardGridBase::OnSwitchToMyCars() {
-    if (IsCurrent() && IsFiltered()) {
+/// The way to the gallery sends no title. The grid then fades out with the cars that it shows.
+void UICardGridBase::OnSwitchToMyCars(const Param& title) {
+    if (title && IsCurrent() && IsFiltered()) {
         m_currentFilterPopupData->SetAllCarsModeState(false);
         RefreshDisplayedCardGrid(true);
     }

@@ -62,7 +62,7 @@ protected:
 
 private:
     void OnSwitchToAllCars();
-    void OnSwitchToMyCars();
+    void OnSwitchToMyCars(const Param& title);
     void OnFilterApplied(const Param& query);
     void OnSortSelected(const Param& parameter);
     void OnCardStatusChanged() { RefreshDisplayedCardGrid(false); }

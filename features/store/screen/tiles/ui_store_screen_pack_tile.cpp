@@ -105,7 +105,7 @@ void UIStoreScreenPackTile::Show(const std::shared_ptr<StoreScreenPackTileContro
     ShowOnPlate(*m_multiPackQuantityLabelText,
                 numberOfItems > 1 ? Localisation::LocaliseFormat("STORE_OPTIONS_AVAILABLE", numberOfItems) : "");
 
-    std::string itemName = first.Offer ? first.Offer->Name() : first.Pack->Name();
+    std::string itemName = first.Name();
     m_infoPanelTitle->SetText(numberOfItems > 1 && !tile.Name.empty() ? tile.Name : itemName);
     m_infoPanelDescription->SetText(numberOfItems > 1 && !tile.Description.empty() ? tile.Description
                                                                                    : first.Pack->Description());
