@@ -11,6 +11,7 @@
 #include "engine/core/log_file.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
+#include "foundation/text/parse.h"
 #include "platform/feature_sets/feature_set_collection.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/own_folder.h"
@@ -56,6 +57,14 @@ Opening ReadOpening(const std::string& word) {
     throw std::invalid_argument(WhyNoOpening(word));
 }
 
+uint16_t ReadPort(const std::string& text) {
+    std::optional<int> port = Parse<int32_t>(text);
+    if (!port || *port < 0 || *port > std::numeric_limits<uint16_t>::max()) {
+        throw std::invalid_argument(fmt::format("A port is a number up to 65535, not '{}'.", text));
+    }
+    return static_cast<uint16_t>(*port);
+}
+
 Options Read(int count, char** arguments) {
     Options options;
     for (int i = 1; i < count; ++i) {
@@ -73,7 +82,7 @@ Options Read(int count, char** arguments) {
         } else if (option == "--hits") {
             options.hits = std::filesystem::absolute(value());
         } else if (option == "--port") {
-            options.port = static_cast<uint16_t>(std::stoi(value()));
+            options.port = ReadPort(value());
         } else if (option == "--disturb") {
             options.disturb = std::filesystem::absolute(value());
         } else if (option == "--opening") {
