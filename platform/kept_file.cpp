@@ -22,10 +22,11 @@ void KeptFile::Write(std::string_view content) const {
     File::Write(m_path, content, File::For::OwnerOnly);
 }
 
-void KeptFile::Mend() const {
+std::optional<std::string> KeptFile::Read() const {
+    std::optional<std::string> content = File::Read(m_path);
     std::optional<std::string> copy = ReadCopy();
-    if (!copy || copy == File::Read(m_path)) {
-        return;
+    if (!copy || copy == content) {
+        return content;
     }
     Log::Warning(m_path.string() + " is damaged or missing: its last good copy takes its place.");
     SetAside();
@@ -34,6 +35,7 @@ void KeptFile::Mend() const {
     } catch (const std::exception&) {
         Log::Exception();
     }
+    return copy;
 }
 
 void KeptFile::MendCopy(std::string_view content) const {
