@@ -7,9 +7,14 @@ install_missing_packages() {
     local sudo=
     [ "$(id -u)" = 0 ] || sudo=sudo
     echo "Installing packages that the build needs:" $missing >&2
-    $sudo apt-get update -qq
+    # The update also fails for sources that have nothing to do with these packages.
     # shellcheck disable=SC2086
-    DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $missing >&2
+    if ! { $sudo apt-get update -qq; $sudo env DEBIAN_FRONTEND=noninteractive \
+            apt-get install -y -qq --no-install-recommends $missing >&2; }; then
+        echo "That didn't work. Let somebody who may do so install them, and start again:" >&2
+        echo "  apt-get install --no-install-recommends" $missing >&2
+        exit 1
+    fi
 }
 
 build() {
