@@ -79,7 +79,9 @@ private:
 
 GameServer::GameServer(Settings settings)
     : m_settings(std::move(settings)), m_players(m_settings.playersFile), m_signer(m_players.SigningKey()) {
-    m_settings.now = SteadyTime(m_settings.now ? m_settings.now : &CalendarNow, m_players.Shared());
+    if (!m_settings.now) {
+        m_settings.now = SteadyTime(&CalendarNow, m_players.Shared());
+    }
     if (!m_settings.webHitsFolder.empty()) {
         m_webHits = std::make_shared<AnalyticsFiles>(m_settings.webHitsFolder);
     }

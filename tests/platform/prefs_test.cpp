@@ -101,6 +101,12 @@ TEST_F(PrefsTest, BelongsToItsDevice) {
     File::Write(idFile, "");
     DeviceIdentity::LoadDeviceId();
     EXPECT_EQ(File::Read(idFile), id) << "from its copy";
+
+    std::filesystem::remove(idFile);
+    std::filesystem::create_directories(idFile / "in the way");
+    DeviceIdentity::LoadDeviceId();
+    EXPECT_EQ(DeviceIdentity::DeviceIdentifier(), id) << "also when the copy can't replace it";
+    std::filesystem::remove_all(idFile);
 }
 
 /// If threads made different ids at the first start, the settings that one of them saves would be refused at the
