@@ -21,7 +21,11 @@ build() {
     local preset=$1
     shift
     install_missing_packages
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2
+    # The build folder names the project by its full path, so it is set up anew after the project was moved.
+    if ! [ -f "build/$preset/build.ninja" ] ||
+            ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; then
+        cmake --fresh --preset "$preset" >&2
+    fi
     echo "Building ($preset)..." >&2
     cmake --build "build/$preset" --target "$@" >&2
 }
