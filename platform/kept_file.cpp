@@ -63,9 +63,14 @@ void KeptFile::WriteCopy(std::string_view content) const {
 }
 
 void KeptFile::SetAside() const {
-    std::error_code missing;
-    std::filesystem::copy_file(m_path, m_path.string() + ".damaged", std::filesystem::copy_options::overwrite_existing,
-                               missing);
+    auto keep = [](const std::string& path) {
+        std::error_code missing;
+        std::filesystem::copy_file(path, path + ".damaged", std::filesystem::copy_options::overwrite_existing, missing);
+    };
+    keep(m_path);
+    if (!ReadCopy()) {
+        keep(m_path.string() + kCopyEnding);
+    }
 }
 
 }  // namespace gridlane

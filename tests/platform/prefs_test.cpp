@@ -69,6 +69,16 @@ TEST_F(PrefsTest, RefusesADamagedFileAsAWhole) {
     }
 }
 
+TEST_F(PrefsTest, KeepsWhatIsDamagedInCaseItCanBeRescued) {
+    std::string copy = m_path.string() + ".good";
+    File::Write(m_path, "1\nhalf a fi");
+    File::Write(copy, "half a copy");
+    Prefs("test", true, Prefs::Copies::LastGood).SetInt("a", 1);
+    EXPECT_EQ(File::Read(m_path.string() + ".damaged"), "1\nhalf a fi");
+    EXPECT_EQ(File::Read(copy + ".damaged"), "half a copy");
+    std::filesystem::remove(copy);
+}
+
 TEST_F(PrefsTest, ReadsOtherWaysToWriteTheSame) {
     Prefs prefs("test", false);
     prefs.SetInt("a", 12);
