@@ -7,16 +7,25 @@ install_missing_packages() {
     local sudo=
     [ "$(id -u)" = 0 ] || sudo=sudo
     echo "Installing packages that the build needs:" $missing >&2
-    $sudo apt-get update -qq
+    # The update also fails for sources that have nothing to do with these packages.
     # shellcheck disable=SC2086
-    DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $missing >&2
+    if ! { $sudo apt-get update -qq; $sudo env DEBIAN_FRONTEND=noninteractive \
+            apt-get install -y -qq --no-install-recommends $missing >&2; }; then
+        echo "That didn't work. Let somebody who may do so install them, and start again:" >&2
+        echo "  apt-get install --no-install-recommends" $missing >&2
+        exit 1
+    fi
 }
 
 build() {
     local preset=$1
     shift
     install_missing_packages
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >&2
+    # The build folder names the project by its full path, so it is set up anew after the project was moved.
+    if ! [ -f "build/$preset/build.ninja" ] ||
+            ! grep -qxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt"; then
+        cmake --fresh --preset "$preset" >&2
+    fi
     echo "Building ($preset)..." >&2
     cmake --build "build/$preset" --target "$@" >&2
 }

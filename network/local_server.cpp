@@ -5,12 +5,16 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 #include <system_error>
+#include <thread>
 
 namespace gridlane {
 
 namespace {
+
+constexpr std::chrono::seconds kLongestEnd(10);
 
 /// Closes those of its ends that nobody has taken over.
 struct Pipe {
@@ -76,7 +80,13 @@ void LocalServer::Start() {
 LocalServer::~LocalServer() {
     if (m_process) {
         ClosePipes();
-        waitpid(m_process, nullptr, 0);
+        auto giveUpAt = std::chrono::steady_clock::now() + kLongestEnd;
+        while (waitpid(m_process, nullptr, WNOHANG) == 0) {
+            if (std::chrono::steady_clock::now() > giveUpAt) {
+                kill(m_process, SIGKILL);  // it loses nothing by that, and the player's window has to close
+            }
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        }
     }
 }
 

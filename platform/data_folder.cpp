@@ -1,5 +1,6 @@
 #include "platform/data_folder.h"
 
+#include <pwd.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -10,13 +11,35 @@ namespace {
 
 namespace fs = std::filesystem;
 
+/// HOME is missing when no desktop or shell has started the program.
+fs::path HomeFolder() {
+    const char* home = std::getenv("HOME");
+    if (home && fs::path(home).is_absolute()) {
+        return home;
+    }
+    const passwd* person = getpwuid(getuid());
+    return person ? person->pw_dir : "/";
+}
+
 fs::path OwnFolder() {
     const char* data = std::getenv("XDG_DATA_HOME");
     if (data && fs::path(data).is_absolute()) {
         return fs::path(data) / "gridlane";
     }
-    const char* home = std::getenv("HOME");
-    return fs::path(home ? home : ".") / ".local/share/gridlane";
+    return HomeFolder() / ".local/share/gridlane";
+}
+
+/// Settings that can't be read would count as missing and be replaced. They are somebody else's if the game was once
+/// started as root, for example.
+void CheckThatSettingsCanBeRead(const fs::path& folder) {
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
+        if (entry.path().extension() == ".dat" && access(entry.path().c_str(), R_OK) != 0 && errno == EACCES) {
+            throw std::runtime_error(
+                fmt::format("You may not read {}, a part of the saved game. Change its owner, or choose another folder "
+                            "with --data.",
+                            entry.path().string()));
+        }
+    }
 }
 
 fs::path& Chosen() {
@@ -45,6 +68,7 @@ void DataFolder::Set(fs::path folder) {
     if (error) {
         throw std::runtime_error(fmt::format("Nothing can be saved in {}: {}", folder.string(), error.message()));
     }
+    CheckThatSettingsCanBeRead(folder);
     Chosen() = std::move(folder);
 }
 

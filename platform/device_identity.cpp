@@ -2,7 +2,6 @@
 
 #include <mutex>
 
-#include "engine/core/file.h"
 #include "foundation/text/hex_digest.h"
 #include "platform/corvex_core.h"
 #include "platform/data_folder.h"
@@ -41,10 +40,8 @@ std::string IdMadeOf(const std::string& text) {
 
 /// Reads the id from the data folder or, on the first start, makes a new one.
 std::string ReadOrMakeId() {
-    std::filesystem::path path = DataFolder::Path() / "deviceid.dat";
-    KeptFile file(path);
-    file.Mend();
-    std::string id = File::Read(path).value_or("");
+    KeptFile file(DataFolder::Path() / "deviceid.dat");
+    std::string id = file.Read().value_or("");
     if (!id.empty()) {
         file.MendCopy(id);
         CorvexCore::Log("CorvexCore: retrieved device id from file.", {CorvexCore::k_sSystemChannel});

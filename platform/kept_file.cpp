@@ -22,10 +22,11 @@ void KeptFile::Write(std::string_view content) const {
     File::Write(m_path, content, File::For::OwnerOnly);
 }
 
-void KeptFile::Mend() const {
+std::optional<std::string> KeptFile::Read() const {
+    std::optional<std::string> content = File::Read(m_path);
     std::optional<std::string> copy = ReadCopy();
-    if (!copy || copy == File::Read(m_path)) {
-        return;
+    if (!copy || copy == content) {
+        return content;
     }
     Log::Warning(m_path.string() + " is damaged or missing: its last good copy takes its place.");
     SetAside();
@@ -34,6 +35,7 @@ void KeptFile::Mend() const {
     } catch (const std::exception&) {
         Log::Exception();
     }
+    return copy;
 }
 
 void KeptFile::MendCopy(std::string_view content) const {
@@ -61,9 +63,14 @@ void KeptFile::WriteCopy(std::string_view content) const {
 }
 
 void KeptFile::SetAside() const {
-    std::error_code missing;
-    std::filesystem::copy_file(m_path, m_path.string() + ".damaged", std::filesystem::copy_options::overwrite_existing,
-                               missing);
+    auto keep = [](const std::string& path) {
+        std::error_code missing;
+        std::filesystem::copy_file(path, path + ".damaged", std::filesystem::copy_options::overwrite_existing, missing);
+    };
+    keep(m_path);
+    if (!ReadCopy()) {
+        keep(m_path.string() + kCopyEnding);
+    }
 }
 
 }  // namespace gridlane

@@ -16,9 +16,9 @@ public:
 
     /// Writes the copy and then the file, so that an undamaged copy is never older than the file.
     void Write(std::string_view content) const;
-    /// Call it before you read the file: if the file is missing or differs from the copy, the copy replaces it. Never
-    /// raises an error.
-    void Mend() const;
+    /// The file's content; no result when there is none. If the file is missing or differs from the copy, this is the
+    /// copy's content, and the copy replaces the file as soon as the disk allows it. Never raises an error.
+    std::optional<std::string> Read() const;
     /// Call it when the file was read and found good: if the copy isn't good, it is written again. Never raises an
     /// error.
     void MendCopy(std::string_view content) const;
@@ -26,7 +26,8 @@ public:
     /// The copy's content; no result when it is missing or damaged.
     std::optional<std::string> ReadCopy() const;
     void WriteCopy(std::string_view content) const;
-    /// Keeps the damaged file as NAME.damaged. The file itself stays, too, until it is written.
+    /// Keeps the damaged file as NAME.damaged, and a damaged copy as NAME.good.damaged, because somebody might still
+    /// rescue what is in them. The files themselves stay, too, until they are written.
     void SetAside() const;
 
 private:

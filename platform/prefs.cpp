@@ -252,36 +252,36 @@ bool Prefs::Save(bool force) {
     }
 }
 
+/// Throws if there is a file that can't be read.
 Prefs::Entries Prefs::Read() const {
-    std::optional<std::string> text = File::Read(m_sFilename);
+    KeptFile file(m_sFilename);
+    bool hasCopy = m_copies == Copies::LastGood;
+    std::optional<std::string> text = hasCopy ? file.Read() : File::Read(m_sFilename);
+    std::string name = m_sFilename.filename().string();
+    if (!text && !std::filesystem::exists(m_sFilename)) {
+        CorvexCore::Log(fmt::format("Prefs: database '{}' does not yet exist so nothing to load.", name));
+        return {};
+    }
     if (!text) {
         throw std::runtime_error("The file can't be read");
     }
     Entries entries = ParseFile(*text);
-    if (m_copies == Copies::LastGood) {
-        KeptFile(m_sFilename).MendCopy(*text);
+    if (hasCopy) {
+        file.MendCopy(*text);
     }
+    CorvexCore::Log(
+        fmt::format("Prefs: successfully loaded prefs database '{}' with {} entries.", name, entries.size()));
     return entries;
 }
 
 void Prefs::Load() {
     std::lock_guard fileLock(m_fileLock);
-    if (m_copies == Copies::LastGood) {
-        KeptFile(m_sFilename).Mend();
-    }
-    std::string name = m_sFilename.filename().string();
     Entries entries;
     m_wasRefused = false;
     try {
-        if (std::filesystem::exists(m_sFilename)) {
-            entries = Read();
-            CorvexCore::Log(
-                fmt::format("Prefs: successfully loaded prefs database '{}' with {} entries.", name, entries.size()));
-        } else {
-            CorvexCore::Log(fmt::format("Prefs: database '{}' does not yet exist so nothing to load.", name));
-        }
+        entries = Read();
     } catch (const std::exception& error) {
-        CorvexCore::Log(fmt::format("Prefs: '{}' parse error! {}", name, error.what()));
+        CorvexCore::Log(fmt::format("Prefs: '{}' parse error! {}", m_sFilename.filename().string(), error.what()));
         KeptFile(m_sFilename).SetAside();
         m_wasRefused = true;
     }

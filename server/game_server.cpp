@@ -3,6 +3,8 @@
 #include "engine/core/log.h"
 #include "platform/analytics/analytics_files.h"
 #include "platform/time/time_utils.h"
+#include "server/outside_json.h"
+#include "server/steady_time.h"
 
 namespace gridlane {
 
@@ -78,7 +80,7 @@ private:
 GameServer::GameServer(Settings settings)
     : m_settings(std::move(settings)), m_players(m_settings.playersFile), m_signer(m_players.SigningKey()) {
     if (!m_settings.now) {
-        m_settings.now = &CalendarNow;
+        m_settings.now = SteadyTime(&CalendarNow, m_players.Shared());
     }
     if (!m_settings.webHitsFolder.empty()) {
         m_webHits = std::make_shared<AnalyticsFiles>(m_settings.webHitsFolder);
@@ -148,7 +150,7 @@ WebAnswer GameServer::AnswerOnce(Call& call, const Endpoint& endpoint) {
         return {.body = WithTimeOfNow(*last, Now())};
     }
     if (!request.body.empty()) {
-        call.payload = Json::parse(request.body);
+        call.payload = ReadOutsideJson(request.body);
     }
     int64_t numTokensBefore = m_numTokensGiven;
     WebAnswer answer = endpoint.Answer(call);

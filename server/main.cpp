@@ -57,10 +57,10 @@ Opening ReadOpening(const std::string& word) {
     throw std::invalid_argument(WhyNoOpening(word));
 }
 
-uint16_t ReadPort(const std::string& word) {
-    std::optional<int> port = Parse<int>(word);
+uint16_t ReadPort(const std::string& text) {
+    std::optional<int> port = Parse<int>(text);
     if (!port || !std::in_range<uint16_t>(*port)) {
-        throw std::invalid_argument(fmt::format("'{}' is no port.", word));
+        throw std::invalid_argument(fmt::format("A port is a number up to 65535, not '{}'.", text));
     }
     return static_cast<uint16_t>(*port);
 }

@@ -101,7 +101,9 @@ std::string PlayersFile::OpenAndLookThrough(int copyNumber) {
         if (TellsOfDamage(error) || (error.getErrorCode() == SQLITE_READONLY && access(m_path.c_str(), W_OK) == 0)) {
             return error.what();
         }
-        throw std::runtime_error(fmt::format("The players can't be kept in {}: {}", m_path, error.what()));
+        bool isForbidden = access(m_path.c_str(), R_OK | W_OK) != 0;
+        throw std::runtime_error(
+            fmt::format("The players can't be kept in {}: {}", m_path, isForbidden ? strerror(errno) : error.what()));
     }
 }
 

@@ -53,6 +53,7 @@ void File::Write(const std::filesystem::path& path, std::string_view content, Fo
         ::close(file);
     }
     if (!written) {
+        ::unlink(beside.c_str());  // on a full disk, a part of a file is in everybody's way
         throw std::system_error(error, std::generic_category(), "Can't write " + path.string());
     }
 }

@@ -85,14 +85,14 @@ Window::Window(const WindowOptions& options) {
 }
 
 bool Window::OpenOnDesktop(const WindowOptions& options) {
-    if (!HasDisplay()) {
-        Log::Warning("There is no display: drawing goes on in memory");
-        return false;
-    }
-    auto failed = [] {
-        Log::Warning(std::string("No window can be opened, drawing goes on in memory: ") + SDL_GetError());
+    auto failed = [](const std::string& reason = SDL_GetError()) {
+        Log::Warning(fmt::format("No window can be opened ({}), so the program runs unseen. Ctrl+C ends it.", reason));
         return false;
     };
+    if (!HasDisplay()) {
+        return failed("there is no display");
+    }
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");     // else an unreachable display is replaced by an unseen one
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // else the click that gives the window the focus is lost
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         return failed();

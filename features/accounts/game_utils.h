@@ -25,6 +25,11 @@ public:
     static bool IsNewPlayer() { return s_isNewPlayer; }
     static bool HasPlayerMadeTargetedAdsDecision(const ITargetedAdsHelper& targetedAdsHelper);
 
+    /// After so many seconds players are told why they are still waiting for the server.
+    static constexpr double kPatience = 10;
+    /// The key of that text. If the disk is full, the local server can't answer, and only the player can help.
+    static std::string GetReasonForLongWait();
+
     /// "1.2.3"; on any server but the public one also its name: "1.2.3 (Staging)".
     static std::string GetVersionText();
     /// The player's ids in the form that support asks for: "5f3a (https://play.example/) (FB: 123) (GP*: N/A)". The

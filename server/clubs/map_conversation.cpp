@@ -5,6 +5,7 @@
 #include "server/clubs/war_reports.h"
 #include "server/clubs/wars.h"
 #include "server/game_server.h"
+#include "server/outside_json.h"
 
 namespace gridlane {
 
@@ -39,7 +40,7 @@ public:
     void OnMessage(std::string_view text) override {
         int64_t id = 0;
         try {
-            auto message = Json::parse(text).get<CorvexWebSocketMessage<ClientWebSocketMessageTypes, Json>>();
+            auto message = ReadOutsideJson(text).get<CorvexWebSocketMessage<ClientWebSocketMessageTypes, Json>>();
             id = message.MessageId;
             if (message.MessageType == ClientWebSocketMessageTypes::ReplayMessage) {
                 m_socket->Send(m_keptForReplay.at(message.Message.get<ReplayMissedMessage>().Id));

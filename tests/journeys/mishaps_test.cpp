@@ -77,7 +77,7 @@ protected:
             } else if (place == "BootSplashScreen" ? CanTap("Start")
                                                    : place.ends_with("Popup") || place == "SystemDialog") {
                 return place;
-            } else if (GetDevice().Now() > start + 20 && !Shows("BOOT_SPLASH_STILL_TRYING")) {
+            } else if (GetDevice().Now() > start + 20 && !Shows("LONG_WAIT_STILL_TRYING")) {
                 Wait(2s);  // the message comes a moment after the last attempt
                 return Place() == place && !CanTap("Start") ? "silence" : Place();
             }

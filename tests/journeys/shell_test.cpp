@@ -144,6 +144,9 @@ TEST_F(ShellTest, ARequestCoversTheScreenUntilItIsAnswered) {
     start(false);
     EXPECT_FALSE(CanTap("Options"));
     See(veil);
+    GetLookout().RunFrames(110, 0.1);
+    See("LONG_WAIT_STILL_TRYING");
+    TakePicture("long_request");
     Route(GameEventCode::Network_RequestSucceeded);
     EXPECT_FALSE(Shows(veil));
 

@@ -69,6 +69,16 @@ TEST_F(PrefsTest, RefusesADamagedFileAsAWhole) {
     }
 }
 
+TEST_F(PrefsTest, KeepsWhatIsDamagedInCaseItCanBeRescued) {
+    std::string copy = m_path.string() + ".good";
+    File::Write(m_path, "1\nhalf a fi");
+    File::Write(copy, "half a copy");
+    Prefs("test", true, Prefs::Copies::LastGood).SetInt("a", 1);
+    EXPECT_EQ(File::Read(m_path.string() + ".damaged"), "1\nhalf a fi");
+    EXPECT_EQ(File::Read(copy + ".damaged"), "half a copy");
+    std::filesystem::remove(copy);
+}
+
 TEST_F(PrefsTest, ReadsOtherWaysToWriteTheSame) {
     Prefs prefs("test", false);
     prefs.SetInt("a", 12);
@@ -101,6 +111,12 @@ TEST_F(PrefsTest, BelongsToItsDevice) {
     File::Write(idFile, "");
     DeviceIdentity::LoadDeviceId();
     EXPECT_EQ(File::Read(idFile), id) << "from its copy";
+
+    std::filesystem::remove(idFile);
+    std::filesystem::create_directories(idFile / "in the way");
+    DeviceIdentity::LoadDeviceId();
+    EXPECT_EQ(DeviceIdentity::DeviceIdentifier(), id) << "also when the copy can't replace it";
+    std::filesystem::remove_all(idFile);
 }
 
 /// If threads made different ids at the first start, the settings that one of them saves would be refused at the

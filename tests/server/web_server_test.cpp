@@ -82,6 +82,7 @@ TEST_F(WebServerTest, CarriesRequestsAndAnswers) {
     EXPECT_EQ(answer.status, 200);
     EXPECT_EQ(Json::parse(answer.body)["payload"]["a"], "ü");
     EXPECT_EQ(Ask("quote", "{").status, 400);
+    EXPECT_EQ(Ask("quote", fmt::format(R"({{"a":{:[>500000}{:]>500000}}})", "", "")).status, 400) << "too deep to copy";
     EXPECT_EQ(Ask("nowhere").status, 404);
     EXPECT_EQ(Ask("api/game/register", "{}", {{"Authorization", "Bearer a.b.c"}}).status, 401);
 }

@@ -98,9 +98,9 @@ bool UIBootSplashScreen::IsWaitingForServer() const {
 /// Either may begin anew meanwhile, after a message of the server.
 Routine UIBootSplashScreen::WaitForLoginAndSync() {
     const INetworkSyncService& sync = *m_networkSyncService;
-    double slowAt = Clock::RealTime() + kPatience;
+    double slowAt = Clock::RealTime() + GameUtils::kPatience;
     while (IsWaitingForServer()) {
-        SetNetworkSyncLabel(Clock::RealTime() > slowAt ? "BOOT_SPLASH_STILL_TRYING"
+        SetNetworkSyncLabel(Clock::RealTime() > slowAt ? GameUtils::GetReasonForLongWait()
                             : sync.IsWaitingToLogin()  ? "BOOT_SPLASH_WAITING_TO_LOGIN"
                                                        : "BOOT_SPLASH_NETWORK_SYNC");
         AWAIT(NextFrame);

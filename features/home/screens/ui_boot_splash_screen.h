@@ -33,7 +33,6 @@ public:
 
 private:
     static constexpr double kDialogDelay = 0.35;  // in seconds
-    static constexpr double kPatience = 10;       // in seconds, until it tells the player that it is still trying
 
     void OnStartClicked();
     void OnFacebookLogInClicked();

@@ -14,6 +14,7 @@
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/device_facts.h"
+#include "platform/languages/localisation.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_cameras.h"
 #include "ui/widgets/ui_utils.h"
@@ -118,6 +119,17 @@ void UINetworkRequestScreen::OnTapToContinue() {
     GameUtils::ResetGame(*m_networkSyncService, *m_screenManager);
 }
 
+void UINetworkRequestScreen::TellWhyItTakesLong() {
+    if (!IsRootActive() || m_messagePanel->IsActiveInHierarchy()) {
+        m_waitingSince = Clock::RealTime();
+    }
+    bool takesLong = Clock::RealTime() > m_waitingSince + GameUtils::kPatience;
+    m_longWaitPanel->SetActive(takesLong);
+    if (takesLong) {
+        m_longWaitLabel->SetText(Localisation::Localise(GameUtils::GetReasonForLongWait()));
+    }
+}
+
 // ---- Analytics
 
 AnalyticsPayload UINetworkRequestScreen::Payload() const {
@@ -131,6 +143,7 @@ AnalyticsPayload UINetworkRequestScreen::Payload() const {
 
 void UINetworkRequestScreen::UpdateCallback() {
     ScreenBase::UpdateCallback();
+    TellWhyItTakesLong();
     if (!IsTiming()) {
         return;
     }

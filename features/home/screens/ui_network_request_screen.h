@@ -19,8 +19,8 @@ struct NetworkRequestFailedData;
 /// analytics it also measures the time of one request, the latest.
 class UINetworkRequestScreen : public ScreenBase, public INetworkRequestScreen {
     DESCRIBE(UINetworkRequestScreen, ScreenBase, m_root, m_messagePanel, m_errorLabel1, m_errorLabel2, m_errorLabel3,
-             m_errorLabel4, m_tapToContinueLabel, m_tapToContinueTrigger, m_tutorialManager, m_networkSyncService,
-             m_loginService, m_screenCameras, OnTapToContinue)
+             m_errorLabel4, m_tapToContinueLabel, m_tapToContinueTrigger, m_longWaitPanel, m_longWaitLabel,
+             m_tutorialManager, m_networkSyncService, m_loginService, m_screenCameras, OnTapToContinue)
 public:
     static constexpr double kInProgressRequestAnalyticSendTime = 15;  // in seconds
 
@@ -43,6 +43,7 @@ private:
     void OnRequestFailed(const NetworkRequestFailedData& failure);
     void OnNetworkRequestSucceeded();
     void OnPopupsChanged();
+    void TellWhyItTakesLong();
     /// Goes back to the splash screen, while the player's state is fetched again.
     void OnTapToContinue();
 
@@ -62,12 +63,15 @@ private:
     Ref<Label> m_errorLabel4;
     Ref<Label> m_tapToContinueLabel;
     Ref<Button> m_tapToContinueTrigger;
+    Ref<SceneObject> m_longWaitPanel;
+    Ref<Label> m_longWaitLabel;
     Use<ITutorialManager> m_tutorialManager;
     Use<INetworkSyncService> m_networkSyncService;
     Use<ILoginService> m_loginService;
     Use<ScreenCameras> m_screenCameras;
 
     bool m_waitingForSocialLogin = false;
+    double m_waitingSince = 0;  // in real time
     std::string m_endPoint;
     double m_networkAccessStartTime = 0;  // in real time; 0 while no request is measured
     double m_networkAccessLogTime = 0;    // the time since the last report

@@ -18,7 +18,9 @@ TEST(File, IsReplacedAsAWhole) {
     EXPECT_EQ(fs::status(path).permissions(), fs::perms::owner_read | fs::perms::owner_write);
     File::Write(path, "");
     EXPECT_EQ(File::Read(path), "");
-    EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 1);
+    fs::create_directory(folder / "in the way");
+    EXPECT_THROW(File::Write(folder / "in the way", "x"), std::system_error);
+    EXPECT_EQ(std::distance(fs::directory_iterator(folder), {}), 2) << "nothing is left beside them";
 
     EXPECT_THROW(File::Write(folder / "missing" / "a.txt", "x"), std::system_error);
     EXPECT_EQ(File::Read(folder), std::nullopt);
