@@ -137,7 +137,7 @@ private:
     std::vector<std::shared_ptr<TieredEventPrizeData>> m_prizes;
     std::vector<std::shared_ptr<EventRewardData>> m_eventRewards;
 
-    bool m_isReady = false;  // true from the first sync on
+    bool m_isReady = false;  // true from the player's first sync on
     RequestState m_sync = RequestState::None;
     RequestState m_claim = RequestState::None;
     float m_timeSinceLastTicketSimulationTick = 0;
