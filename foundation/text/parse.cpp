@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/core/guid.h"
 #include "foundation/text/compare.h"
 
 namespace gridlane {
@@ -24,6 +25,14 @@ std::optional<T> ParseNumber(std::string_view text) {
     return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
+std::optional<GUID> ParseGuid(std::string_view text) {
+    try {
+        return text.empty() ? std::nullopt : std::optional(GUID(text));
+    } catch (const FormatError&) {
+        return std::nullopt;
+    }
+}
+
 }  // namespace
 
 template <class T>
@@ -32,6 +41,8 @@ std::optional<T> Parse(std::string_view text) {
     if constexpr (std::same_as<T, bool>) {
         bool isTrue = EqualsIgnoreCase(text, "true");
         return isTrue || EqualsIgnoreCase(text, "false") ? std::optional(isTrue) : std::nullopt;
+    } else if constexpr (std::same_as<T, GUID>) {
+        return ParseGuid(text);
     } else if constexpr (std::floating_point<T>) {
         std::string withoutThousands(text);
         std::erase(withoutThousands, ',');
@@ -46,5 +57,6 @@ template std::optional<int64_t> Parse(std::string_view text);
 template std::optional<float> Parse(std::string_view text);
 template std::optional<double> Parse(std::string_view text);
 template std::optional<bool> Parse(std::string_view text);
+template std::optional<GUID> Parse(std::string_view text);
 
 }  // namespace gridlane
