@@ -50,6 +50,7 @@ void CardRecordOfflineData::SetCardRecordOfflineData(List entries) {
 }
 
 const std::unordered_map<GUID, CardRecordOfflineData>& CardRecordOfflineData::OfflineDataLookup() {
+    GetCardRecordOfflineData();  // fills the look-up when nothing has been read yet
     return m_offlineDataLookup;
 }
 

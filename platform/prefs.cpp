@@ -117,11 +117,7 @@ GUID OwnerOf(std::string_view key) {
     if (key.size() <= kGUIDLength || key[kGUIDLength] != '.') {
         return GUID::Invalid;
     }
-    try {
-        return GUID(key.substr(0, kGUIDLength));
-    } catch (const FormatError&) {
-        return GUID::Invalid;
-    }
+    return Parse<GUID>(key.substr(0, kGUIDLength)).value_or(GUID::Invalid);
 }
 
 }  // namespace

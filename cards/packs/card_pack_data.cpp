@@ -31,14 +31,6 @@ auto FindEntry(const GUID& guid, std::string_view kind) -> decltype(DesignTable<
     return entry;
 }
 
-GUID ReadGuid(std::string_view cell) {
-    try {
-        return GUID(cell);
-    } catch (const FormatError&) {
-        return GUID::Invalid;
-    }
-}
-
 }  // namespace
 
 const CardData* CardDefinitionData::ExplicitCardData() const {
@@ -235,9 +227,9 @@ void CardPackData::DefaultColumnMethod(std::string_view header, std::string_view
     std::string_view field = header.substr(2);
     auto tier = static_cast<size_t>(header.back() - '1');
     if (field == "CardGUID") {
-        definition.m_explicitCardGuid = ReadGuid(cell);
+        definition.m_explicitCardGuid = Parse<GUID>(cell).value_or(GUID::Invalid);
     } else if (field == "GroupGUID") {
-        definition.m_cardGroupGuid = ReadGuid(cell);
+        definition.m_cardGroupGuid = Parse<GUID>(cell).value_or(GUID::Invalid);
     } else if (field == "GroupPick") {
         std::optional<float> chance = Parse<float>(cell);
         if (!chance) {

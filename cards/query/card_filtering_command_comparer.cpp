@@ -25,14 +25,6 @@ std::vector<T> ReadPieces(std::string_view text, std::string_view separators, co
     return values;
 }
 
-std::optional<GUID> ReadGuid(std::string_view text) {
-    try {
-        return GUID(text);
-    } catch (const FormatError&) {
-        return std::nullopt;
-    }
-}
-
 }  // namespace
 
 std::vector<bool> GetCommandValuesBool(std::string_view text) {
@@ -52,7 +44,7 @@ std::vector<float> GetCommandValuesFloat(std::string_view text) {
 }
 
 std::vector<GUID> GetCommandValuesGUID(std::string_view text) {
-    return ReadPieces<GUID>(text, ",", ReadGuid);
+    return ReadPieces<GUID>(text, ",", Parse<GUID>);
 }
 
 std::vector<std::string> GetCommandValuesString(std::string_view text) {

@@ -23,7 +23,6 @@
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "match/campaign/match_list.h"
-#include "match/eligibility/match_eligibility_utils.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_resolver.h"
 #include "match/engine/match_utils.h"
@@ -84,25 +83,12 @@ void CampaignController::GetRandomHand() {
 }
 
 bool CampaignController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
-    const Hand& hand = *m_matchEngine->PlayerHand();
-    if (int level = m_playerLevelService->Level(); hand.TotalHandRating() > level) {
-        if (m_tutorialManager->IsStoryCompleted(TutorialStory::FirstTimeRaceQuotaExceeded)) {
-            m_screenManager->OpenPopup("MessagePopup",
-                                       m_localisationService->LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH",
-                                                                             {hand.TotalHandRating(), level}));
-        } else {
-            Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, TutorialStory::FirstTimeRaceQuotaExceeded);
-        }
+    int rating = m_matchEngine->PlayerHand()->TotalHandRating();
+    if (int level = m_playerLevelService->Level(); rating > level) {
+        RefuseRating(m_localisationService->LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH", {rating, level}));
         return false;
     }
-    if (!m_currentMatchData) {
-        return false;
-    }
-    std::shared_ptr<MatchEligibilityGroup> requirements = m_currentMatchData->EligibilityGroup();
-    MatchEligibilityList failed =
-        requirements ? requirements->FailedRequirements(HandUtils::CreateCardRecordList(hand)) : MatchEligibilityList();
-    MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
-    return failed.empty();
+    return m_currentMatchData && MeetsRequirements(m_currentMatchData->EligibilityGroup().get());
 }
 
 void CampaignController::SetupMatch(IMatchEngine& matchEngine) {

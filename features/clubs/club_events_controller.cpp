@@ -234,11 +234,11 @@ bool ClubEventsController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScr
 
 void ClubEventsController::SetupMatch(IMatchEngine& matchEngine) {
     BeginMatch();
-    auto offered = [self = Ref(this)](const auto& answer) {
-        if (self && self->m_clubsManager) {
-            self->SetupAndEnterEvent(answer->challengeSetId, answer->opponents);
+    auto offered = WhileAlive(this, [this](const auto& answer) {
+        if (m_clubsManager) {
+            SetupAndEnterEvent(answer->challengeSetId, answer->opponents);
         }
-    };
+    });
     if (m_clubsManager->DidPlayerJoinClubEvent(m_eventGL->Id())) {
         m_clubsManager->RequestStartMatchmaking(*matchEngine.PlayerHand(), m_eventGL->Id(), offered);
     } else {

@@ -1,5 +1,6 @@
 #include "features/consent/consent_management_platform.h"
 
+#include "engine/core/while_alive.h"
 #include "features/consent/privacy.h"
 #include "platform/corvex_core.h"
 
@@ -15,24 +16,21 @@ void ConsentManagementPlatform::StartConsentFlow(const ConsentConfiguration& con
         DisplayDialog();
         return;
     }
-    m_platform->Initialize(
-        [self = Ref(this), force = config.ForceCMPDialog](const IConsentPlatform::Readiness& readiness) {
-            if (!self) {
-                return;
-            }
-            self->m_hasBeenInitialized = true;
-            if (force || readiness.shouldCollectConsent) {
-                self->DisplayDialog();
-            } else {
-                self->ApplyConsents(readiness.consents, false, false);
-            }
-        },
-        [self = Ref(this)](const std::string& message) {
-            CorvexCore::LogError("CP Consent init error " + message);
-            if (self && self->m_onFailed) {
-                self->m_onFailed();
-            }
-        });
+    auto ready = [this, force = config.ForceCMPDialog](const IConsentPlatform::Readiness& readiness) {
+        m_hasBeenInitialized = true;
+        if (force || readiness.shouldCollectConsent) {
+            DisplayDialog();
+        } else {
+            ApplyConsents(readiness.consents, false, false);
+        }
+    };
+    auto failed = [this](const std::string& message) {
+        CorvexCore::LogError("CP Consent init error " + message);
+        if (m_onFailed) {
+            m_onFailed();
+        }
+    };
+    m_platform->Initialize(WhileAlive(this, ready), WhileAlive(this, failed));
 }
 
 void ConsentManagementPlatform::DisplayDialog() {
@@ -40,12 +38,10 @@ void ConsentManagementPlatform::DisplayDialog() {
     if (std::exchange(m_consentDialogActive, true)) {
         return;
     }
-    m_platform->ShowFirstLayer([self = Ref(this)](const IConsentPlatform::Dismissal& dismissal) {
-        if (self) {
-            self->m_consentDialogActive = false;
-            self->ApplyConsents(dismissal.consents, dismissal.interaction != ConsentInteraction::NoInteraction, true);
-        }
-    });
+    m_platform->ShowFirstLayer(WhileAlive(this, [this](const IConsentPlatform::Dismissal& dismissal) {
+        m_consentDialogActive = false;
+        ApplyConsents(dismissal.consents, dismissal.interaction != ConsentInteraction::NoInteraction, true);
+    }));
 }
 
 void ConsentManagementPlatform::ApplyConsents(const std::vector<ServiceConsent>& consents, bool changed,

@@ -1,6 +1,7 @@
 #include "features/consent/consent_manager.h"
 
 #include "engine/core/format.h"
+#include "engine/core/while_alive.h"
 #include "features/consent/privacy.h"
 #include "platform/corvex_core.h"
 #include "platform/corvex_player_prefs.h"
@@ -92,21 +93,21 @@ Routine ConsentManager::StartCMPFlow(bool force, bool allowBackButton, std::func
     auto hasChanged = std::make_shared<std::optional<bool>>();  // empty until the dialog has ended or failed
     if (m_config.MustHaveCmp) {
         ConsentConfiguration configuration{force, !allowBackButton, m_config.DataProcessors};
-        m_consentManagementPlatform->StartConsentFlow(
-            configuration,
-            [self = Ref(this), hasChanged](bool changed, bool wasSeen) {
-                CorvexCore::Log("CMP flow complete");
-                *hasChanged = changed;
-                self->m_cmpRequestedThisSession = true;
-                if (wasSeen) {
-                    self->OnCMPSeen();
-                }
-            },
-            [self = Ref(this), hasChanged] {
-                *hasChanged = false;
-                self->m_cmpRequestedThisSession = true;
-                self->m_usercentricsFailedToInitialise = true;
-            });
+        m_consentManagementPlatform->StartConsentFlow(configuration,
+                                                      WhileAlive(this,
+                                                                 [this, hasChanged](bool changed, bool wasSeen) {
+                                                                     CorvexCore::Log("CMP flow complete");
+                                                                     *hasChanged = changed;
+                                                                     m_cmpRequestedThisSession = true;
+                                                                     if (wasSeen) {
+                                                                         OnCMPSeen();
+                                                                     }
+                                                                 }),
+                                                      WhileAlive(this, [this, hasChanged] {
+                                                          *hasChanged = false;
+                                                          m_cmpRequestedThisSession = true;
+                                                          m_usercentricsFailedToInitialise = true;
+                                                      }));
         AWAIT(Until([hasChanged] { return hasChanged->has_value(); }));
     }
     if (complete) {

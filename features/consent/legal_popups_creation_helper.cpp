@@ -2,6 +2,7 @@
 
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "engine/core/while_alive.h"
 #include "foundation/events/event_router.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/time/time_utils.h"
@@ -33,23 +34,20 @@ void LegalPopupsCreationHelper::ShowTargetAdsPopup() {
 void LegalPopupsCreationHelper::AskSystemForTrackingPermission() {
     using Status = AppTrackingAuthorization::Status;
     Ref<AppTrackingAuthorization> system = Scene::Find<AppTrackingAuthorization>(Inactive::Include);
-    system->RequestAppTrackingAuthorization([self = Ref(this)](Status status) {
-        if (!self) {
-            return;
-        }
+    system->RequestAppTrackingAuthorization(WhileAlive(this, [this](Status status) {
         switch (status) {
             case Status::ATTrackingManagerAuthorizationStatusAuthorized:
-                self->m_targetedAdsHelper->DontLimitDateUse();
+                m_targetedAdsHelper->DontLimitDateUse();
                 break;
             case Status::ATTrackingManagerAuthorizationStatusRestricted:
             case Status::ATTrackingManagerAuthorizationStatusDenied:
-                self->m_targetedAdsHelper->LimitDataUse();
+                m_targetedAdsHelper->LimitDataUse();
                 break;
             case Status::ATTrackingManagerAuthorizationStatusNotDetermined:
-                self->ShowTargetAdsPopup();
+                ShowTargetAdsPopup();
                 break;
         }
-    });
+    }));
 }
 
 void LegalPopupsCreationHelper::OnReceivedTermsOfServiceDate(const Param& date) {

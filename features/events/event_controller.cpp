@@ -172,11 +172,11 @@ void EventController::ShowTicketPopup() {
 
 void EventController::SetupMatch(IMatchEngine& matchEngine) {
     BeginMatch();
-    auto offered = [self = Ref(this)](const auto& answer) {
-        if (self && self->m_eventManager) {
-            self->ShowOpponents(answer->challengeSetId, answer->opponents);
+    auto offered = WhileAlive(this, [this](const auto& answer) {
+        if (m_eventManager) {
+            ShowOpponents(answer->challengeSetId, answer->opponents);
         }
-    };
+    });
     if (IsRegistered()) {
         m_eventManager->RequestStartMatchmaking(*m_eventGL, *matchEngine.PlayerHand(), offered);
     } else {

@@ -52,6 +52,7 @@ void EventManager::OnAwake() {
 }
 
 void EventManager::ForgetPlayer() {
+    m_isReady = false;
     m_events.clear();
     m_playerData.clear();
     m_eventRewards.clear();

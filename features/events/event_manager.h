@@ -137,7 +137,8 @@ private:
     std::vector<std::shared_ptr<TieredEventPrizeData>> m_prizes;
     std::vector<std::shared_ptr<EventRewardData>> m_eventRewards;
 
-    bool m_isReady = false;  // true from the first sync on
+    bool m_isReady = false;          // true from the player's first sync on
+    bool m_hasListedEvents = false;  // for the analytics, which expect one list in each run
     RequestState m_sync = RequestState::None;
     RequestState m_claim = RequestState::None;
     float m_timeSinceLastTicketSimulationTick = 0;

@@ -138,7 +138,8 @@ void EventManager::ApplySync(const EventSyncV3ResponseDto& answer) {
     std::vector<GUID> ids;
     std::ranges::transform(m_events, std::back_inserter(ids), &EventGL::Id);
     DeleteHands(ids);
-    if (!std::exchange(m_isReady, true)) {
+    m_isReady = true;
+    if (!std::exchange(m_hasListedEvents, true)) {
         std::ranges::copy(PendingPrizes(), std::back_inserter(ids));
         Route(AnalyticsEventCode::PurgeAnalyticsStats, Param::Of(ids));
     }

@@ -17,7 +17,6 @@
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "foundation/log/debug_utils.h"
 #include "match/eligibility/match_eligibility.h"
-#include "match/eligibility/match_eligibility_utils.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_utils.h"
 
@@ -42,15 +41,12 @@ int FestivalController::HandRatingLimit() const {
 }
 
 bool FestivalController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
-    CardRecordList hand = HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand());
-    if (int rating = HandUtils::TotalRating(hand); rating > HandRatingLimit()) {
+    if (int rating = m_matchEngine->PlayerHand()->TotalHandRating(); rating > HandRatingLimit()) {
         m_screenManager->OpenPopup("MessagePopup", m_localisationService->LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX",
                                                                                          {rating, HandRatingLimit()}));
         return false;
     }
-    MatchEligibilityList failed = m_current.matchData->EligibilityGroup()->FailedRequirements(hand);
-    MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
-    return failed.empty();
+    return MeetsRequirements(m_current.matchData->EligibilityGroup().get());
 }
 
 void FestivalController::SetupMatch(IMatchEngine& matchEngine) {

@@ -25,6 +25,10 @@ std::string HandCheck::WhyIncomplete() const {
         return missing == 1 ? Localisation::Localise("POPUP_HAND_MISSING_ONE_CARD")
                             : Localisation::LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", missing);
     }
+    return "";
+}
+
+std::string HandCheck::WhyRepetitive() const {
     std::shared_ptr<EventGL> event = m_matchEngine.SelectedEvent();
     return event && event->m_eventData.m_noDuplicates && HandUtils::HasDuplicates(m_cards)
                ? Localisation::Localise("POPUP_HAND_NO_DUPLICATES")

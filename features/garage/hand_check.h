@@ -1,4 +1,4 @@
-// Checks whether the player may race with the hand in the selected match. Used for modes without a check of their own.
+// Checks whether the player may race with the hand in the selected match.
 #pragma once
 
 #include <string>
@@ -9,14 +9,17 @@ namespace gridlane {
 
 class IMatchEngine;
 
-/// The functions are listed in the order in which they should be called. Each returns the reason why the hand isn't
-/// allowed, in the player's language, or an empty text if all is well.
+/// Each function returns the reason why the hand isn't allowed, in the player's language, or an empty text if all is
+/// well. They are listed in the order in which the garage asks. Game modes ask some of these, and have rules of their
+/// own.
 class HandCheck {
 public:
     HandCheck(const IMatchEngine& matchEngine, int playerLevel);
 
-    /// The hand has too few cards, or contains a car twice in an event that forbids that.
+    /// There are races without a card.
     std::string WhyIncomplete() const;
+    /// A car is there twice, which some events forbid.
+    std::string WhyRepetitive() const;
     bool IsRatingAllowed() const;
     /// If the rating isn't allowed: the limits of the ladder or the event. Empty if the player's level stands in the
     /// way.

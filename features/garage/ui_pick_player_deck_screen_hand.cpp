@@ -129,6 +129,9 @@ UIPickPlayerDeckScreen::Verdict UIPickPlayerDeckScreen::JudgeHand() {
 
     HandCheck check(*m_matchEngine, m_playerLevel->Level());
     std::string reason = check.WhyIncomplete();
+    if (reason.empty()) {
+        reason = check.WhyRepetitive();
+    }
     if (reason.empty() && !check.IsRatingAllowed()) {
         if (!m_tutorialManager->IsStoryCompleted(TutorialStory::FirstTimeRaceQuotaExceeded)) {
             Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, TutorialStory::FirstTimeRaceQuotaExceeded);

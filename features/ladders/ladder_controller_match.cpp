@@ -73,16 +73,11 @@ bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&
         m_dungeonLadderMatchScreenController->OpenAttemptsRebuyPopup();
         return false;
     }
-    CardRecordList hand = HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand());
-    int rating = HandUtils::TotalRating(hand);
-    if (IsHandAboveMaxRating(rating)) {
+    if (int rating = m_matchEngine->PlayerHand()->TotalHandRating(); IsHandAboveMaxRating(rating)) {
         ShowHandAboveMaxRatingReason(rating);
         return false;
     }
-    std::shared_ptr<MatchEligibilityGroup> rules = ZoneRules();
-    MatchEligibilityList failed = rules ? rules->FailedRequirements(hand) : MatchEligibilityList();
-    MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
-    return failed.empty();
+    return MeetsRequirements(ZoneRules().get());
 }
 
 void LadderController::SayThatLadderHasEnded() {
@@ -95,14 +90,9 @@ bool LadderController::IsHandAboveMaxRating(int rating) const {
 }
 
 void LadderController::ShowHandAboveMaxRatingReason(int rating) const {
-    if (!m_tutorialManager->IsStoryCompleted(TutorialStory::FirstTimeRaceQuotaExceeded)) {
-        Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, TutorialStory::FirstTimeRaceQuotaExceeded);
-        return;
-    }
     int level = m_playerLevelService->Level();
     std::optional<std::string> sign = m_currentLadderGL->GetCurrentRQComparitor();
-    m_screenManager->OpenPopup(
-        "MessagePopup",
+    RefuseRating(
         sign && rating <= level
             ? m_localisationService->LocaliseFormat("POPUP_HAND_LADDER_RATING_INVALID",
                                                     {rating, *sign, m_currentLadderGL->GetCurrentRQTargetNumber()})

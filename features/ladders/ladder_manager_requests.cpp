@@ -13,6 +13,7 @@
 #include "features/ladders/ladder_manager.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/text/parse.h"
 #include "match/ladders/ladder_utils.h"
 #include "network/records/saved_records.h"
 #include "network/side_data.h"
@@ -31,11 +32,7 @@ constexpr const char* kLadderPrizeReplayKey = "LadderUnclaimedPrizeReplayValue";
 
 /// Invalid if the text isn't an id.
 GUID IdIn(const OptionalText& text) {
-    try {
-        return GUID(*text);
-    } catch (const FormatError&) {
-        return GUID::Invalid;
-    }
+    return Parse<GUID>(*text).value_or(GUID::Invalid);
 }
 
 }  // namespace

@@ -107,7 +107,6 @@ void PlayerCardUpgrades::CheckForFuseCompletion() {
         return;  // before the deck has come, the server's time may be unknown too
     }
     DateTime now = m_serverDateTimeService->GetServerDateTime();
-    CardRecordOfflineData::GetCardRecordOfflineData();  // fills the look-up that the next line uses
     auto isOver = [now, &begun = CardRecordOfflineData::OfflineDataLookup()](const std::shared_ptr<CardRecord>& card) {
         if (card->FuseRequested()) {
             return card->FuseCompletesAtDateTime() <= now;

@@ -2,6 +2,7 @@
 
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/object_template.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -82,15 +83,13 @@ Routine ScreenCollection::LoadScreensOf(std::shared_ptr<UIScreenNames> list) {
 
 void ScreenCollection::LoadScreenAsync(const std::string& name) {
     ++m_loadsUnderWay;
-    ResourceManager::LoadResourceAsyncCallback<ObjectTemplate>(
-        name, [collection = Ref(this), name](const std::shared_ptr<ObjectTemplate>& screen) {
-            if (collection) {
-                --collection->m_loadsUnderWay;
-                if (screen) {
-                    collection->AddScreen(name, *screen);
-                }
-            }
-        });
+    auto loaded = [this, name](const std::shared_ptr<ObjectTemplate>& screen) {
+        --m_loadsUnderWay;
+        if (screen) {
+            AddScreen(name, *screen);
+        }
+    };
+    ResourceManager::LoadResourceAsyncCallback<ObjectTemplate>(name, WhileAlive(this, loaded));
 }
 
 void ScreenCollection::AddScreen(const std::string& name, const ObjectTemplate& screenTemplate) {

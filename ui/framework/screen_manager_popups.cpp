@@ -1,6 +1,7 @@
 // How the screen manager opens and closes popups.
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/object_template.h"
+#include "engine/core/while_alive.h"
 #include "engine/ui/pointer.h"
 #include "foundation/events/event_router.h"
 #include "ui/framework/popup_base.h"
@@ -58,13 +59,11 @@ void ScreenManager::OpenPopup(const std::string& popupName, const Param& paramet
     if (!MayOpenPopup(popupName)) {
         return;
     }
-    auto onLoaded = [manager = Ref(this), popupName, parameter, loaded = std::move(popupLoadedAction),
+    auto onLoaded = [this, popupName, parameter, loaded = std::move(popupLoadedAction),
                      closed = std::move(onCloseAction)](const std::shared_ptr<ObjectTemplate>& prefab) {
-        if (manager) {
-            manager->OnPopupLoaded(popupName, prefab, parameter, loaded, closed);
-        }
+        OnPopupLoaded(popupName, prefab, parameter, loaded, closed);
     };
-    if (!m_asyncLoadDelegate->LoadResource(popupName, false, std::move(onLoaded))) {
+    if (!m_asyncLoadDelegate->LoadResource(popupName, false, WhileAlive(this, std::move(onLoaded)))) {
         Log::Error("Unable to load popup named: " + popupName);
         return;
     }

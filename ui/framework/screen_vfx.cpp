@@ -1,6 +1,7 @@
 #include "ui/framework/screen_vfx.h"
 
 #include "contracts/home/i_top_bar.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "platform/assets/resource_manager.h"
 #include "ui/framework/i_particle_attractor.h"
@@ -12,12 +13,12 @@ DESCRIBED(ScreenVFX)
 
 void ScreenVFX::OnCreated() {
     for (const std::string& name : m_prefabsToLoad) {
-        ResourceManager::LoadResourceAsyncCallback<ObjectTemplate>(
-            name, [vfx = Ref(this), name](const std::shared_ptr<ObjectTemplate>& prefab) {
-                if (vfx && prefab) {
-                    vfx->m_loadedPrefabsLookup[name] = prefab;
-                }
-            });
+        auto loaded = [this, name](const std::shared_ptr<ObjectTemplate>& prefab) {
+            if (prefab) {
+                m_loadedPrefabsLookup[name] = prefab;
+            }
+        };
+        ResourceManager::LoadResourceAsyncCallback<ObjectTemplate>(name, WhileAlive(this, loaded));
     }
 }
 

@@ -1,5 +1,6 @@
 #include "ui/widgets/screen_images.h"
 
+#include "engine/core/while_alive.h"
 #include "platform/assets/resource_manager.h"
 
 namespace gridlane {
@@ -66,11 +67,9 @@ void ScreenImages::ResourcesLoad(const std::string& path, ScreenImageFlags image
 }
 
 void ScreenImages::StartLoad(const std::string& path, ImageLoadType loadType, bool cacheUntilRelease) {
-    auto onLoaded = [images = Ref(this), path, cacheUntilRelease](const std::shared_ptr<Texture>& image) {
-        if (images) {
-            images->OnLoaded(path, image, cacheUntilRelease);
-        }
-    };
+    auto onLoaded = WhileAlive(this, [this, path, cacheUntilRelease](const std::shared_ptr<Texture>& image) {
+        OnLoaded(path, image, cacheUntilRelease);
+    });
     switch (loadType) {
         case ImageLoadType::Queued:
             m_asyncLoadDelegate->LoadResource<Texture>(path, false, onLoaded, true);

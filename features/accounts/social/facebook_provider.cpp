@@ -104,16 +104,14 @@ void FacebookProvider::FBLogIn() {
         return;
     }
     Log("Logging in...");
-    m_sdk->LogIn(m_settings.m_sFacebookBasicPermissions, [self = Ref(this)](const IFacebookSdk::SignInResult& result) {
-        if (!self) {
-            return;
-        }
+    auto answered = [this](const IFacebookSdk::SignInResult& result) {
         if (!result.error.empty() || result.isCancelled) {
-            self->FBLoginFailed(result.error.empty() ? "Cancelled Login" : result.error);
+            FBLoginFailed(result.error.empty() ? "Cancelled Login" : result.error);
         } else {
-            self->FBLoginSucceeded();
+            FBLoginSucceeded();
         }
-    });
+    };
+    m_sdk->LogIn(m_settings.m_sFacebookBasicPermissions, WhileAlive(this, answered));
 }
 
 void FacebookProvider::FBLoginFailed(const std::string& error) {

@@ -3,6 +3,7 @@
 #include "engine/assets/assets.h"
 #include "engine/core/json.h"
 #include "engine/core/preferences.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/main_thread.h"
 #include "features/accounts/social/local_sharing.h"
 #include "network/session_token.h"
@@ -33,16 +34,13 @@ void ShowDialog(LocalSharing::Post post, std::string rawText, IFacebookSdk::Dial
 }  // namespace
 
 void LocalFacebook::Init(std::function<void()> done, std::function<void(bool)>) {
-    MainThread::Answer([self = Ref(this), done = std::move(done)] {
-        if (!self) {
-            return;
-        }
-        self->m_isInitialized = true;
+    MainThread::Answer(WhileAlive(this, [this, done = std::move(done)] {
+        m_isInitialized = true;
         if (const Person* person = Accounts().Find(Preferences::GetText(kSignedInKey))) {
-            self->Grant(*person, {});
+            Grant(*person, {});
         }
         done();
-    });
+    }));
 }
 
 void LocalFacebook::LogIn(const std::vector<std::string>& permissions,

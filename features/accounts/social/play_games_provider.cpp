@@ -1,6 +1,7 @@
 #include "features/accounts/social/play_games_provider.h"
 
 #include "engine/core/preferences.h"
+#include "engine/core/while_alive.h"
 #include "features/accounts/social/corvex_social.h"
 #include "platform/corvex_core.h"
 
@@ -77,11 +78,7 @@ void PlayGamesProvider::LogIn_GPGS(bool bSilentLogInOnly) {
         return;
     }
     Log(std::string("Logging in ") + (bSilentLogInOnly ? "(silently)" : "") + "...");
-    m_sdk->Authenticate(bSilentLogInOnly, [self = Ref(this)](bool isLoggedIn) {
-        if (self) {
-            self->OnAuthenticate_GPGS(isLoggedIn);
-        }
-    });
+    m_sdk->Authenticate(bSilentLogInOnly, WhileAlive(this, &PlayGamesProvider::OnAuthenticate_GPGS));
 }
 
 void PlayGamesProvider::OnAuthenticate_GPGS(bool isLoggedIn) {
@@ -129,16 +126,17 @@ void PlayGamesProvider::RequestUserData_GPGS(const std::vector<std::string>& ids
     if (ids.empty()) {
         return;
     }
-    m_sdk->LoadUsers(ids, [self = Ref(this)](const std::vector<std::shared_ptr<PlayGamesProfile>>& profiles) {
-        if (!self || profiles.empty()) {
+    auto received = [this](const std::vector<std::shared_ptr<PlayGamesProfile>>& profiles) {
+        if (profiles.empty()) {
             return;
         }
         CorvexCore::Log(fmt::format("CorvexSocial[GPGS]: User data received for {} users.", profiles.size()));
         for (const std::shared_ptr<PlayGamesProfile>& profile : profiles) {
-            self->SetupUser(self->m_social->Users().GetAddUser(profile->userName), profile);
+            SetupUser(m_social->Users().GetAddUser(profile->userName), profile);
         }
         CorvexSocial::NewUserData.Raise(kPlayGames);
-    });
+    };
+    m_sdk->LoadUsers(ids, WhileAlive(this, received));
 }
 
 // ---- Achievements and scores

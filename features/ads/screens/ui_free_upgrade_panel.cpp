@@ -1,10 +1,10 @@
 #include "features/ads/screens/ui_free_upgrade_panel.h"
 
+#include "cards/car_type_texts.h"
 #include "cards/card_record.h"
 #include "cards/card_rules.h"
 #include "contracts/player/currency_amount.h"
 #include "contracts/ui/ui_event_code.h"
-#include "foundation/text/letter_case.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -23,7 +23,7 @@ void UIFreeUpgradePanel::OnWillTransitionIn() {
 
 void UIFreeUpgradePanel::Show(CardUpgradeType part) {
     m_content->SetActive(true);
-    m_part->SetText(Localisation::Localise("UPGRADETYPE_" + ToUpper(PartName(part))));
+    m_part->SetText(CardUpgradeTypeToString(part));
     m_levels->SetText(m_card->GetUpgradeData(part).DisplayString() + " → " + NextLevelText(*m_card, part));
     CurrencyAmount price{CurrencyType::Cash, m_card->GetNextUpgradeCost(part)};
     m_worth->SetText(Localisation::LocaliseFormat("ADS_UPGRADE_WORTH", price.ToHtmlString()));

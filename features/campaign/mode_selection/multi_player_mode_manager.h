@@ -1,6 +1,7 @@
 // Leads the player from the home screen to the events and the clubs.
 #pragma once
 
+#include "contracts/game/i_game_part.h"
 #include "engine/scene/component.h"
 #include "foundation/events/router_subscription.h"
 #include "platform/variables/game_mode_enum.h"
@@ -16,13 +17,15 @@ class ScreenTransitionTimeAnalyticHandler;
 /// On MultiPlayerMode_RequestShowModeSelectScreen it requests a sync of the events, and disables all input until the
 /// answer has come. Then it shows the list of events, or enters the clubs or the event that was asked for. It ignores
 /// the answers to syncs that others have requested.
-class MultiPlayerModeManager : public Component {
+class MultiPlayerModeManager : public Component, public IGamePart {
     DESCRIBE(MultiPlayerModeManager, Component, m_eventModeManager, m_analyticsService, m_inputService, m_screenManager)
 public:
     /// The parameter of MultiPlayerMode_RequestShowModeSelectScreenFail.
     NAMED_ENUM_IN_CLASS(RequestShowModeSelectScreenFailReason, int, SYNC_FAILED, RQ_NOT_HIGH_ENOUGH)
 
     MultiPlayerModeManager();
+
+    void ForgetPlayer() override { m_initialSync = false; }
 
 protected:
     void OnCreated() override;

@@ -96,29 +96,18 @@ int EventMatchController::HandRatingLimit() const {
 }
 
 bool EventMatchController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
-    const EventData& event = m_eventGL->m_eventData;
-    CardRecordList hand = HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand());
-    if (event.m_noDuplicates && HandUtils::HasDuplicates(hand)) {
+    const Hand& hand = *m_matchEngine->PlayerHand();
+    if (m_eventGL->m_eventData.m_noDuplicates && HandUtils::HasDuplicates(HandUtils::CreateCardRecordList(hand))) {
         m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("POPUP_HAND_NO_DUPLICATES"));
         return false;
     }
-    if (int rating = HandUtils::TotalRating(hand); rating > HandRatingLimit()) {
-        int level = m_playerLevelService->Level();
-        if (!m_tutorialManager->IsStoryCompleted(TutorialStory::FirstTimeRaceQuotaExceeded)) {
-            Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, TutorialStory::FirstTimeRaceQuotaExceeded);
-        } else if (rating <= level) {
-            m_screenManager->OpenPopup(
-                "MessagePopup", Localisation::LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", rating, event.m_maxHandRQ));
-        } else {
-            m_screenManager->OpenPopup("MessagePopup",
-                                       Localisation::LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH", rating, level));
-        }
+    if (int rating = hand.TotalHandRating(), level = m_playerLevelService->Level(); rating > HandRatingLimit()) {
+        RefuseRating(rating <= level ? Localisation::LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", rating,
+                                                                    m_eventGL->m_eventData.m_maxHandRQ)
+                                     : Localisation::LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH", rating, level));
         return false;
     }
-    MatchEligibilityList failed =
-        m_matchEligibilityGroup ? m_matchEligibilityGroup->FailedRequirements(hand) : MatchEligibilityList();
-    MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
-    return failed.empty();
+    return MeetsRequirements(m_matchEligibilityGroup.get());
 }
 
 void EventMatchController::BeginMatch() {

@@ -298,12 +298,12 @@ void UIBootSplashScreen::LogIn(ESocialProvider provider, const std::string& stat
     PlaySound(SoundClipName::ButtonForward);
     UIUtils::SetGameObjectActive(m_buttonsRoot, false);
     SetNetworkSyncLabel(status);
-    auto done = [self = Ref(this)] {
-        if (self && self->m_networkSyncService->HasBootSyncSucceeded()) {  // or somebody else is being logged in
-            self->SetNetworkSyncLabel("");
-            self->ShowButtonPanel();
+    auto done = WhileAlive(this, [this] {
+        if (m_networkSyncService->HasBootSyncSucceeded()) {  // or somebody else is being logged in
+            SetNetworkSyncLabel("");
+            ShowButtonPanel();
         }
-    };
+    });
     m_socialLoginService->LoginToSocialProvider(provider, true, done, done);
 }
 

@@ -196,13 +196,7 @@ void UIOptionsScreen::SetupPrivacy() {
 }
 
 void UIOptionsScreen::OnCMPButtonClicked() {
-    ConsentManager::Get()->DisplayCMPDialog(
-        [self = Ref(this)](bool hasChanged) {
-            if (self) {
-                self->OnCMPDialogCompleted(hasChanged);
-            }
-        },
-        true);
+    ConsentManager::Get()->DisplayCMPDialog(WhileAlive(this, &UIOptionsScreen::OnCMPDialogCompleted), true);
 }
 
 void UIOptionsScreen::OnCMPDialogCompleted(bool hasChanged) {

@@ -14,6 +14,7 @@
 #include "features/marketing/links/deep_link_target_screen_command.h"
 #include "foundation/events/event_router.h"
 #include "foundation/text/letter_case.h"
+#include "foundation/text/parse.h"
 #include "platform/services/corvex_analytics.h"
 
 namespace gridlane {
@@ -26,11 +27,7 @@ const bool s_registered = ModuleTable::Register<DeepLinksManager>();
 
 /// The id that the link names, or the invalid one when its text isn't an id.
 GUID IdentifierOf(const DeepLinkData& link) {
-    try {
-        return GUID(link.Value());
-    } catch (const std::exception&) {
-        return GUID::Invalid;
-    }
+    return Parse<GUID>(link.Value()).value_or(GUID::Invalid);
 }
 
 /// False in a match and during lessons: a link must not take the player out of those.

@@ -13,6 +13,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/analytics/screen_transition_time.h"
+#include "features/garage/hand_check.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "features/match_flow/race_results_controller.h"
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
@@ -20,6 +21,7 @@
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
+#include "match/eligibility/match_eligibility_utils.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_bonus.h"
 #include "match/engine/match_resolver.h"
@@ -88,25 +90,34 @@ void GameModeController::GetRandomHand() {
 }
 
 bool GameModeController::CanPlayMatch(IPickPlayerDeckScreen& screen) {
-    if (std::string reason = WhyNotThisHand(); !reason.empty()) {
+    HandCheck check(*m_matchEngine, m_playerLevelService->Level());
+    std::string reason = check.WhyIncomplete();
+    if (reason.empty()) {
+        reason = check.WhyUnfitToRace();
+    }
+    if (!reason.empty()) {
         m_screenManager->OpenPopup("MessagePopup", reason);
         return false;
     }
     return OnPickPlayerDeckScreenCanPlayMatch(screen);
 }
 
-std::string GameModeController::WhyNotThisHand() const {
-    const Hand& hand = *m_matchEngine->PlayerHand();
-    if (int missing = m_matchEngine->NumChallenges() - hand.NumCardsSet(); missing != 0) {
-        return missing == 1 ? m_localisationService->Localise("POPUP_HAND_MISSING_ONE_CARD")
-                            : m_localisationService->LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", {missing});
+void GameModeController::RefuseRating(const std::string& reason) const {
+    if (m_tutorialManager->IsStoryCompleted(TutorialStory::FirstTimeRaceQuotaExceeded)) {
+        m_screenManager->OpenPopup("MessagePopup", reason);
+    } else {
+        Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, TutorialStory::FirstTimeRaceQuotaExceeded);
     }
-    for (const std::shared_ptr<CardRecord>& card : HandUtils::CreateCardRecordList(hand)) {
-        if (card && !HandUtils::CanRace(*card, Game::ServerTime())) {
-            return m_localisationService->Localise("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED");
-        }
+}
+
+bool GameModeController::MeetsRequirements(const MatchEligibilityGroup* requirements) const {
+    if (!requirements) {
+        return true;
     }
-    return "";
+    MatchEligibilityList failed =
+        requirements->FailedRequirements(HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand()));
+    MatchEligibilityUtils::ShowDefaultNotEligibleReason(failed, *m_screenManager, *m_localisationService);
+    return failed.empty();
 }
 
 // ---- Setting a card against each race

@@ -18,6 +18,7 @@ class IPlayerPrizeService;
 class IRandomHandGenerator;
 class IScreenManager;
 class ITutorialManager;
+class MatchEligibilityGroup;
 class RaceResultsController;
 class ScreenTransitionTimeAnalyticsService;
 
@@ -75,6 +76,11 @@ protected:
     virtual void GetRandomHand();
     /// Checks the mode's own rules for a full hand of cards that can race, and tells the player if one is broken.
     virtual bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) = 0;
+    /// Tells the player why the hand's rating is too high. The first time a story explains ratings instead.
+    void RefuseRating(const std::string& reason) const;
+    /// Whether the hand has the cards that the match demands. If not, the player is told what it lacks. `requirements`
+    /// may be null.
+    bool MeetsRequirements(const MatchEligibilityGroup* requirements) const;
     /// Starts the match, and shows the screen on which the cards are set against the races.
     virtual void SetupMatch(IMatchEngine& matchEngine) = 0;
     virtual void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) = 0;
@@ -107,8 +113,6 @@ protected:
     std::shared_ptr<IRandomHandGenerator> m_randomHandGenerator;  // null unless the feature HandSelect is on
 
 private:
-    /// Says in the player's language what is wrong with the hand. Empty for a full hand of cards that can race.
-    std::string WhyNotThisHand() const;
     void AnimateScores(UIChallengeResultsScreen& screen, const ChallengeResult& result) const;
     bool ExplainsResults() const;
 

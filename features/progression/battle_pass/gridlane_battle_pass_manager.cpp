@@ -20,6 +20,13 @@ void GridlaneBattlePassManager::Initialise() {
     Init();
 }
 
+void GridlaneBattlePassManager::ForgetPlayer() {
+    m_leftOverPrizes.clear();
+    ClearGoalsCompletedToShow();
+    ReceiveBattlePassPlayerData(nullptr);
+    ReceiveBattlePass(nullptr);
+}
+
 void GridlaneBattlePassManager::SyncWhenDue() {
     if (m_nextRequiredSyncDateTime && *m_nextRequiredSyncDateTime < m_networkRequestHandler->ServerUtcDateTime()) {
         m_nextRequiredSyncDateTime.reset();

@@ -23,6 +23,8 @@ public:
     using BattlePassManager::BattlePassManager;
 
     void Initialise();
+    /// Goes back to the state before the first sync. Otherwise the next player's progress would look like news.
+    void ForgetPlayer();
     void ServerSyncBattlePass();
     /// The callback gets the cards that were won, those from packs last. A claim that can't be sent fails at once.
     void ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback,

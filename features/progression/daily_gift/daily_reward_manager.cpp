@@ -8,6 +8,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
+#include "features/store/purchase/pack_purchase.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/requests/progression_requests.h"
@@ -74,9 +75,9 @@ void DailyRewardManager::OnClaimed(const DailyGiftResponseDto* answer, const std
         if (reward && reward->Type() == PrizeType::InventoryItems) {
             Route(GameEventCode::Network_RequestPlayerInventory);  // the answer doesn't contain the player's items
         }
-        Route(GameEventCode::DailyReward_ClaimFinished,
-              Param::Of(DailyRewardClaimFinishedData{reward,
-                                                     CardDataUtils::CardRecordListFromDtoConvertion(*answer->cards)}));
+        CardRecordList cards = CardDataUtils::CardRecordListFromDtoConvertion(*answer->cards);
+        PackPurchase::AddToDeck(cards);  // the popup that would present them may be gone
+        Route(GameEventCode::DailyReward_ClaimFinished, Param::Of(DailyRewardClaimFinishedData{reward, cards}));
     }
 }
 

@@ -1,6 +1,5 @@
 #include "features/progression/daily_gift/ui_daily_reward_claim_popup.h"
 
-#include "cards/card_record_utils.h"
 #include "cards/packs/card_pack_list.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/analytics/analytics_event_data.h"
@@ -84,9 +83,7 @@ void UIDailyRewardClaimPopup::OnRewardClaimFinished(const DailyRewardClaimFinish
         Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, kPackSource}));
         m_cardPackPopups->ShowCardPack(pack, kPackSource, claim.cards, nullptr);
     } else {
-        CardRecordUtils::AddCarsToHoldingPool(
-            claim.cards);  // the cars belong to the player even if there is no pack to show them in
-        GoOnToSchedule();
+        GoOnToSchedule();  // there is no pack to show the cars in
     }
     Route(AnalyticsEventCode::DailyReward_Claim,
           Param::Of(DailyRewardClaimData{m_rewardPreClaim, m_dailyRewardManager->TotalGiftsClaimed()}));

@@ -18,4 +18,10 @@ void MilestoneContext::OnBootSynced(const GameSyncResponseDto&) {
     m_milestoneManager->Initialise(*this);
 }
 
+void MilestoneContext::ForgetPlayer() {
+    if (m_milestoneManager) {
+        m_milestoneManager->BattlePass().ForgetPlayer();
+    }
+}
+
 }  // namespace gridlane

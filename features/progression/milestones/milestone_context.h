@@ -11,6 +11,7 @@ class MilestoneContext : public Component, public IGamePart, public IMilestoneEn
     DESCRIBE(MilestoneContext, Component, m_dependencyInjector)
 public:
     void OnBootSynced(const GameSyncResponseDto& answer) override;
+    void ForgetPlayer() override;
     bool IsActiveEndPoint(const std::string& endPoint) const override {
         return m_milestoneManager && m_milestoneManager->IsActiveEndPoint(endPoint);
     }

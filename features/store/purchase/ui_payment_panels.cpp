@@ -8,12 +8,12 @@ DESCRIBED(UIPaymentPanels)
 
 using enum GameEventCode;
 
-template <GameEventCode Code>
-void UIPaymentPanels::OnNotice(const Param& product) {
+void UIPaymentPanels::OnNotice(EnumValue code, const Param& product) {
     if (!m_product.empty() && product.ValueOr<std::string>("") != m_product) {
         return;
     }
-    switch (Code) {
+    auto how = code.As<GameEventCode>().value();
+    switch (how) {
         case Products_StorePurchaseStarted:
             ShowStarted();
             return;
@@ -29,17 +29,15 @@ void UIPaymentPanels::OnNotice(const Param& product) {
         default:
             Hide();
     }
-    Ended.Raise(Code);
+    Ended.Raise(how);
 }
 
 void UIPaymentPanels::Follow(const std::string& product) {
     m_product = product;
     ClearEventSubscriptions();
-    Listen({Products_StorePurchaseStarted}, &UIPaymentPanels::OnNotice<Products_StorePurchaseStarted>);
-    Listen({Products_StorePurchaseComplete}, &UIPaymentPanels::OnNotice<Products_StorePurchaseComplete>);
-    Listen({Products_StorePurchaseCancelled}, &UIPaymentPanels::OnNotice<Products_StorePurchaseCancelled>);
-    Listen({Products_StorePurchaseFailed}, &UIPaymentPanels::OnNotice<Products_StorePurchaseFailed>);
-    Listen({Products_StorePurchaseDeferred}, &UIPaymentPanels::OnNotice<Products_StorePurchaseDeferred>);
+    Listen({Products_StorePurchaseStarted, Products_StorePurchaseComplete, Products_StorePurchaseCancelled,
+            Products_StorePurchaseFailed, Products_StorePurchaseDeferred},
+           &UIPaymentPanels::OnNotice);
 }
 
 void UIPaymentPanels::Show(const Ref<SceneObject>& sign, std::string_view messageKey) {

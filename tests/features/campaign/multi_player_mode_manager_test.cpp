@@ -13,6 +13,7 @@ namespace gridlane {
 
 namespace {
 
+using ::testing::_;
 using ::testing::ElementsAre;
 using ::testing::HasSubstr;
 using ::testing::IsEmpty;
@@ -67,6 +68,11 @@ TEST_F(JourneyTest, TheWayToTheEventsActsOnlyOnTheSyncThatItHasAskedFor) {
     EXPECT_THAT(ear.Take(), ElementsAre(HasSubstr("FactionSync"), HasSubstr("EventsSync"), HasSubstr("EnterGameMode")));
     WaitUntil("the player can tap again", [&] { return input.InputEnabled(); });
     mode->CurrentMatchGUID = GUID::Invalid;
+
+    manager.ForgetPlayer();
+    events->areUnlocked = false;
+    Route(MultiPlayerMode_RequestShowModeSelectScreen);
+    EXPECT_THAT(ear.Take(), ElementsAre(HasSubstr("FactionSync"), _)) << "the next player has a faction of their own";
 }
 
 }  // namespace

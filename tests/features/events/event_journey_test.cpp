@@ -1,5 +1,6 @@
 #include <ranges>
 
+#include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -9,7 +10,9 @@
 #include "foundation/text/letter_case.h"
 #include "match/engine/match_resolver.h"
 #include "match/events/event_opponent_data.h"
+#include "network/corvex_backend.h"
 #include "server/events/event_entry.h"
+#include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
 #include "tests/support/reports.h"
 #include "tools/play/features/events.h"
@@ -408,6 +411,18 @@ TEST_F(EventJourneyTest, ASyncWithBrokenRecordsAppliesTheRest) {
     OpenEvent(*this, "National");
     EXPECT_EQ(Game::EventManager()->Events().size(), 1u);
     EXPECT_FALSE(Game::EventManager()->HasJoinedAnEvent());
+}
+
+TEST_F(EventJourneyTest, TheCountersHearOfTheEventsOnceInARunWhoeverPlays) {
+    ReachHome();
+    Wait(3s);
+    Ear ear({AnalyticsEventCode::PurgeAnalyticsStats});
+    CorvexBackend::Get()->UserChanged.Raise("somebody else");
+    Tap("BootSplashScreen/Start");
+    See("HomeScreen");
+    Wait(3s);
+    ASSERT_TRUE(Game::EventManager()->NetworkEventsSyncReceived());
+    EXPECT_THAT(ear.Take(), testing::IsEmpty()) << "a second list would stand for that of the ladders";
 }
 
 }  // namespace

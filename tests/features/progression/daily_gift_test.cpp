@@ -1,5 +1,7 @@
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/marketing/popup_state_report.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/progression/daily_gift/daily_reward_manager.h"
 #include "foundation/events/event_router.h"
@@ -138,6 +140,15 @@ TEST_F(DailyGiftTest, TheBigGiftsAreAPackAndACar) {
     TakePicture("gift_car");
     Tap("Claim");
     TapThroughAward();
+    AgreeWithServer();
+}
+
+TEST_F(DailyGiftTest, ACarWhoseAnswerComesAfterTheGiftIsLeftIsInTheGarage) {
+    MeetGift(13);
+    Route(GameEventCode::DailyReward_Claim);
+    Game::Find<IScreenManager>()->ShowScreen("OptionsScreen");
+    Wait(5s);
+    See("OptionsScreen");
     AgreeWithServer();
 }
 

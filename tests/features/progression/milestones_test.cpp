@@ -5,6 +5,7 @@
 #include "features/progression/milestones/milestone_context.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
+#include "network/corvex_backend.h"
 #include "server/progression/achievement_track.h"
 #include "server/progression/season_pass.h"
 #include "tests/support/journey_test.h"
@@ -246,6 +247,19 @@ TEST_F(MilestonesTest, AClaimThatCannotBeSentFailsAtOnce) {
     bool hasFailed = false;
     pass.ClaimPrizes(nullptr, [&](int, const std::string&) { hasFailed = true; });
     EXPECT_TRUE(hasFailed);
+}
+
+TEST_F(MilestonesTest, WhatTheNextPlayerHasReachedIsNoNews) {
+    Give(gifts::MilestoneGoal(ObjectiveType::WinMatchCampaign));
+    ReachHome();
+    Give(gifts::MilestoneGoal(ObjectiveType::WinMatchCampaign, 1));
+    CorvexBackend::Get()->UserChanged.Raise("somebody else");
+    Tap("BootSplashScreen/Start");
+    See("HomeScreen");
+    Wait(1s);
+    EXPECT_FALSE(Shows("Banner"));
+    OpenMilestones();
+    See("Objectives/1/2");
 }
 
 TEST_F(MilestonesTest, AFailedSyncAtTheEndOfTheDayIsMadeUpForByTheNextTap) {

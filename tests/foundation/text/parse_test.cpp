@@ -14,10 +14,13 @@ TEST(Parse, TakesWholeValuesOnly) {
     EXPECT_EQ(Parse<double>("-1e3"), -1000);
     EXPECT_EQ(Parse<bool>(" TRUE"), true);
     EXPECT_EQ(Parse<bool>("False"), false);
+    GUID guid = GUID::Generate();
+    EXPECT_EQ(Parse<GUID>(guid.ToString() + " "), guid);
     for (std::string_view text : {"", " ", "x", "5x", "5 5", "+-5", "--5", "1e999", "yes"}) {
         EXPECT_EQ(Parse<int>(text), std::nullopt) << text;
         EXPECT_EQ(Parse<float>(text), std::nullopt) << text;
         EXPECT_EQ(Parse<bool>(text), std::nullopt) << text;
+        EXPECT_EQ(Parse<GUID>(text), std::nullopt) << text;
     }
     EXPECT_EQ(Parse<int>("9000000000"), std::nullopt);
     EXPECT_EQ(Parse<int>("1.5"), std::nullopt);

@@ -3,6 +3,7 @@
 #include "cards/car_type_texts.h"
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
+#include "contracts/player/currency_amount.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "engine/core/format.h"
 #include "engine/program/desktop.h"
@@ -22,10 +23,6 @@ using CardFigures::Whole;
 
 std::string YesOrNo(bool has) {
     return Localisation::Localise(has ? "BUTTON_YES" : "BUTTON_NO");
-}
-
-std::string Price(CurrencyType currency, int amount) {
-    return Format("{0}{1}", GetCurrencySymbol(currency), amount);
 }
 
 std::string BodyStyles(const CardRecord& card) {
@@ -111,12 +108,8 @@ void UICardBack::ShowHistory(const gridlane::CardRecord& card) {
     UIUtils::SetText(m_ownedForLabel, OwnedFor(card));
     UIUtils::SetText(m_challengesPlayedLabel, card.ChallengesPlayed());
     UIUtils::SetText(m_challengesWinRatioLabel, Format("{0}%", RoundToInt(card.ChallengesWinRatio() * 100)));
-    UIUtils::SetText(m_saleCostLabel, Price(CurrencyType::Cash, card.SaleValue()));
-    if (card.ServiceCashCost() > 0) {
-        UIUtils::SetText(m_serviceCostLabel, Price(CurrencyType::Cash, card.ServiceCashCost()));
-    } else if (card.ServiceGoldCost() > 0) {
-        UIUtils::SetText(m_serviceCostLabel, Price(CurrencyType::Gold, card.ServiceGoldCost()));
-    }
+    UIUtils::SetText(m_saleCostLabel, CurrencyAmount{CurrencyType::Cash, card.SaleValue()}.ToString());
+    UIUtils::SetText(m_serviceCostLabel, card.GetServiceCostData().ToString());
 }
 
 std::string UICardBack::OwnedFor(const gridlane::CardRecord& card) const {
