@@ -12,6 +12,7 @@
 #include "engine/program/program.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/window.h"
+#include "features/accounts/social/local_accounts.h"
 #include "foundation/events/event_router.h"
 #include "network/requests/campaign_progress_requests.h"
 #include "platform/audio/audio_manager.h"
@@ -49,6 +50,20 @@ TEST_F(ShellTest, LeadsFromTheSplashHomeToTheOptionsAndBack) {
     See("HomeScreen");
     See("TopBarScreen/Paddock");
     EXPECT_LE(log.Lines().size(), 1u);
+}
+
+TEST_F(ShellTest, LinksOneAccountAtATimeAndThenOffersTheOthers) {
+    LocalAccounts::Current().facebook.answer = "Accept";
+    LocalAccounts::Current().playGames.answer = "Cancel";
+    ReachHome();
+    Tap("Options");
+    QuickTap("OptionsScreen/Facebook");
+    Wait(0.1s);
+    EXPECT_FALSE(CanTap("OptionsScreen/PlayGames") || CanTap("OptionsScreen/Facebook"));
+    SeeNo("OptionsScreen/Facebook");
+    ExpectError("OnSocialLoginFailed");
+    Tap("OptionsScreen/PlayGames");
+    WaitUntil("it can be tried again", [this] { return CanTap("OptionsScreen/PlayGames"); });
 }
 
 TEST_F(ShellTest, AsksBeforeTheGameEnds) {
