@@ -103,7 +103,7 @@ std::string ChallengeData::SurfaceTypeToString(SurfaceType surface, bool specify
 
 std::string ChallengeData::GetSurfaceString() const {
     constexpr bool kSpecifyWeather = false;
-    return HasMixedSurfaces() ? ToUpper(Localisation::Localise("SURFACE_MIXED"))
+    return HasMixedSurfaces() ? Localisation::Localise("SURFACE_MIXED")
                               : SurfaceTypeToString(GetSurface(0), kSpecifyWeather);
 }
 
