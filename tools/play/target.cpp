@@ -2,8 +2,10 @@
 
 #include <cstdio>
 
+#include "engine/assets/assets.h"
 #include "engine/text/text_tags.h"
 #include "engine/view/window.h"
+#include "foundation/sheets/sheet.h"
 #include "foundation/text/parse.h"
 #include "platform/languages/language.h"
 
@@ -11,11 +13,12 @@ namespace gridlane {
 
 namespace {
 
-std::multimap<std::string, std::string> s_keysOfEnglish;
+std::multimap<std::string, std::string> s_keysOfEnglish;           // by patterns
+std::multimap<std::string, std::string> s_serversGermanOfEnglish;  // ladders and the like, whose texts the server sends
 
 /// Turns "Play {0} more" into the pattern "Play * more".
-std::string PatternOf(const std::string& key) {
-    std::string text = PlainText(Language::Get(key));
+std::string PatternOf(std::string_view tagged) {
+    std::string text = PlainText(tagged);
     for (size_t at = 0; (at = text.find('{', at)) != std::string::npos; ++at) {
         if (size_t end = text.find('}', at); end != std::string::npos && std::isdigit(text[at + 1])) {
             text.replace(at, end + 1 - at, "*");
@@ -27,12 +30,36 @@ std::string PatternOf(const std::string& key) {
 std::vector<std::string> TextsMeantBy(const std::string& words) {
     std::vector<std::string> texts{words};
     if (Language::KeyExists(words)) {
-        texts.push_back(PatternOf(words));
+        texts.push_back(PatternOf(Language::Get(words)));
     }
-    for (auto [entry, end] = s_keysOfEnglish.equal_range(words); entry != end; ++entry) {
-        texts.push_back(PatternOf(entry->second));
+    for (const auto& [english, key] : s_keysOfEnglish) {
+        if (MatchesPattern(english, words)) {
+            texts.push_back(PatternOf(Language::Get(key)));
+        }
+    }
+    for (auto [entry, end] = s_serversGermanOfEnglish.equal_range(words); entry != end; ++entry) {
+        texts.push_back(entry->second);
     }
     return texts;
+}
+
+/// Whether a pattern has a word, so that it doesn't match almost everything.
+bool SaysSomething(const std::string& pattern) {
+    auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) != 0; };
+    return pattern.find('*') == std::string::npos || std::ranges::count_if(pattern, isLetter) >= 3;
+}
+
+/// In the sheets, these texts stand side by side: "Name EN" and "Name DE", or "Name" and "German Name".
+void LearnTextsOfServer(const Sheet& sheet) {
+    std::span<const std::string_view> headers = sheet.Headers();
+    for (size_t english = 0; english + 1 < headers.size(); ++english) {
+        if (!headers[english + 1].ends_with(" DE") && !headers[english + 1].starts_with("German ")) {
+            continue;
+        }
+        for (size_t row = 0; row < sheet.NumRows(); ++row) {
+            s_serversGermanOfEnglish.emplace(sheet.Row(row)[english], sheet.Row(row)[english + 1]);
+        }
+    }
 }
 
 }  // namespace
@@ -64,8 +91,16 @@ bool MatchesPattern(std::string_view pattern, std::string_view text) {
 
 void Target::LearnEnglish() {
     s_keysOfEnglish.clear();
+    s_serversGermanOfEnglish.clear();
     for (const auto& [key, text] : Language::GetSheetEntries("")) {
-        s_keysOfEnglish.emplace(PlainText(text), key);
+        if (std::string pattern = PatternOf(text); SaysSomething(pattern)) {
+            s_keysOfEnglish.emplace(std::move(pattern), key);
+        }
+    }
+    for (const auto& file : std::filesystem::directory_iterator(Assets::Root() / "sheets")) {
+        if (file.path().extension() == ".csv") {
+            LearnTextsOfServer(Sheet::FromFile(file.path()));
+        }
     }
 }
 
