@@ -13,8 +13,13 @@ namespace gridlane {
 
 namespace {
 
-std::multimap<std::string, std::string> s_keysOfEnglish;           // by patterns
-std::multimap<std::string, std::string> s_serversGermanOfEnglish;  // ladders and the like, whose texts the server sends
+/// A text that a journey may name in English, although the game speaks another language.
+struct EnglishText {
+    std::string pattern;
+    std::string key;     // empty for a text that the server sends, such as a ladder's name
+    std::string german;  // that text in the server's other language, as a pattern
+};
+std::vector<EnglishText> s_english;
 
 /// Turns "Play {0} more" into the pattern "Play * more".
 std::string PatternOf(std::string_view tagged) {
@@ -32,21 +37,21 @@ std::vector<std::string> TextsMeantBy(const std::string& words) {
     if (Language::KeyExists(words)) {
         texts.push_back(PatternOf(Language::Get(words)));
     }
-    for (const auto& [english, key] : s_keysOfEnglish) {
-        if (MatchesPattern(english, words)) {
-            texts.push_back(PatternOf(Language::Get(key)));
+    for (const EnglishText& english : s_english) {
+        if (MatchesPattern(english.pattern, words)) {
+            texts.push_back(english.key.empty() ? english.german : PatternOf(Language::Get(english.key)));
         }
-    }
-    for (auto [entry, end] = s_serversGermanOfEnglish.equal_range(words); entry != end; ++entry) {
-        texts.push_back(entry->second);
     }
     return texts;
 }
 
-/// Whether a pattern has a word, so that it doesn't match almost everything.
-bool SaysSomething(const std::string& pattern) {
+void Learn(EnglishText text) {
     auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) != 0; };
-    return pattern.find('*') == std::string::npos || std::ranges::count_if(pattern, isLetter) >= 3;
+    bool matchesAlmostAll =
+        text.pattern.find('*') != std::string::npos && std::ranges::count_if(text.pattern, isLetter) < 3;
+    if (!matchesAlmostAll) {
+        s_english.push_back(std::move(text));
+    }
 }
 
 /// In the sheets, these texts stand side by side: "Name EN" and "Name DE", or "Name" and "German Name".
@@ -57,7 +62,7 @@ void LearnTextsOfServer(const Sheet& sheet) {
             continue;
         }
         for (size_t row = 0; row < sheet.NumRows(); ++row) {
-            s_serversGermanOfEnglish.emplace(sheet.Row(row)[english], sheet.Row(row)[english + 1]);
+            Learn({PatternOf(sheet.Row(row)[english]), "", PatternOf(sheet.Row(row)[english + 1])});
         }
     }
 }
@@ -90,12 +95,9 @@ bool MatchesPattern(std::string_view pattern, std::string_view text) {
 }
 
 void Target::LearnEnglish() {
-    s_keysOfEnglish.clear();
-    s_serversGermanOfEnglish.clear();
+    s_english.clear();
     for (const auto& [key, text] : Language::GetSheetEntries("")) {
-        if (std::string pattern = PatternOf(text); SaysSomething(pattern)) {
-            s_keysOfEnglish.emplace(std::move(pattern), key);
-        }
+        Learn({PatternOf(text), key, ""});
     }
     for (const auto& file : std::filesystem::directory_iterator(Assets::Root() / "sheets")) {
         if (file.path().extension() == ".csv") {
