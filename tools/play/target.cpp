@@ -38,7 +38,8 @@ std::vector<std::string> TextsMeantBy(const std::string& words) {
         texts.push_back(PatternOf(Language::Get(words)));
     }
     for (const EnglishText& english : s_english) {
-        if (MatchesPattern(english.pattern, words)) {
+        bool isSimilar = 2 * english.pattern.size() >= words.size();  // "* for you" would match many texts
+        if (isSimilar && MatchesPattern(english.pattern, words)) {
             texts.push_back(english.key.empty() ? english.german : PatternOf(Language::Get(english.key)));
         }
     }
@@ -94,8 +95,11 @@ bool MatchesPattern(std::string_view pattern, std::string_view text) {
     return false;
 }
 
-void Target::LearnEnglish() {
+void Target::ForgetEnglish() {
     s_english.clear();
+}
+
+void Target::LearnEnglish() {
     for (const auto& [key, text] : Language::GetSheetEntries("")) {
         Learn({PatternOf(text), key, ""});
     }
