@@ -1,14 +1,13 @@
 #include "game/server_notices.h"
 
-#include "contracts/game/game.h"
 #include "contracts/game/module_table.h"
-#include "contracts/ui/until_read.h"
+#include "contracts/ui/popup_until_gone.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "features/accounts/game_utils.h"
 #include "features/home/popups/unsupported_region_popup.h"
 #include "game/server_clock.h"
 #include "network/corvex_backend.h"
-#include "platform/assets/coroutine_delegate.h"
 #include "platform/languages/localisation.h"
 #include "platform/system_dialog.h"
 #include "platform/time/time_utils.h"
@@ -34,14 +33,14 @@ void ServerNotices::OnGameCreated() {
 
 void ServerNotices::OnEndpointDisabled() {
     if (!std::exchange(m_isTellingOfEndpoint, true)) {
-        Game::CoroutineDelegate()->StartRoutine(TellOfEndpointAndReset());
+        OpenPopupUntilGone("MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED"),
+                           WhileAlive(this, &ServerNotices::OnToldOfEndpoint), IfAlreadyOpen::Wait);
     }
 }
 
 /// The game is reset because the sender of the request is never called back, and may go on as if the server had made
 /// the change.
-Routine ServerNotices::TellOfEndpointAndReset() {
-    AWAIT(UntilRead(m_screenManager, "MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED")));
+void ServerNotices::OnToldOfEndpoint() {
     m_isTellingOfEndpoint = false;
     GameUtils::ResetGame(*m_networkSync, *m_screenManager);
 }

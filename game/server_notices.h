@@ -6,7 +6,6 @@
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/core/describe.h"
-#include "engine/scene/routine.h"
 
 namespace gridlane {
 
@@ -21,7 +20,7 @@ public:
 
 private:
     void OnEndpointDisabled();
-    Routine TellOfEndpointAndReset();
+    void OnToldOfEndpoint();
     void OnRegionUnsupported();
     void OnRegionSunsetDateReceived();
 

@@ -13,6 +13,8 @@ public:
     virtual void LoginToSocialProvider(ESocialProvider provider, bool forceSwitch,
                                        std::function<void()> onSocialLoginSuccess,
                                        std::function<void()> onSocialLoginFail) = 0;
+    /// While this is true, further requests are ignored.
+    virtual bool IsWaitingForSocialLogin() const = 0;
 };
 
 }  // namespace gridlane

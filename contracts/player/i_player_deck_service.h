@@ -35,6 +35,7 @@ public:
     /// When the deck was last changed. Code that keeps a copy compares it.
     virtual DateTime LastModifiedDateTime() const = 0;
     virtual int TotalNumCardSlots() const = 0;
+    /// 0 also when gifts have overfilled the garage.
     virtual int NumKeptCardSlotsAvailable() const = 0;
     virtual bool AwardedCardThisSession() const = 0;
 };

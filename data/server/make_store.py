@@ -99,7 +99,7 @@ pack(("Welcome box", "Begrüßungsbox"),
      ("A present from the paddock, with a rare car in it.", "Ein Geschenk aus dem Fahrerlager, mit seltenem Auto."),
      [PLAIN, GOOD, FINE], "Dots 1F7BD8 BFE3FF F2F5F9 Apollo 004", softCurrency1=1000)
 pack(("Daily box", "Tagesbox"),
-     ("Two cars and some cash, free every day.", "Zwei Autos und etwas Geld, jeden Tag gratis."),
+     ("Two cars and some cash, free every day.", "Zwei Autos und etwas Bargeld, jeden Tag gratis."),
      [PLAIN, GOOD], "Chevrons D99A06 FFF1C9 FFC043 Peak 006", softCurrency1=500)
 pack(("Pole position", "Poleposition"),
      ("Three quick cars, for those who decide quickly.", "Drei schnelle Autos für Schnellentschlossene."),
@@ -111,7 +111,7 @@ pack(("Showroom", "Schaufenster"),
      ("Five modern cars, polished and ready.", "Fünf moderne Autos, poliert und startklar."),
      [FINE] * 4 + [GREAT], "Waves 2857D6 A8C8FF 3AA0FF Apollo 010", MODERN, xp=100)
 pack(("World premiere", "Weltpremiere"),
-     ("Five modern cars, one of them ultra rare or better.", "Fünf moderne Autos, eines ultraselten oder besser."),
+     ("Five modern cars, one of them ultra rare or better.", "Fünf moderne Autos, eins davon mindestens extrem selten."),
      [FINE] * 2 + [GREAT] * 2 + [SUPERB], "Waves 6A2FD9 D9B8FF B98CFF Apollo 001", MODERN, xp=250)
 pack(("Dream garage", "Traumgarage"),
      ("Five modern cars with an epic one, and gold on top.", "Fünf moderne Autos, eines episch, und Gold dazu."),
@@ -129,10 +129,10 @@ pack(("First place", "Erster Platz"),
      ("Five cars and the winner's cheque.", "Fünf Autos und der Scheck des Siegers."),
      [FINE] + [GREAT] * 3 + [SUPERB], "Chequers C99700 FFF1C9 FFC043 Peak 012", softCurrency1=8000)
 pack(("Parts swap", "Teiletausch"),
-     ("Three cars for tokens that you can spare.", "Drei Autos für Marken, die du übrig hast."),
+     ("Three cars for tokens that you can spare.", "Drei Autos für Token, die du übrig hast."),
      [GOOD, GOOD, FINE], "Dots 4B5A6B C9D2DF 3AA0FF Bolt 006")
 pack(("Pit crew", "Boxencrew"),
-     ("Three cars, and tokens to make them faster.", "Drei Autos und Marken, die sie schneller machen."),
+     ("Three cars, and tokens to make them faster.", "Drei Autos und Token, die sie schneller machen."),
      [FINE, GREAT, GREAT], "Chevrons B3261E FFC9A8 F2F5F9 Bolt 005", items=["UpgradeToken4"] * 3)
 
 # ---- The layout: the tabs from left to right, each with its groups.
@@ -142,7 +142,7 @@ TABS = {
     ("New cars", "Neuwagen"): [("Just arrived", "Frisch eingetroffen")],
     ("Collections", "Sammlungen"): [("This week", "Diese Woche"), ("Themes", "Themen")],
     ("Race week", "Rennwoche"): [("On the podium", "Auf dem Podest"), ("From the workshop", "Aus der Werkstatt")],
-    ("Packs", "Packs"): [("For cash", "Für Geld"), ("For gold", "Für Gold")],
+    ("Packs", "Packs"): [("For cash", "Für Bargeld"), ("For gold", "Für Gold")],
     ("Bank", "Bank"): [],
 }
 TAB_OF = {group[0]: tab[0] for tab, groups in TABS.items() for group in groups}

@@ -122,7 +122,7 @@ LADDERS = [
             ("City Lights", 360, {"electric": 3}), ("Midnight Run", 430, {"electric": 3})],
            finale=1),
 
-    Ladder("SeasideSprint", "Sprints", 3, ("Seaside Sprint", "Sprint am Meer"), USA,
+    Ladder("SeasideSprint", "Sprints", 3, ("Beachfront Dash", "Sprint am Strand"), USA,
            ("Top down, sun out, three days. Go!", "Dach auf, Sonne raus, drei Tage Zeit. Los!"),
            ("That was quick. Ice cream's on me.", "Das ging schnell. Das Eis geht auf mich."),
            5, (0, 0.3), "Limoncina Cabrio 2012", "SUMMER_ROADS", [("Coast Highway", 150, {"petrol": 3}), ("Riviera", 170, {"open": 2})]),

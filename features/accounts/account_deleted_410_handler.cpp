@@ -1,12 +1,11 @@
 #include "features/accounts/account_deleted_410_handler.h"
 
-#include "contracts/game/game.h"
 #include "contracts/game/module_table.h"
-#include "contracts/ui/until_read.h"
+#include "contracts/ui/popup_until_gone.h"
+#include "engine/core/while_alive.h"
 #include "features/home/popups/account_deletion_confirmation_popup.h"
 #include "features/home/screens/ui_boot_splash_screen.h"
 #include "network/corvex_backend.h"
-#include "platform/assets/coroutine_delegate.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -22,16 +21,16 @@ void AccountDeleted410Handler::OnGameCreated() {
 void AccountDeleted410Handler::OnAccountDeleted() {
     // They may have just deleted it themselves, and a request was still waiting.
     if (!m_screenManager->TopPopup().As<UIAccountDeletionConfirmationPopup>() && !std::exchange(m_isTelling, true)) {
-        Game::CoroutineDelegate()->StartRoutine(TellAndBeginAgain());
+        auto told = [this, deletedId = CorvexBackend::Get()->UserId()] { OnPlayerTold(deletedId); };
+        OpenPopupUntilGone("MessagePopup", Localisation::Localise("ACCOUNT_DELETION_MESSAGE"), WhileAlive(this, told),
+                           IfAlreadyOpen::Wait);
     }
 }
 
-Routine AccountDeleted410Handler::TellAndBeginAgain() {
-    const std::string deletedId = CorvexBackend::Get()->UserId();
-    AWAIT(UntilRead(m_screenManager, "MessagePopup", Localisation::Localise("ACCOUNT_DELETION_MESSAGE")));
+void AccountDeleted410Handler::OnPlayerTold(const std::string& deletedId) {
     m_isTelling = false;
     if (CorvexBackend::Get()->UserId() != deletedId) {
-        co_return;
+        return;
     }
     m_newPlayer->Begin();
     // Any other screen shows what the deleted player had.

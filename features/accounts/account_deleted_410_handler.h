@@ -3,7 +3,6 @@
 
 #include "contracts/game/i_game_part.h"
 #include "contracts/ui/i_screen_manager.h"
-#include "engine/scene/routine.h"
 #include "features/accounts/new_player.h"
 
 namespace gridlane {
@@ -18,7 +17,7 @@ private:
     /// Called for every request of the deleted account that was still under way, and so several times, some of them
     /// late.
     void OnAccountDeleted();
-    Routine TellAndBeginAgain();
+    void OnPlayerTold(const std::string& deletedId);
 
     Use<IScreenManager> m_screenManager;
     Use<NewPlayer> m_newPlayer;

@@ -1,6 +1,7 @@
 #include "features/accounts/account_deletion_flow_popup_controller.h"
 
 #include "contracts/game/game_event_code.h"
+#include "contracts/ui/popup_until_gone.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/random.h"
 #include "engine/view/window.h"
@@ -10,7 +11,6 @@
 #include "foundation/events/event_router.h"
 #include "network/corvex_backend.h"
 #include "platform/haptics.h"
-#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 

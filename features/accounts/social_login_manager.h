@@ -22,8 +22,9 @@ public:
     void LoginToSocialProvider(ESocialProvider provider, bool forceSwitch, std::function<void()> onLoginSuccess,
                                std::function<void()> onLoginFailure) override;
 
+    bool IsWaitingForSocialLogin() const override { return m_requestedLoginProvider != ESocialProvider::k_eNone; }
+
 private:
-    bool IsWaitingForSocialLogin() const { return m_requestedLoginProvider != ESocialProvider::k_eNone; }
     void OnUserChanged() { m_userChanged = true; }
     void OnServerLoginSuccess();
     void OnServerLoginFailed(AuthenticationError error);

@@ -5,6 +5,7 @@
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_inventory_service.h"
+#include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
@@ -13,7 +14,6 @@
 #include "features/store/purchase/pack_purchase.h"
 #include "match/prizes/event_prize_data_sort_helper.h"
 #include "player/inventory/inventory_analytics.h"
-#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 

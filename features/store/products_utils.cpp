@@ -1,18 +1,15 @@
 #include "features/store/products_utils.h"
 
-#include "contracts/player/currency_amount.h"
 #include "contracts/player/i_currency_service.h"
-#include "contracts/player/product_type.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "features/store/currency/ui_store_popup.h"
 #include "features/store/offers/offer_data.h"
 
 namespace gridlane {
 
-void ProductsUtils::ShowCurrencyStorePopup(IScreenManager& screenManager, CurrencyType wanted,
+void ProductsUtils::ShowCurrencyStorePopup(IScreenManager& screenManager, const CurrencyAmount& missing,
                                            std::function<void()> onStorePopupClose) {
-    screenManager.Open<UIStorePopup>(ProductData::ProductTypeFromCurrencyType(wanted), nullptr,
-                                     std::move(onStorePopupClose));
+    screenManager.Open<UIStorePopup>(Param::Of(missing), nullptr, std::move(onStorePopupClose));
 }
 
 bool ProductsUtils::IsObjectThisOfferIAPString(const OfferData* offer, const Param& product) {
@@ -22,10 +19,11 @@ bool ProductsUtils::IsObjectThisOfferIAPString(const OfferData* offer, const Par
 
 bool ProductsUtils::CanAffordOrShowStore(IScreenManager& screenManager, const ICurrencyService& balances,
                                          const CurrencyAmount& price) {
-    if (price.IsFree() || balances.GetBalance(price.type) >= price.quantity) {
+    int balance = price.IsFree() ? 0 : balances.GetBalance(price.type);
+    if (price.IsFree() || balance >= price.quantity) {
         return true;
     }
-    ShowCurrencyStorePopup(screenManager, price.type);
+    ShowCurrencyStorePopup(screenManager, {price.type, price.quantity - balance});
     return false;
 }
 

@@ -5,6 +5,7 @@
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
+#include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/log.h"
 #include "engine/core/while_alive.h"
@@ -24,7 +25,6 @@
 #include "platform/data_folder.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
-#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 

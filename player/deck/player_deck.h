@@ -58,7 +58,7 @@ public:
     const CardRecordList& KeptCards() const override { return m_keptCards.Cards(); }
     DateTime LastModifiedDateTime() const override { return m_lastModifiedDateTime; }
     int TotalNumCardSlots() const override { return m_keptCards.Count() + m_numKeptSlotsFree; }
-    int NumKeptCardSlotsAvailable() const override { return m_numKeptSlotsFree; }
+    int NumKeptCardSlotsAvailable() const override { return std::max(m_numKeptSlotsFree, 0); }
     bool AwardedCardThisSession() const override { return m_awardedCardThisSession; }
 
     /// The weakest cards come first.
@@ -171,7 +171,7 @@ private:
     void OnBatchKept(const RecordList<CardRecordDto>& cards);
     void OnBatchSold(const RecordList<CardRecordDto>& cards);
     void OnBatchFailed(int statusCode, const std::string& message);
-    Routine ApologiseAndSync();
+    void OnApologised();
     void OnHeldCardPopupClosed();
     Routine WaitForBatches();
 

@@ -5,8 +5,9 @@
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/ui/i_network_request_screen.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/i_wait_screen_service.h"
-#include "contracts/ui/until_read.h"
+#include "contracts/ui/popup_until_gone.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/program.h"
 #include "engine/scene/scene.h"
@@ -154,12 +155,12 @@ void PlayerDeck::OnBatchFailed(int statusCode, const std::string& message) {
     }
     Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{statusCode, message}));
     if (!std::exchange(m_isApologising, true)) {
-        StartRoutine(ApologiseAndSync());
+        OpenPopupUntilGone("ConfirmationPopup", Localisation::Localise("HOLDING_POOL_ERROR"),
+                           WhileAlive(this, &PlayerDeck::OnApologised), IfAlreadyOpen::Wait);
     }
 }
 
-Routine PlayerDeck::ApologiseAndSync() {
-    AWAIT(UntilRead(m_screenManager, "ConfirmationPopup", Localisation::Localise("HOLDING_POOL_ERROR")));
+void PlayerDeck::OnApologised() {
     ForEachBatchManager(&Batches::Send);  // otherwise the new deck would drop these cards, too, which weren't refused
     m_isApologising = false;
     m_networkSyncService->StartBootSync();

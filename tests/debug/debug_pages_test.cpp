@@ -29,7 +29,10 @@ using testing::HasSubstr;
 
 class DebugPagesTest : public JourneyTest {
 protected:
-    DebugPagesTest() { SetDebugging(); }
+    DebugPagesTest() {
+        SetDebugging();
+        SetLanguage("EN");  // the pages show names as the developers' sheets have them
+    }
 
     /// Opens a section. All widgets that are named afterwards are inside it.
     void Open(const std::string& section) {

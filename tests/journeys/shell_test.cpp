@@ -12,6 +12,7 @@
 #include "engine/program/program.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/window.h"
+#include "features/accounts/social/local_accounts.h"
 #include "foundation/events/event_router.h"
 #include "network/requests/campaign_progress_requests.h"
 #include "platform/audio/audio_manager.h"
@@ -42,13 +43,27 @@ TEST_F(ShellTest, LeadsFromTheSplashHomeToTheOptionsAndBack) {
 
     Tap("Options");
     See("OptionsScreen");
-    EXPECT_EQ(Read("TopBarScreen/Title"), "Options");
+    EXPECT_TRUE(Shows("TopBarScreen/Title/Options"));
     EXPECT_TRUE(CanTap("TopBarScreen/Home"));
     TakePictureInAllShapes("options");
     Tap(kBack);
     See("HomeScreen");
     See("TopBarScreen/Paddock");
     EXPECT_LE(log.Lines().size(), 1u);
+}
+
+TEST_F(ShellTest, LinksOneAccountAtATimeAndThenOffersTheOthers) {
+    LocalAccounts::Current().facebook.answer = "Accept";
+    LocalAccounts::Current().playGames.answer = "Cancel";
+    ReachHome();
+    Tap("Options");
+    QuickTap("OptionsScreen/Facebook");
+    Wait(0.1s);
+    EXPECT_FALSE(CanTap("OptionsScreen/PlayGames") || CanTap("OptionsScreen/Facebook"));
+    SeeNo("OptionsScreen/Facebook");
+    ExpectError("OnSocialLoginFailed");
+    Tap("OptionsScreen/PlayGames");
+    WaitUntil("it can be tried again", [this] { return CanTap("OptionsScreen/PlayGames"); });
 }
 
 TEST_F(ShellTest, AsksBeforeTheGameEnds) {
@@ -254,7 +269,7 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
     Route(UIEventCode::CardFilterQuery_SwitchToAllCars, "All cars");
     EXPECT_EQ(Read("TopBarScreen/Title"), "All cars");
     Tap(kBack);
-    EXPECT_THAT(ear.Take(), ElementsAre("CardFilterQuery_SwitchToMyCars My cars"));
+    EXPECT_THAT(ear.Take(), ElementsAre(testing::StartsWith("CardFilterQuery_SwitchToMyCars")));
     EXPECT_EQ(Place(), "OptionsScreen");
 
     // The home button also ends the view of all cars, so the next back key just goes back.

@@ -1,7 +1,9 @@
 #include "tools/play/target.h"
 
+#include "engine/assets/assets.h"
 #include "engine/text/text_tags.h"
 #include "engine/view/window.h"
+#include "foundation/sheets/sheet.h"
 #include "foundation/text/parse.h"
 #include "platform/languages/language.h"
 
@@ -9,11 +11,17 @@ namespace gridlane {
 
 namespace {
 
-std::multimap<std::string, std::string> s_keysOfEnglish;
+/// A text that a journey may name in English, although the game speaks another language.
+struct EnglishText {
+    std::string pattern;
+    std::string key;     // empty for a text that the server sends, such as a ladder's name
+    std::string german;  // that text in the server's other language, as a pattern
+};
+std::vector<EnglishText> s_english;
 
 /// Turns "Play {0} more" into the pattern "Play * more".
-std::string PatternOf(const std::string& key) {
-    std::string text = PlainText(Language::Get(key));
+std::string PatternOf(std::string_view tagged) {
+    std::string text = PlainText(tagged);
     for (size_t at = 0; (at = text.find('{', at)) != std::string::npos; ++at) {
         if (size_t end = text.find('}', at); end != std::string::npos && std::isdigit(text[at + 1])) {
             text.replace(at, end + 1 - at, "*");
@@ -22,15 +30,53 @@ std::string PatternOf(const std::string& key) {
     return text;
 }
 
+/// With "Day 2" for the pattern "Day *", "Tag *" becomes "Tag 2". Only figures are the same in all languages.
+std::string WithFigure(std::string translation, const std::string& pattern, const std::string& words) {
+    size_t star = pattern.find('*');
+    if (star != std::string::npos && star == pattern.rfind('*')) {
+        std::string figure = words.substr(star, words.size() + 1 - pattern.size());
+        if (size_t place = translation.find('*'); place != std::string::npos && Parse<int>(figure)) {
+            translation.replace(place, 1, figure);
+        }
+    }
+    return translation;
+}
+
 std::vector<std::string> TextsMeantBy(const std::string& words) {
     std::vector<std::string> texts{words};
     if (Language::KeyExists(words)) {
-        texts.push_back(PatternOf(words));
+        texts.push_back(PatternOf(Language::Get(words)));
     }
-    for (auto [entry, end] = s_keysOfEnglish.equal_range(words); entry != end; ++entry) {
-        texts.push_back(PatternOf(entry->second));
+    for (const EnglishText& english : s_english) {
+        bool isSimilar = 2 * english.pattern.size() >= words.size();  // "* for you" would match many texts
+        if (isSimilar && MatchesPattern(english.pattern, words)) {
+            std::string translation = english.key.empty() ? english.german : PatternOf(Language::Get(english.key));
+            texts.push_back(WithFigure(std::move(translation), english.pattern, words));
+        }
     }
     return texts;
+}
+
+void Learn(EnglishText text) {
+    auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) != 0; };
+    bool matchesAlmostAll =
+        text.pattern.find('*') != std::string::npos && std::ranges::count_if(text.pattern, isLetter) < 3;
+    if (!matchesAlmostAll) {
+        s_english.push_back(std::move(text));
+    }
+}
+
+/// In the sheets, these texts stand side by side: "Name EN" and "Name DE", or "Name" and "German Name".
+void LearnTextsOfServer(const Sheet& sheet) {
+    std::span<const std::string_view> headers = sheet.Headers();
+    for (size_t english = 0; english + 1 < headers.size(); ++english) {
+        if (!headers[english + 1].ends_with(" DE") && !headers[english + 1].starts_with("German ")) {
+            continue;
+        }
+        for (size_t row = 0; row < sheet.NumRows(); ++row) {
+            Learn({PatternOf(sheet.Row(row)[english]), "", PatternOf(sheet.Row(row)[english + 1])});
+        }
+    }
 }
 
 }  // namespace
@@ -60,10 +106,18 @@ bool MatchesPattern(std::string_view pattern, std::string_view text) {
     return false;
 }
 
+void Target::ForgetEnglish() {
+    s_english.clear();
+}
+
 void Target::LearnEnglish() {
-    s_keysOfEnglish.clear();
     for (const auto& [key, text] : Language::GetSheetEntries("")) {
-        s_keysOfEnglish.emplace(PlainText(text), key);
+        Learn({PatternOf(text), key, ""});
+    }
+    for (const auto& file : std::filesystem::directory_iterator(Assets::Root() / "sheets")) {
+        if (file.path().extension() == ".csv") {
+            LearnTextsOfServer(Sheet::FromFile(file.path()));
+        }
     }
 }
 

@@ -1,6 +1,7 @@
 #include "ui/framework/android_back_button.h"
 
 #include "contracts/game/game_event_code.h"
+#include "contracts/home/i_top_bar.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
@@ -36,11 +37,12 @@ void AndroidBackButton::OnFrame() {
         case BackKeyAction::GoBack:
             if (auto* popup = screen.As<PopupBase>()) {
                 popup->ClosePopup();
-            } else {
-                // If the player has opened a story again, it only closes, like a popup, and the screen beneath it
-                // stays.
-                router.RouteEvent(UIEventCode::TopBar_BackButtonClicked,
-                                  m_tutorialManager->ActiveScreenTutorialOverlay() ? nullptr : screen);
+            } else if (m_tutorialManager->ActiveScreenTutorialOverlay()) {
+                // The player has opened a story again. It only closes, like a popup, and the screen beneath it stays.
+                router.RouteEvent(UIEventCode::TopBar_BackButtonClicked, nullptr);
+            } else if (Ref<ITopBar> bar = Scene::Find<ITopBar>(Inactive::Include);
+                       !bar || !bar->CloseBeforeGoingBack()) {
+                router.RouteEvent(UIEventCode::TopBar_BackButtonClicked, screen);
             }
             break;
         case BackKeyAction::AskToQuit:

@@ -11,6 +11,7 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_prize_popups.h"
+#include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/format.h"
@@ -26,7 +27,6 @@
 #include "platform/audio/play_sound.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
-#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 

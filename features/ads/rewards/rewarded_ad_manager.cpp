@@ -13,6 +13,7 @@
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
@@ -21,7 +22,6 @@
 #include "features/ads/screens/ui_rewarded_ad_popups.h"
 #include "foundation/log/debug_utils.h"
 #include "network/requests/ad_requests.h"
-#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 

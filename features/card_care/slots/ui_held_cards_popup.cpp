@@ -51,7 +51,7 @@ void UIHeldCardsPopup::ShowWhatIsLeft() {
     m_cardDeckOptions->Owner().SetActive(holdsAny);
     m_cardPackStoreRedirectPanel->SetActive(!holdsAny);
     m_cardDeckOptions->SetPlainInfoLabel(Localisation::LocaliseFormat(
-        "HELD_CARD_POPUP_NUM_KEPT_CARD_SLOTS", std::max(m_playerDeckService->NumKeptCardSlotsAvailable(), 0)));
+        "HELD_CARD_POPUP_NUM_KEPT_CARD_SLOTS", m_playerDeckService->NumKeptCardSlotsAvailable()));
 }
 
 void UIHeldCardsPopup::QueryHeldCardGridCards(const std::function<void(UICard&)>& onCard) const {

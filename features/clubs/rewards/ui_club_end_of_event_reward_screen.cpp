@@ -81,12 +81,13 @@ void UIClubEndOfEventRewardScreen::ShowMultiplier() {
 }
 
 void UIClubEndOfEventRewardScreen::OnBuyRewardDoubler() {
-    if (m_currencyService->GetBalance(CurrencyType::Gold) >= m_multiplier.m_hardCurrencyCost) {
+    int missing = m_multiplier.m_hardCurrencyCost - m_currencyService->GetBalance(CurrencyType::Gold);
+    if (missing <= 0) {
         UIYesNoPopup::Ask(*m_screenManager, Localisation::Localise("CLUB_EVENT_BUY_REWARD_CONFIRMATION_MESSAGE"),
                           WhileAlive(this, &UIClubEndOfEventRewardScreen::BuyMultiplier));
         return;
     }
-    ProductsUtils::ShowCurrencyStorePopup(*m_screenManager, CurrencyType::Gold,
+    ProductsUtils::ShowCurrencyStorePopup(*m_screenManager, {CurrencyType::Gold, missing},
                                           [] { Route(UIEventCode::TopBar_Hide); });
     Route(UIEventCode::TopBar_Show);
 }

@@ -6,7 +6,7 @@ namespace gridlane {
 
 void CardPairs::Build(const CardRecordList& cards, Extras extras) {
     int numCards = static_cast<int>(cards.size());
-    int numFilled = numCards + std::clamp(extras.freeSlots, 0, kMostEmptySlots);
+    int numFilled = numCards + std::min(extras.freeSlots, kMostEmptySlots);
     int numPairs = ((extras.showButtons ? numFilled : numCards) + 1) / 2;
     auto cell = [&](int i) {
         return i < numCards ? Param(cards[i]) : i < numFilled ? Param(GarageTile::EmptyCardSlot) : Param();

@@ -346,7 +346,7 @@ void UITopBar::OnBackButtonClicked() {
     }
     PlaySound(SoundClipName::ButtonBack);
     Haptics::Play(HapticFeedback::SelectionChange);
-    if (m_preBackButtonPressedCallback && m_preBackButtonPressedCallback()) {
+    if (CloseBeforeGoingBack()) {
         return;
     }
     EventRouter& router = EventRouter::Global();

@@ -38,8 +38,8 @@ public:
     static constexpr std::string_view kTransitionOff = "TopBarTransitionOff";
     static constexpr Color kPlayerLevelInvalidColour = 0xEF4123_rgb;
 
-    /// The callback is called before each press of the back button takes effect. If it returns true, nothing else
-    /// happens.
+    /// The callback is called before the back button or the back key leaves the screen. If it returns true, nothing
+    /// else happens.
     void SetPreOnBackButtonPressedCallback(std::function<bool()> callback) {
         m_preBackButtonPressedCallback = std::move(callback);
     }
@@ -50,6 +50,7 @@ public:
     void SetTitleLabel(const std::string& title);
 
     void UnlockUpdateAnimsAt(double gameTime) override { m_updateUnlock = gameTime; }
+    bool CloseBeforeGoingBack() override { return m_preBackButtonPressedCallback && m_preBackButtonPressedCallback(); }
     glm::vec3 GetDefaultVFXPosition() const override;
     glm::vec3 GetCurrencyPosition() const override;
     glm::vec3 GetGoldPosition() const override;

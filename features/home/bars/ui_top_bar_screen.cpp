@@ -21,6 +21,11 @@ void UITopBarScreen::AwakeCallback() {
     m_topBar = Owner().FindBelow<UITopBar>(Inactive::Include);
 }
 
+Ref<UITopBar> UITopBarScreen::FindTopBar(const IScreenManager& screens) {
+    auto* screen = screens.GetScreen(TemplateNameOf<UITopBarScreen>()).As<UITopBarScreen>();
+    return screen ? screen->TopBar() : nullptr;
+}
+
 void UITopBarScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     Listen({UIEventCode::TopBar_BackButtonClicked}, &UITopBarScreen::OnTopBarBackButtonClicked);

@@ -15,6 +15,8 @@ public:
     int SortingOrder() const override { return ScreenLayers::TopBar; }
     void OnWillTransitionIn() override;
     const Ref<UITopBar>& TopBar() const { return m_topBar; }
+    /// The game's top bar; empty until its screen has loaded.
+    static Ref<UITopBar> FindTopBar(const IScreenManager& screens);
 
 protected:
     void AwakeCallback() override;

@@ -43,7 +43,6 @@ void UIOptionsScreen::OnRefreshContent(const Param& parameter) {
     if (m_toggleSFX) {
         m_toggleSFX->SetOnSilently(m_audioService->SfxVol() > 0);
     }
-    SetupDynamicSocialButton();
     SetupAccountButtons();
     SetupPrivacy();
     UIUtils::SetGameObjectActive(m_campaignInboxButton, m_helpshiftCampaignsEnabled);
@@ -70,8 +69,8 @@ void UIOptionsScreen::OnWillTransitionOut() {
 
 void UIOptionsScreen::UpdateCallback() {
     ScreenBase::UpdateCallback();
-    if (std::exchange(m_bEnableSocialButton, false)) {
-        UIUtils::SetButtonInteractable(m_socialButton, true);
+    if (m_bEnableSocialButton == m_socialLoginService->IsWaitingForSocialLogin()) {
+        SetupAccountButtons();
     }
     if (std::exchange(m_bUpdateCampaignMessageCount, false)) {
         UpdateCampaignNotificationPip();
@@ -133,13 +132,16 @@ void UIOptionsScreen::SetupDynamicSocialButton() {
     UIUtils::SetSprite(m_socialButtonIcon, isLoggedIn ? m_googlePlayAchievementsSprite : m_googlePlayControllerSprite);
 }
 
+/// Only one account can be linked at a time. Meanwhile the buttons are all grey, because a tap would do nothing.
 void UIOptionsScreen::SetupAccountButtons() {
-    UIUtils::SetButtonInteractable(m_socialButton, true);
+    m_bEnableSocialButton = !m_socialLoginService->IsWaitingForSocialLogin();
+    for (const OptionalRef<Button>& button : {m_socialButton, m_facebookLoginButton, m_appleSignInButton}) {
+        UIUtils::SetButtonInteractable(button, m_bEnableSocialButton);
+    }
+    SetupDynamicSocialButton();
     UIUtils::SetGameObjectActive(m_facebookLoginButton, !IsLinked(ESocialProvider::k_eFacebook));
-    UIUtils::SetButtonInteractable(m_facebookLoginButton, true);
     bool offersApple = CorvexCore::IsIOSAndOverMinAppleSigninVersion() && !IsLinked(ESocialProvider::k_eApple);
     UIUtils::SetGameObjectActive(m_appleSignInButton, offersApple);
-    UIUtils::SetButtonInteractable(m_appleSignInButton, true);
 }
 
 void UIOptionsScreen::OnSocialClicked() {
@@ -149,35 +151,21 @@ void UIOptionsScreen::OnSocialClicked() {
         CorvexSocial::Get()->ShowNativeAchievementsUI(ESocialProvider::k_eAll);
         return;
     }
-    UIUtils::SetButtonInteractable(m_socialButton, false);
-    auto ended = [self = Ref(this)](bool hasSucceeded) {
-        CorvexPlayerPrefs::SetInt("SocialEnabled", hasSucceeded ? 1 : 0);
-        if (self) {
-            self->SetupDynamicSocialButton();
-            self->m_bEnableSocialButton = true;
-        }
-    };
-    m_socialLoginService->LoginToSocialProvider(kPlayGames, true, [ended] { ended(true); }, [ended] { ended(false); });
+    m_socialLoginService->LoginToSocialProvider(
+        kPlayGames, true, [] { CorvexPlayerPrefs::SetInt("SocialEnabled", 1); },
+        [] { CorvexPlayerPrefs::SetInt("SocialEnabled", 0); });
 }
 
 void UIOptionsScreen::OnFacebookLoginButtonClicked() {
+    PlaySound(SoundClipName::ButtonForward);
     Route(AnalyticsEventCode::Flow_FacebookLogin, "OptionsScreen");
-    LogIn(m_facebookLoginButton, ESocialProvider::k_eFacebook);
+    m_socialLoginService->LoginToSocialProvider(ESocialProvider::k_eFacebook, true, nullptr, nullptr);
 }
 
 void UIOptionsScreen::OnAppleSignInButtonClicked() {
-    Route(AnalyticsEventCode::Flow_AppleLogin, "OptionsScreen");
-    LogIn(m_appleSignInButton, ESocialProvider::k_eApple);
-}
-
-void UIOptionsScreen::LogIn(const Ref<Button>& button, ESocialProvider provider) {
     PlaySound(SoundClipName::ButtonForward);
-    UIUtils::SetButtonInteractable(button, false);
-    auto ended = [button](bool hasSucceeded) {
-        UIUtils::SetButtonInteractable(button, true);
-        UIUtils::SetGameObjectActive(button, !hasSucceeded);
-    };
-    m_socialLoginService->LoginToSocialProvider(provider, true, [ended] { ended(true); }, [ended] { ended(false); });
+    Route(AnalyticsEventCode::Flow_AppleLogin, "OptionsScreen");
+    m_socialLoginService->LoginToSocialProvider(ESocialProvider::k_eApple, true, nullptr, nullptr);
 }
 
 // ---- Privacy

@@ -65,7 +65,6 @@ private:
     void OnSocialClicked();
     void OnFacebookLoginButtonClicked();
     void OnAppleSignInButtonClicked();
-    void LogIn(const Ref<Button>& button, ESocialProvider provider);
     bool IsLinked(ESocialProvider provider) const;
     void SetupDynamicSocialButton();
     void SetupAccountButtons();
@@ -125,7 +124,7 @@ private:
     Use<IAudioService> m_audioService;
     Use<ISaveGameDeletionService> m_saveGameDeletionService;
 
-    bool m_bEnableSocialButton = false;          // done in the next frame
+    bool m_bEnableSocialButton = true;           // false while an account is being linked
     bool m_bUpdateCampaignMessageCount = false;  // done in the next frame
     Ref<PopupBase> m_confirmDeleteSavePopup;
 };

@@ -2,10 +2,7 @@
 
 #include <algorithm>
 
-#include "contracts/game/game.h"
-#include "engine/program/input.h"
 #include "engine/ui/canvas_group.h"
-#include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
@@ -32,7 +29,6 @@ void UIInboxMessage::Open(const CorvexCampaignDetails& message, const std::share
     m_ctaButton->SetActive(message.CallToActionType != CampaignCta::None);
     m_onCTAButtonClickedCallback = std::move(ctaClicked);
     m_view->SetActive(true);
-    Input::ClaimKey(Key::Escape, &m_escapeClaim.emplace());
     SetCovered(*m_coveredPage, true);
 }
 
@@ -41,26 +37,14 @@ void UIInboxMessage::Close() {
     m_primaryImage->SetTexture(m_fallbackTexture);
     m_onCTAButtonClickedCallback = nullptr;
     m_view->SetActive(false);
-    m_escapeClaim.reset();
     SetCovered(*m_coveredPage, false);
 }
 
 void UIInboxMessage::UpdateCallback() {
-    if (m_escapeClaim && Input::WentDown(Key::Escape, &*m_escapeClaim)) {
-        OnEscape();
-    } else if (IsOpen()) {
+    if (IsOpen()) {
         bool fits = m_messageText->GetRectTransform().Size().y <= m_textScroll->Owner().GetRect()->Size().y;
         float rest = fits ? 0 : m_textScroll->NormalizedPosition().y;
         m_textFadeImage->SetAlpha(std::min(1.f, 10 * rest * rest));
-    }
-}
-
-void UIInboxMessage::OnEscape() {
-    // The message's button may have opened a popup, which the back key closes first.
-    if (Ref<PopupBase> popup = Game::Find<IScreenManager>()->TopPopup(); !popup) {
-        Close();
-    } else if (popup->OnBackKey() == BackKeyAction::GoBack) {
-        popup->ClosePopup();
     }
 }
 

@@ -3,7 +3,6 @@
 
 #include <functional>
 #include <memory>
-#include <optional>
 
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -27,7 +26,6 @@ protected:
     void UpdateCallback() override;
 
 private:
-    void OnEscape();
     void OnCTAButtonClicked();
 
     Ref<SceneObject> m_view;
@@ -42,7 +40,6 @@ private:
     Ref<Graphic> m_textFadeImage;  // shows that the text goes on below
     std::shared_ptr<Texture> m_fallbackTexture;
 
-    std::optional<Object> m_escapeClaim;  // while it is set, the back key closes the message, not the screen
     std::function<void()> m_onCTAButtonClickedCallback;
 };
 

@@ -9,15 +9,6 @@ namespace gridlane {
 
 DESCRIBED(UINoticeboardScreen)
 
-namespace {
-
-Ref<UITopBar> TopBarOf(const IScreenManager& screens) {
-    auto* screen = screens.GetScreen("TopBarScreen").As<UITopBarScreen>();
-    return screen ? screen->TopBar() : nullptr;
-}
-
-}  // namespace
-
 void UINoticeboardScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     Route(UIEventCode::TopBar_ShowBackButton, true);
@@ -46,7 +37,7 @@ void UINoticeboardScreen::OnTabEntered(int tabIndex) {
 
 void UINoticeboardScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
-    if (Ref<UITopBar> bar = TopBarOf(*m_screenManager)) {
+    if (Ref<UITopBar> bar = UITopBarScreen::FindTopBar(*m_screenManager)) {
         bar->SetPreOnBackButtonPressedCallback(
             [screen = Ref(this)] { return screen && screen->OnTopBarBackButtonPressed(); });
     }
@@ -54,7 +45,7 @@ void UINoticeboardScreen::OnWillTransitionIn() {
 
 void UINoticeboardScreen::OnWillTransitionOut() {
     ScreenBase::OnWillTransitionOut();
-    if (Ref<UITopBar> bar = TopBarOf(*m_screenManager)) {
+    if (Ref<UITopBar> bar = UITopBarScreen::FindTopBar(*m_screenManager)) {
         bar->ClearPreOnBackButtonPressedCallback();
     }
     m_inboxMessage->Close();

@@ -1,6 +1,5 @@
 #include "features/match_flow/previews/ui_track_preview_panel.h"
 
-#include "engine/program/input.h"
 #include "features/home/bars/ui_top_bar.h"
 #include "features/home/bars/ui_top_bar_screen.h"
 #include "ui/framework/ui_controllers.h"
@@ -40,7 +39,6 @@ void UITrackPreviewPanel::ToggleTrackPreviewPanel(bool isOpen) {
     m_trackPreviewRoot->SetActive(isOpen);
     m_trackPreviewClosePanel->SetActive(isOpen);
     HookBackButton(isOpen);
-    m_backKeyClaim.reset();
     ResetPanelPosition();
 }
 
@@ -56,36 +54,24 @@ void UITrackPreviewPanel::OnTrackPreviewCloseClick() {
     }
 }
 
-bool UITrackPreviewPanel::IsInFront() const {
-    return m_trackPreviewRoot->IsActiveSelf() && !m_screenManager->IsAnyPopupLoadingOrActive();
+void UITrackPreviewPanel::HookBackButton(bool isHooked) {
+    Ref<UITopBar> bar = UITopBarScreen::FindTopBar(*m_screenManager);
+    if (!bar || std::exchange(m_isBackButtonHooked, isHooked) == isHooked) {
+        return;
+    }
+    if (isHooked) {
+        bar->SetPreOnBackButtonPressedCallback([panel = Ref(this)] { return panel && panel->CloseBeforeGoingBack(); });
+    } else {
+        bar->ClearPreOnBackButtonPressedCallback();
+    }
 }
 
-void UITrackPreviewPanel::UpdateCallback() {
-    if (!IsInFront()) {
-        m_backKeyClaim.reset();
-    } else if (!m_backKeyClaim) {
-        Input::ClaimKey(Key::Escape, &m_backKeyClaim.emplace());
-    } else if (Input::WentDown(Key::Escape, &*m_backKeyClaim)) {
+bool UITrackPreviewPanel::CloseBeforeGoingBack() {
+    bool isInFront = m_trackPreviewRoot->IsActiveSelf() && !m_screenManager->IsAnyPopupLoadingOrActive();
+    if (isInFront) {
         OnTrackPreviewCloseClick();
     }
-}
-
-void UITrackPreviewPanel::HookBackButton(bool isHooked) {
-    auto* screen = m_screenManager->GetScreen("TopBarScreen").As<UITopBarScreen>();
-    if (!screen || std::exchange(m_isBackButtonHooked, isHooked) == isHooked) {
-        return;
-    }
-    if (!isHooked) {
-        screen->TopBar()->ClearPreOnBackButtonPressedCallback();
-        return;
-    }
-    screen->TopBar()->SetPreOnBackButtonPressedCallback([panel = Ref(this)] {
-        bool isInFront = panel && panel->IsInFront();
-        if (isInFront) {
-            panel->OnTrackPreviewCloseClick();
-        }
-        return isInFront;
-    });
+    return isInFront;
 }
 
 void UITrackPreviewPanel::ResetPanelPosition() {

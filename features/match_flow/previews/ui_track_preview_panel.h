@@ -2,14 +2,11 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "contracts/ui/i_screen_manager.h"
 #include "features/match_flow/previews/ui_track_preview.h"
 
 namespace gridlane {
-
-class UITopBar;
 
 /// An IUIElementController of this panel fills it, and decides what its two buttons do.
 class UITrackPreviewPanel : public UIElement {
@@ -34,12 +31,9 @@ public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionOut() override;
 
-protected:
-    void UpdateCallback() override;
-
 private:
-    bool IsInFront() const;
     void HookBackButton(bool isHooked);
+    bool CloseBeforeGoingBack();
     void ResetPanelPosition();
 
     Ref<Label> m_eventTitleText;
@@ -49,7 +43,6 @@ private:
     Use<IScreenManager> m_screenManager;
     Clicked m_trackPreviewToggleButtonCallback, m_trackPreviewCloseButtonCallback;
     bool m_isBackButtonHooked = false;
-    std::optional<Object> m_backKeyClaim;  // held while the panel is in front
 };
 
 }  // namespace gridlane

@@ -198,7 +198,7 @@ Routine UICardAwardScreen::DelayedSetTopPrizeLabel(CardDataList cars) {
 }
 
 void UICardAwardScreen::OnRefreshPrizeBoardClicked() {
-    ProductsUtils::ShowCurrencyStorePopup(*m_screenManager, CurrencyType::Cash);
+    ProductsUtils::ShowCurrencyStorePopup(*m_screenManager, {CurrencyType::Cash});
 }
 
 // ---- One pick

@@ -15,8 +15,8 @@ public:
         if (Ref<AndroidBackButton> key = BackKey()) {
             key->SetButtonActive(isActive);
         }
-        if (auto* screen = m_screenManager->GetScreen(TemplateNameOf<UITopBarScreen>()).As<UITopBarScreen>()) {
-            screen->TopBar()->SetBackButtonActive(isActive);
+        if (Ref<UITopBar> bar = UITopBarScreen::FindTopBar(*m_screenManager)) {
+            bar->SetBackButtonActive(isActive);
         }
     }
     bool IsActive() const override { return BackKey() && BackKey()->IsActive(); }

@@ -10,6 +10,7 @@
 #include "contracts/network/request.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
+#include "engine/scene/call_later.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
@@ -31,6 +32,8 @@ namespace {
 const bool s_registered = ModuleTable::Register<Products>();
 
 constexpr int kReceiptRefused = 400;
+constexpr double kSecondsUntilNextTry = 5;
+constexpr double kSecondsWithoutNotice = 5;  // then the player wonders where the purchase is
 
 void ShowRestoreDialog(std::string_view messageKey) {
     SystemDialog::ShowSystemDialog(Localisation::Localise("RESTORE_PURCHASES_TITLE"),
@@ -56,10 +59,7 @@ void Products::ListenTo(CorvexStore& store) {
     store.StoreSetup.Add(this, [this] { m_waitingForProductList = false; });
     store.PurchaseStart.Add(this,
                             [](std::string product) { Route(GameEventCode::Products_StorePurchaseStarted, product); });
-    store.PurchaseReceiptReceived.Add(this, [this](StoreReceipt receipt) {
-        m_unpostedReceipts[m_player].push_back(std::move(receipt));
-        PostReceipts();
-    });
+    store.PurchaseReceiptReceived.Add(this, [this](const StoreReceipt& receipt) { OnPaid(receipt); });
     store.PurchaseComplete.Add(this, &Products::OnPurchaseComplete);
     store.PurchaseHasFailed.Add(this, [this] { EndPurchase(GameEventCode::Products_StorePurchaseFailed); });
     store.PurchaseDeferred.Add(this,
@@ -135,6 +135,17 @@ void Products::EndPurchase(GameEventCode how) {
     }
 }
 
+void Products::OnPaid(const StoreReceipt& receipt) {
+    m_unpostedReceipts[m_player].push_back(receipt);
+    m_uncredited.insert(receipt.m_sTransactionID);
+    PostReceipts();
+    CallLater(*this, kSecondsWithoutNotice, [this, player = m_player, id = receipt.m_sTransactionID] {
+        if (m_uncredited.contains(id) && player == m_player) {
+            m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("PAYMENT_ON_ITS_WAY"));
+        }
+    });
+}
+
 void Products::PostReceipts() {
     const std::string player = CorvexBackend::Get()->UserId();  // while these are sent, another player may log in
     for (const StoreReceipt& receipt : std::exchange(m_unpostedReceipts[player], {})) {
@@ -149,16 +160,23 @@ void Products::PostToServer(const std::string& player, const StoreReceipt& recei
     auto answered = [this, receipt](const Json& answer) { OnServerAnswer(receipt, answer); };
     auto failed = [this, player, receipt](int status, const std::string& message) {
         m_unpostedReceipts[player].push_back(receipt);  // the shop itself would deliver it again only at the next start
-        if (status == kReceiptRefused) {
+        if (status != kReceiptRefused) {
+            CallLater(*this, kSecondsUntilNextTry, [this] { PostReceipts(); });
+        } else {
+            m_uncredited.erase(receipt.m_sTransactionID);
             Route(GameEventCode::Products_StorePurchaseValidateFailed,
                   Param::Of(StorePurchaseValidateFailedData{receipt.m_sProductID, message}));
         }
     };
-    m_requests->NetworkRequest(kCompletePurchaseEndPoint, message.payload, WhileAlive(this, answered),
-                               WhileAlive(this, failed), true, true);
+    bool isSent = m_requests->NetworkRequest(kCompletePurchaseEndPoint, message.payload, WhileAlive(this, answered),
+                                             WhileAlive(this, failed), true, true);
+    if (!isSent) {  // nobody is logged in; the next boot sync sends it
+        m_unpostedReceipts[player].push_back(receipt);
+    }
 }
 
 void Products::OnServerAnswer(const StoreReceipt& receipt, const Json& answer) {
+    m_uncredited.erase(receipt.m_sTransactionID);
     // The profile and the balances in the answer have already been applied by the request handler.
     if (!answer.is_object() || !answer.contains("user")) {
         DebugUtils::LogError(this, "The answer for the purchase of " + receipt.m_sProductID + " has no user");

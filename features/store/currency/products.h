@@ -3,6 +3,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -11,6 +12,7 @@
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/i_products_service.h"
 #include "contracts/player/product_type.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "engine/core/json.h"
 #include "engine/core/json_fwd.h"
 #include "engine/core/param.h"
@@ -25,10 +27,11 @@
 namespace gridlane {
 
 /// The event Product_Selected starts a purchase, one at a time, and the Products_StorePurchase events report how it
-/// goes. Only the server can credit a sale. So each sale is sent to the server, after every boot sync again until that
-/// succeeds, and is finished with the shop once the server has answered.
+/// goes. Only the server can credit a sale. So each sale is sent to the server, again and again until that succeeds,
+/// and is finished with the shop once the server has answered. If that takes long, the player is told. A sale that the
+/// server refuses is sent again only after the next boot sync.
 class Products : public Component, public IProductsService, public IGamePart {
-    DESCRIBE(Products, Component, m_requests)
+    DESCRIBE(Products, Component, m_requests, m_screenManager)
 public:
     std::shared_ptr<ProductData> GetProductForID(const std::string& product) const override;
     bool IsStoreSetup() const override { return !m_waitingForProductList; }
@@ -58,6 +61,7 @@ private:
     bool IsOffer(const std::string& product) const;
     void OnProductSelected(const Param& product);
     void OnPurchaseComplete(std::string product, bool isActualSale);
+    void OnPaid(const StoreReceipt& receipt);
     /// Does nothing when no purchase is running.
     void EndPurchase(GameEventCode how);
     /// Sends the sales of the player who is logged in.
@@ -66,12 +70,14 @@ private:
     void OnServerAnswer(const StoreReceipt& receipt, const Json& answer);
 
     Use<IKeyedNetworkRequestHandler> m_requests;
+    Use<IScreenManager> m_screenManager;
     std::vector<std::shared_ptr<ProductData>> m_products;
     bool m_waitingForProductList = true;
     std::string m_purchaseProductID;  // empty when no purchase is running
     std::string m_player;             // the player whose sales the shop delivers
     /// Sales that the server hasn't confirmed, by the id of the player who has paid.
     std::map<std::string, std::vector<StoreReceipt>> m_unpostedReceipts;
+    std::set<std::string> m_uncredited;  // the transactions that the server hasn't answered yet
     RouterSubscription m_subscription;
 };
 

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "contracts/analytics/analytics_event_code.h"
+#include "contracts/player/currency_amount.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/call_later.h"
 #include "foundation/events/event_router.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 
@@ -16,7 +18,12 @@ void UIStorePopup::OnRefreshContent(const Param& parameter) {
     Route(UIEventCode::TopBar_EnableBackButton, true);
     Route(UIEventCode::TopBar_ShowBackButton, true);
     const auto* desired = parameter.As<DesiredProduct>();
-    Select(desired ? desired->type : parameter.As<ProductType>().value_or(ProductType::Cash));
+    const auto* missing = parameter.As<CurrencyAmount>();
+    Select(desired   ? desired->type
+           : missing ? ProductData::ProductTypeFromCurrencyType(missing->type)
+                     : parameter.As<ProductType>().value_or(ProductType::Cash));
+    m_missingLabel->SetText(
+        missing && !missing->IsFree() ? Localisation::LocaliseFormat("STORE_MISSING", missing->ToString()) : "");
     m_paymentPanels->Hide();
 }
 

@@ -14,10 +14,11 @@
 
 namespace gridlane {
 
-/// The parameter is the ProductType of the tab to open. When a purchase has ended, the popup closes by itself, unless
-/// the player cancelled the purchase.
+/// The parameter is the ProductType of the tab to open, or the CurrencyAmount that the player lacks for something. When
+/// a purchase has ended, the popup closes by itself, unless the player cancelled the purchase.
 class UIStorePopup : public PopupBase {
-    DESCRIBE(UIStorePopup, PopupBase, m_tabs, m_paymentPanels, OnCashClicked, OnGoldClicked, OnOffersClicked)
+    DESCRIBE(UIStorePopup, PopupBase, m_tabs, m_paymentPanels, m_missingLabel, OnCashClicked, OnGoldClicked,
+             OnOffersClicked)
 public:
     static constexpr double kSecondsToRead = 1.5;
 
@@ -42,6 +43,7 @@ private:
     void OnPaymentEnded(GameEventCode how);
 
     std::vector<Tab> m_tabs;
+    Ref<Label> m_missingLabel;
     Ref<UIPaymentPanels> m_paymentPanels;
 };
 

@@ -52,7 +52,7 @@ int PackPrice::In(CurrencyType currency) const {
 bool PackPurchase::CanAffordOrShowWay(const PackPrice& price, CurrencyType currency) {
     IScreenManager& screens = *Game::Find<IScreenManager>();
     if (currency == CurrencyType::FestivalPasses) {  // no pack is sold for this currency
-        ProductsUtils::ShowCurrencyStorePopup(screens, currency);
+        ProductsUtils::ShowCurrencyStorePopup(screens, {currency});
         return false;
     }
     if (currency != CurrencyType::InventoryItem) {

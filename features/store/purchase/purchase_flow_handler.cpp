@@ -8,6 +8,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/format.h"
@@ -20,7 +21,6 @@
 #include "foundation/log/debug_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
-#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 

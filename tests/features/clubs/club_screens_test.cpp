@@ -163,6 +163,9 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     See("SectorCoolDownPanel");
     Wait(1s);
     TakePicture("16_resting");
+    Back();
+    See("ClubsMapScreen/PlayersInformationPanel");
+    Tap(tile->Owner());
     Wait(4min);
     See("PlayersInformationPanel");
 

@@ -73,14 +73,14 @@ TEST_F(LadderJourneyTest, ClimbsReplaysAndRunsOutOfAttempts) {
 
     WinHighlightedRung();
     EXPECT_EQ(std::pair(Balance(CurrencyType::Gold), Balance(CurrencyType::Cash)), std::pair(160, 780));
-    EXPECT_EQ(Read("PlayRound"), "Play round 2");
+    EXPECT_EQ(Figure("PlayRound"), 2);
     Tap(*Rung(1).FindChild("Step/PlayThisRound"));
     TakePicture("hand");
     PlayBestLadderHand(*this);
     TakePicture("result");
     CollectLadderPrizes(*this);
     EXPECT_EQ(std::pair(Balance(CurrencyType::Gold), Balance(CurrencyType::Cash)), std::pair(160, 1560));
-    EXPECT_EQ(Read("PlayRound"), "Play round 1");  // its prize can be won once more
+    EXPECT_EQ(Figure("PlayRound"), 1);  // its prize can be won once more
     for (int match = 0; match < 3; ++match) {
         WinHighlightedRung();
     }
@@ -101,7 +101,7 @@ TEST_F(LadderJourneyTest, ClimbsReplaysAndRunsOutOfAttempts) {
 
     Restart();
     ReachLadder(*this, "FirstGear");
-    EXPECT_EQ(Read("PlayRound"), "Play round 5");
+    EXPECT_EQ(Figure("PlayRound"), 5);
     EXPECT_EQ(Read("AttemptsLeft"), "4/5");
     WaitTill(LadderAttempts::NextRefresh(Server().Now()) + TimeSpan::FromSeconds(3));
     EXPECT_EQ(Read("AttemptsLeft"), "5/5");
@@ -195,7 +195,7 @@ TEST_F(LadderJourneyTest, WithoutReplaysOnlyPlainLaddersAreOffered) {
     int gold = Balance(CurrencyType::Gold);
     WinHighlightedRung();
     EXPECT_GT(Balance(CurrencyType::Gold), gold);
-    EXPECT_EQ(Read("PlayRound"), "Play round 2");
+    EXPECT_EQ(Figure("PlayRound"), 2);
     TakePicture("plain_prizes");
     Tap("Views/Rules");
     See("You need *");
@@ -229,7 +229,7 @@ TEST_F(LadderJourneyTest, WinsAPackAndTheTopPrizeAndHearsTheBossAgain) {
     See(RunOf("Sprints").design.farewellEN);
     MeetBoss();
     TakePicture("rungs_finished");
-    EXPECT_EQ(Read("TopPrize/ToGo"), "Won");
+    EXPECT_TRUE(Shows("TopPrize/Won"));
     AgreeWithServer();
 }
 

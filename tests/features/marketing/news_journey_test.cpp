@@ -39,6 +39,8 @@ DESCRIBED(ProductionOnlyService)
 
 class NewsTest : public JourneyTest {
 protected:
+    NewsTest() { SetLanguage("EN"); }  // the tests name the messages of the campaign server in English
+
     void OpenNoticeboard() {
         Tap("NoticeboardButton");
         See("NoticeboardScreen");

@@ -85,7 +85,7 @@ TEST_F(HelpTest, OnlyPushMessagesOfTheHelpDeskJoinTheConversation) {
     Push("2.json", "{ no message");
     Push("3.json", R"({"data": {"origin": "helpshift", "alert": "We have found your car."}})");
     Wait(10s);
-    EXPECT_THAT(GetDevice().TakeNotifications(), ElementsAre("Help and support: We have found your car."));
+    EXPECT_THAT(GetDevice().TakeNotifications(), ElementsAre(testing::EndsWith(": We have found your car.")));
 
     CorvexSupport::Get()->ShowPrefilledConversation("Thank you!", {"found"});
     See("We have found your car.");

@@ -26,6 +26,8 @@ using testing::StartsWith;
 
 class RemindersTest : public CardCareTest {
 protected:
+    RemindersTest() { SetLanguage("EN"); }  // reminders are compared word for word
+
     void GiveAFusionAndANewCar() {
         Give(gifts::Card("Pappel"), gifts::Upgraded(3, 0, 0), gifts::Fusing(CardUpgradeType::Engine),
              gifts::HeldCard("Siskin"));

@@ -114,7 +114,7 @@ TEST_F(StoreTest, ShortOfGoldCancelsFailsPaysLaterAndBuys) {
     EnterStore(0, 0);
     Choose("Paddock");
     Tap("CardPackConfirmationPopup/GoldButton");
-    See("StorePopup");
+    EXPECT_EQ(Figure("StorePopup/Missing"), 60);
     TakePictureInAllShapes("currency_store");
     Tap("CashTab");
     TakePicture("currency_store_cash");
@@ -178,6 +178,19 @@ TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAfterTheNextSync) {
     Game::Find<INetworkSyncService>()->StartBootSync();
     ExpectGold(100);
     EXPECT_EQ(Balance(CurrencyType::Cash), 2000);
+}
+
+TEST_F(StoreTest, PaidGoldComesOnceTheServerIsBackAndThePlayerIsToldMeanwhile) {
+    Give(gifts::Gold(0));
+    ReachHome();
+    AskForGold();
+    Disturb(R"({"path": "api/game/completepurchase", "times": 12, "status": 503})");
+    Tap("BillingDialog/Buy");
+    See("PAYMENT_ON_ITS_WAY");
+    TakePictureInAllShapes("on_its_way");
+    Tap("MessagePopup/OK");
+    SetPatience(6min);  // so many failures use up all attempts of the first request
+    ExpectGold(100);
 }
 
 TEST_F(StoreTest, AServerThatDiesBeforeItAnswersSellsThePackOnce) {

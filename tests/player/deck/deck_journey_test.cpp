@@ -259,6 +259,15 @@ TEST_F(DeckTest, ACardOnItsWayToTheServerHasTakenItsSlot) {
     AgreeWithServer();
 }
 
+TEST_F(DeckTest, AnOverfilledGarageHasNoFreeSlotRatherThanLessThanNone) {
+    Give(gifts::GarageSlots(5));
+    ReachHome();
+    EXPECT_EQ(Deck().TotalNumCardSlots(), 5);
+    EXPECT_EQ(Deck().NumKeptCardSlotsAvailable(), 0);
+    Tap("MyCarsButton");
+    EXPECT_EQ(Figure("BuySlotsButton"), 0);
+}
+
 TEST_F(DeckTest, NoChoiceIsLostToASyncOrToTheEndOfTheGame) {
     ReachHome();
     CardRecordList won = Win(3);

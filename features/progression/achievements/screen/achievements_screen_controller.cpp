@@ -2,6 +2,7 @@
 
 #include "cards/card_data_utils.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/progression/achievements/achievements_utils.h"
@@ -10,7 +11,6 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 #include "player/progress/prize_award_helper.h"
-#include "ui/framework/popup_until_gone.h"
 
 namespace gridlane {
 

@@ -1,4 +1,4 @@
-#include "ui/framework/popup_until_gone.h"
+#include "contracts/ui/popup_until_gone.h"
 
 #include <memory>
 #include <utility>
@@ -34,9 +34,19 @@ private:
 
 }  // namespace
 
-void OpenPopupUntilGone(const std::string& name, const Param& parameter, std::function<void()> ended) {
-    Game::Find<IScreenManager>()->OpenPopup(name, parameter, nullptr,
-                                            [end = std::make_shared<PopupEnd>(std::move(ended))] { end->Now(); });
+void OpenPopupUntilGone(const std::string& name, const Param& parameter, std::function<void()> ended,
+                        IfAlreadyOpen taken) {
+    auto wasOpened = std::make_shared<bool>(false);
+    auto gone = [name, parameter, ended = std::move(ended), taken, wasOpened] {
+        if (*wasOpened || taken == IfAlreadyOpen::GoOn) {
+            ended();
+        } else {
+            OpenPopupUntilGone(name, parameter, ended, taken);
+        }
+    };
+    Game::Find<IScreenManager>()->OpenPopup(
+        name, parameter, [wasOpened](PopupBase&) { *wasOpened = true; },
+        [end = std::make_shared<PopupEnd>(std::move(gone))] { end->Now(); });
 }
 
 }  // namespace gridlane
