@@ -194,6 +194,22 @@ TEST_F(TabbedStoreTest, ARealMoneyOfferYieldsItsCarsAndItemsOnceWhateverIsKilled
     EXPECT_TRUE(Game::Find<IInventoryService>()->HasEnoughItems(GUID("cbd009fd-c0a3-55b7-83f3-5f932cd5eee5"), 9));
 }
 
+TEST_F(TabbedStoreTest, APaidPackOpensOnceAServerThatWasDownHasIt) {
+    EnterStore();
+    Tap("LiveTab");
+    Tap("Shelf/Pit crew");
+    Tap(std::string(kDetails) + "/FreeButton");
+    Disturb(R"({"path": "api/game/completepurchase", "times": 4, "status": 503})");
+    Tap("BillingDialog/Buy");
+    See("PAYMENT_ON_ITS_WAY");
+    TakePicture("paid_pack_on_its_way");
+    Tap("MessagePopup/OK");
+    TakePicture("paid_pack_waits");
+    OpenThePack();
+    EXPECT_EQ(Held(), 3);
+    AgreeWithServer();
+}
+
 TEST_F(TabbedStoreTest, AnOfferThatEndsWhileItIsPaidForStillShowsItsCars) {
     EnterStore();
     Tap("LiveTab");
