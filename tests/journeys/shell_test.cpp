@@ -43,7 +43,7 @@ TEST_F(ShellTest, LeadsFromTheSplashHomeToTheOptionsAndBack) {
 
     Tap("Options");
     See("OptionsScreen");
-    EXPECT_EQ(Read("TopBarScreen/Title"), "Options");
+    EXPECT_TRUE(Shows("TopBarScreen/Title/Options"));
     EXPECT_TRUE(CanTap("TopBarScreen/Home"));
     TakePictureInAllShapes("options");
     Tap(kBack);
@@ -266,7 +266,7 @@ TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
     Route(UIEventCode::CardFilterQuery_SwitchToAllCars, "All cars");
     EXPECT_EQ(Read("TopBarScreen/Title"), "All cars");
     Tap(kBack);
-    EXPECT_THAT(ear.Take(), ElementsAre("CardFilterQuery_SwitchToMyCars My cars"));
+    EXPECT_THAT(ear.Take(), ElementsAre(testing::StartsWith("CardFilterQuery_SwitchToMyCars")));
     EXPECT_EQ(Place(), "OptionsScreen");
 
     // The home button also ends the view of all cars, so the next back key just goes back.

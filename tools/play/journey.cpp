@@ -21,6 +21,7 @@ namespace gridlane {
 namespace {
 
 void Speak(const std::string& language) {
+    Target::ForgetEnglish();
     if (language != "EN") {
         Speak("EN");
         Target::LearnEnglish();

@@ -32,14 +32,28 @@ std::string PatternOf(std::string_view tagged) {
     return text;
 }
 
+/// With "Day 2" for the pattern "Day *", "Tag *" becomes "Tag 2". Only figures are the same in all languages.
+std::string WithFigure(std::string translation, const std::string& pattern, const std::string& words) {
+    size_t star = pattern.find('*');
+    if (star != std::string::npos && star == pattern.rfind('*')) {
+        std::string figure = words.substr(star, words.size() + 1 - pattern.size());
+        if (size_t place = translation.find('*'); place != std::string::npos && Parse<int>(figure)) {
+            translation.replace(place, 1, figure);
+        }
+    }
+    return translation;
+}
+
 std::vector<std::string> TextsMeantBy(const std::string& words) {
     std::vector<std::string> texts{words};
     if (Language::KeyExists(words)) {
         texts.push_back(PatternOf(Language::Get(words)));
     }
     for (const EnglishText& english : s_english) {
-        if (MatchesPattern(english.pattern, words)) {
-            texts.push_back(english.key.empty() ? english.german : PatternOf(Language::Get(english.key)));
+        bool isSimilar = 2 * english.pattern.size() >= words.size();  // "* for you" would match many texts
+        if (isSimilar && MatchesPattern(english.pattern, words)) {
+            std::string translation = english.key.empty() ? english.german : PatternOf(Language::Get(english.key));
+            texts.push_back(WithFigure(std::move(translation), english.pattern, words));
         }
     }
     return texts;
@@ -94,8 +108,11 @@ bool MatchesPattern(std::string_view pattern, std::string_view text) {
     return false;
 }
 
-void Target::LearnEnglish() {
+void Target::ForgetEnglish() {
     s_english.clear();
+}
+
+void Target::LearnEnglish() {
     for (const auto& [key, text] : Language::GetSheetEntries("")) {
         Learn({PatternOf(text), key, ""});
     }

@@ -35,6 +35,7 @@ public:
 
     /// Call it while the game's language is English. It remembers the texts, to find them in other languages too.
     static void LearnEnglish();
+    static void ForgetEnglish();
 
 private:
     /// A "/" may also be part of a text, so there are several ways to read the words.

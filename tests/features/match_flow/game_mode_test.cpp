@@ -284,6 +284,7 @@ TEST_F(GameModeTest, BossesAreFoundByTheUnlockOrderOfTheirLocation) {
 }
 
 TEST_F(GameModeTest, AFailedRequirementIsExplainedByItsKind) {
+    SetLanguage("EN");  // the explanations are compared word for word
     auto needs = [](int count, std::string_view name) {
         const CardGroupData& group = *std::ranges::find(Game::CardGroupList()->Data(), name, &CardGroupData::Name);
         return std::make_shared<CardGroupMatchEligibility>(group.Guid(), &group, count);

@@ -107,7 +107,7 @@ TEST_F(DailyGiftTest, AMysteryGivesWhatWasDrawnAhead) {
     StartAgain();
     Tap("Claim");
     TapThroughAward();
-    EXPECT_EQ(Read("Day1/Day"), "Day 29");
+    EXPECT_EQ(Figure("Day1/Day"), 29);
     TakePicture("calendar_later");
     Tap("Continue");
     EXPECT_EQ(Figure("TopBarScreen/Gold"), 133);

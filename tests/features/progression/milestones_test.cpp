@@ -104,7 +104,7 @@ TEST_F(MilestonesTest, NoBannerLeadsPastTheFirstScreen) {
     Wait(1s);
     EXPECT_FALSE(Shows("Banner"));
     ReachHome();
-    See("Banner/2 prizes *");
+    See("Banner/2 prizes are waiting for you");
 }
 
 TEST_F(MilestonesTest, AProPlayerClaimsAWholeSeason) {

@@ -35,6 +35,7 @@ namespace {
 class CardFacesTest : public JourneyTest {
 protected:
     void SetUp() override {
+        SetLanguage("EN");  // what the faces say is compared word for word
         ReachHome();
         m_table = &SceneObject::Create("Table");
         m_table->MakeRect();
