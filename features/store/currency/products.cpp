@@ -56,6 +56,7 @@ void Products::OnFirstFrame() {
 }
 
 void Products::ListenTo(CorvexStore& store) {
+    CorvexBackend::Get()->EndpointDisabled.Add(this, [this] { m_areSalesClosed |= !m_uncredited.empty(); });
     store.StoreSetup.Add(this, [this] { m_waitingForProductList = false; });
     store.PurchaseStart.Add(this,
                             [](std::string product) { Route(GameEventCode::Products_StorePurchaseStarted, product); });
@@ -138,6 +139,7 @@ void Products::EndPurchase(GameEventCode how) {
 void Products::OnPaid(const StoreReceipt& receipt) {
     m_unpostedReceipts[m_player].push_back(receipt);
     m_uncredited.insert(receipt.m_sTransactionID);
+    m_areSalesClosed = false;
     PostReceipts();
     CallLater(*this, kSecondsWithoutNotice, [this, player = m_player, id = receipt.m_sTransactionID] {
         if (m_uncredited.contains(id) && player == m_player) {
@@ -147,6 +149,9 @@ void Products::OnPaid(const StoreReceipt& receipt) {
 }
 
 void Products::PostReceipts() {
+    if (m_areSalesClosed) {
+        return;
+    }
     const std::string player = CorvexBackend::Get()->UserId();  // while these are sent, another player may log in
     for (const StoreReceipt& receipt : std::exchange(m_unpostedReceipts[player], {})) {
         PostToServer(player, receipt);

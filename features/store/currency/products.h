@@ -78,6 +78,9 @@ private:
     /// Sales that the server hasn't confirmed, by the id of the player who has paid.
     std::map<std::string, std::vector<StoreReceipt>> m_unpostedReceipts;
     std::set<std::string> m_uncredited;  // the transactions that the server hasn't answered yet
+    /// The server has answered that a part of the game is closed, which tells the player and syncs the game anew. Sales
+    /// that wait then stay with the shop until the next purchase or start, or else that would go on for ever.
+    bool m_areSalesClosed = false;
     RouterSubscription m_subscription;
 };
 

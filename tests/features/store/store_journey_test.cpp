@@ -193,6 +193,25 @@ TEST_F(StoreTest, PaidGoldComesOnceTheServerIsBackAndThePlayerIsToldMeanwhile) {
     ExpectGold(100);
 }
 
+TEST_F(StoreTest, WhilePurchasesAreClosedThePlayerIsToldOnceAndPlaysOn) {
+    Give(gifts::Gold(0));
+    ReachHome();
+    AskForGold();
+    Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 442})");
+    Tap("BillingDialog/Buy");
+    for (const char* message : {"SERVER_KILLSWITCH_ENDPOINT_DISABLED", "PAYMENT_ON_ITS_WAY"}) {
+        See(message);
+        Tap("MessagePopup/OK");
+    }
+    ReachHome();
+    Wait(30s);
+    EXPECT_EQ(Place(), "HomeScreen");
+    KillServer();  // the next one is open again
+    StartServer();
+    Restart();
+    ExpectGold(100);
+}
+
 TEST_F(StoreTest, AServerThatDiesBeforeItAnswersSellsThePackOnce) {
     EnterStore(4000, 0);
     size_t before = PlayerOnServer().Get<PlayerCards>().cards->size();
