@@ -105,13 +105,13 @@ Falkenrath, Germany, 8D99AE 14213D D9D9D9
     Morgenrot: limousine 1998 V8, limousine 2021 Electric
     Steinfalk: estate 2010 GT
     Feldlerche: roadster 2002
-Oberwind, Germany, B22222 F5F5F5 27408B
+Oberwind, Germany, B22222 F5F5F5 D98A1F
     Pappel: hatch 1977, hatch 1994 Diesel, hot hatch 2013, hatch 2020 Electric
     Ahorn: saloon 1989, saloon 2007 Diesel, saloon 2018 Hybrid
     Buche: estate 1995 Diesel, estate 2016 4x4
     Kiefer: mpv 2001, mpv 2017 Diesel
-    Erle: city 2002, city 2015 Gas
     Linde: cabrio 1991
+    Erle: city 2002, city 2015 Gas
     Weide: van 2012 Electric
 Montresa, Italy, D00000 F7D000 111111
     Ardimento: tourer 1963, tourer 1984, tourer 2020

@@ -1,6 +1,7 @@
 #include "features/marketing/older_campaigns/cross_promo_manager.h"
 
 #include "contracts/game/game.h"
+#include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/marketing/older_campaigns/corvex_campaigns.h"
@@ -13,6 +14,12 @@ DESCRIBED(CrossPromoManager)
 namespace {
 
 const bool s_registered = ModuleTable::Register<CrossPromoManager>();
+
+/// There everything is new already, and an advertisement for a pack would only interrupt.
+bool IsInDrivingSchool() {
+    Ref<IFtueManager> lessons = Game::FtueManager();
+    return lessons && lessons->IsUsingNewFtue() && !lessons->IsMultiplayerUnlocked();
+}
 
 }  // namespace
 
@@ -28,7 +35,8 @@ void CrossPromoManager::OnBootSynced(const GameSyncResponseDto& /*answer*/) {
 }
 
 void CrossPromoManager::CheckForCampaign() {
-    if (!CorvexCampaigns::Exists() || !CorvexCampaigns::Get()->HasUnseenCampaigns(CampaignIntent::InboxMessage)) {
+    if (!CorvexCampaigns::Exists() || !CorvexCampaigns::Get()->HasUnseenCampaigns(CampaignIntent::InboxMessage) ||
+        IsInDrivingSchool()) {
         return;
     }
     Ref<Campaign> campaign = CorvexCampaigns::Get()->UnseenCampaigns(CampaignIntent::InboxMessage).front();

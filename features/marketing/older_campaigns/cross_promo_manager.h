@@ -1,4 +1,4 @@
-// Shows the first message that the player hasn't seen, after the daily gift.
+// After the daily gift, shows the first message that the player hasn't seen. Players in the driving school are spared.
 #pragma once
 
 #include <string>

@@ -66,8 +66,7 @@ void UIQuickChallengeCardPickSlot::LogForQELM(const std::string& message) const 
 
 void UIQuickChallengeCardPickSlot::SetDisabled(bool isDisabled) {
     m_isDisabled = isDisabled;
-    m_scaleRoot->SetActive(!isDisabled);
-    m_disablePanel->SetActive(isDisabled);
+    Owner().SetActive(!isDisabled);
 }
 
 // ---- Its card

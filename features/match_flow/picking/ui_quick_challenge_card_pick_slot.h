@@ -30,7 +30,7 @@ class UIQuickChallengeCardPickSlot : public UIElement,
                                      public IUICardDropHandler<ICardPickSlot>,
                                      public IUICardDropHandler<UIHandCard> {
     DESCRIBE(UIQuickChallengeCardPickSlot, UIElement, m_requiredTutorialCards, m_card, m_roundNumber,
-             m_roundNumberSprites, m_race, m_scaleRoot, m_disablePanel, m_blockedCanvasGroupAlpha, m_cardCanvasGroup,
+             m_roundNumberSprites, m_race, m_scaleRoot, m_blockedCanvasGroupAlpha, m_cardCanvasGroup,
              m_dragTarget, m_animator, m_matchEngine, m_tutorialManager)
 public:
     static constexpr std::string_view kSelectedState = "QuickChallengeCardSlotSelected";
@@ -51,7 +51,7 @@ public:
     void Setup(int challengeIndex);
     int ChallengeIndex() const { return m_challengeIndex; }
     const std::shared_ptr<gridlane::ChallengeData>& ChallengeData() const { return m_challengeData; }
-    /// Disables a slot for which the match has no race.
+    /// Takes a slot away for which the match has no race; the others then close up in the middle.
     void SetDisabled(bool isDisabled);
     bool IsDisabled() const override { return m_isDisabled; }
 
@@ -100,7 +100,7 @@ private:
     Ref<Image> m_roundNumber;
     std::vector<std::shared_ptr<Sprite>> m_roundNumberSprites;
     Ref<UITrackPreview> m_race;
-    Ref<SceneObject> m_scaleRoot, m_disablePanel;
+    Ref<SceneObject> m_scaleRoot;
     float m_blockedCanvasGroupAlpha = 0.4f;
     Ref<CanvasGroup> m_cardCanvasGroup;
     OptionalRef<RectTransform> m_dragTarget;

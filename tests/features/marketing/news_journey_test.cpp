@@ -54,14 +54,20 @@ protected:
     }
     /// Begins after the lessons, with everything that greets a player still to come, and claims the daily gift.
     void ComeInAndClaimTheGift() {
-        for (const char* popup :
-             {"DailyRewardClaimPopup", "CrossPromoPopup", "InterstitialPopup", "HomeScreenOfferPopup"}) {
+        for (const char* popup : {"InterstitialPopup", "HomeScreenOfferPopup"}) {
+            Expect(popup);
+        }
+        GetDevice().LetOffersCome();
+        PassTheLessons();
+        Give(gifts::Level(160), gifts::RegisteredDaysAgo(4));
+        ClaimTheFirstGift();
+    }
+    void ClaimTheFirstGift() {
+        for (const char* popup : {"DailyRewardClaimPopup", "CrossPromoPopup"}) {
             Expect(popup);
         }
         GetDevice().LetNewsCome();
-        GetDevice().LetOffersCome();
-        PassTheLessons();
-        Give(gifts::Level(160), gifts::DailyGift(), gifts::RegisteredDaysAgo(4));
+        Give(gifts::DailyGift());
         Start();
         Tap("BootSplashScreen/Start");
         Tap("DailyRewardClaimPopup/Claim");
@@ -91,6 +97,17 @@ protected:
         Tap("Message/Go");
     }
 };
+
+TEST_F(NewsTest, NoMessageInterruptsTheDrivingSchool) {
+    SetOpening(Opening::Lessons);
+    Give(gifts::StoriesToldBut(), gifts::LessonsPassedBefore("ftue_off_road"),
+         gifts::LessonPassed("FTUE_OnboardingAchievements"));
+    ClaimTheFirstGift();
+    SeeNo("DailyRewardInfoPopup");
+    Wait(3s);
+    EXPECT_FALSE(Shows("CrossPromoPopup"));
+    EXPECT_TRUE(CorvexCampaigns::Get()->HasUnseenCampaigns(CampaignIntent::InboxMessage)) << "it comes later";
+}
 
 TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     SetOpening(Opening::Lessons);

@@ -181,13 +181,12 @@ TEST_F(MatchWidgetsTest, TheStarBarLightsAndPutsOutItsStarsOnTheWay) {
     EXPECT_EQ(points("Trough/Fill"), 100);
 }
 
-TEST_F(MatchWidgetsTest, AShortMatchStartsWithItsLastCardAndClosedSlotsTakeNone) {
+TEST_F(MatchWidgetsTest, AShortMatchShowsOnlyItsRacesAndStartsWithItsLastCard) {
     Match& match = SetUpMatch(Races("Lessons"));
     ASSERT_EQ(match.NumChallenges(), 3);
     Screens().ShowScreen("QuickChallengeCardPickScreenWithOpponentHand");
-    See("PICK_NO_RACE");
-    Drag(HandSlot(0), "Race5");
-    EXPECT_TRUE(HandSlot(0).Find<UIHandCard>()->HasAttachedCard());
+    See("Race3");
+    EXPECT_FALSE(Shows("Race4"));
     EXPECT_FALSE(Shows("HandRating")) << "the key is in its place";
     TakePicture("pick_short");
     PlaceCards(*this);
@@ -197,7 +196,7 @@ TEST_F(MatchWidgetsTest, AShortMatchStartsWithItsLastCardAndClosedSlotsTakeNone)
 TEST_F(MatchWidgetsTest, CardsCanBeLookedAtAgainAndAgainBeforeAndAfterARace) {
     SetUpMatch(Races("Lessons"));
     Screens().ShowScreen("QuickChallengeCardPickScreenWithOpponentHand");
-    See("PICK_NO_RACE");
+    See("Race3");
     Drag(HandSlot(0), RaceSlot(0));
     for (SceneObject* card : {&RaceSlot(0), &HandSlot(1)}) {
         Tap(*card);
@@ -223,7 +222,7 @@ TEST_F(MatchWidgetsTest, CardsCanBeLookedAtAgainAndAgainBeforeAndAfterARace) {
 TEST_F(FirstStoryTest, ACardThatIsRefusedStaysWhereItWas) {
     SetUpMatch(Races("Lessons"));
     Screens().ShowScreen("QuickChallengeCardPickScreenWithOpponentHand");
-    See("PICK_NO_RACE");
+    See("Race3");
     auto slot = [](int race) { return RaceSlot(race).FindAbove<UIQuickChallengeCardPickSlot>(Inactive::Skip); };
     auto inHand = [](int place) { return HandSlot(place).Find<UIHandCard>()->AttachedCard(); };
     const CardRecordList cards{inHand(0), inHand(1)};
