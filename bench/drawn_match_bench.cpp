@@ -3,7 +3,8 @@
 // to the driver. Aims: no frame of more than 50 ms of the main thread's CPU, and 400 MB for the game. The memory here
 // includes the server and the scripted player.
 //
-// The driver keeps its shaders on the disk. With MESA_SHADER_CACHE_DIR=$(mktemp -d) it is the first race ever.
+// The driver keeps its shaders on the disk. For the first match ever, set MESA_SHADER_CACHE_DIR to a new folder, and
+// run `gridlane-rehearsal /tmp/rehearsed done` first, as the game does.
 #include <benchmark/benchmark.h>
 
 #include "engine/core/file.h"

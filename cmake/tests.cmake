@@ -78,6 +78,7 @@ add_dependencies(gridlane-tests gridlane-play gridlane)
 add_dependencies(journeys_tests gridlane-play gridlane gridlane-server)
 
 add_test(NAME lab_starts COMMAND gridlane-lab Download --headless --frames 60 --data ${PROJECT_BINARY_DIR}/lab-data)
+add_test(NAME rehearsal COMMAND gridlane-rehearsal ${PROJECT_BINARY_DIR}/rehearsed done)
 add_test(NAME first_start COMMAND gridlane-play tests/journeys/first_start.play WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
 add_test(NAME first_start_in_german COMMAND gridlane-play tests/journeys/first_start.play --language DE --window 1024x768
   WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})

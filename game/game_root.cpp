@@ -79,9 +79,8 @@ void GameRoot::OnCreated() {
 }
 
 void GameRoot::ChooseQuality() {
-    int power = DeviceFacts::GetDevicePowerIndex();
-    Graphics::SetQualityLevel(std::clamp(power - 1, 0, 2));
-    SetIsLowPowerDevice(power < 2);
+    Graphics::SetQualityLevel(DeviceFacts::GetQualityLevel());
+    SetIsLowPowerDevice(DeviceFacts::GetDevicePowerIndex() < 2);
 }
 
 void GameRoot::CreatePlatformServices() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -30,6 +31,8 @@ public:
     /// How good the graphics can be on this device: 0, 1 or 2, or more if the tables of data/settings/device_power.json
     /// say so. It is worked out once.
     static int GetDevicePowerIndex();
+    /// The quality level for Graphics that suits this device.
+    static int GetQualityLevel() { return std::clamp(GetDevicePowerIndex() - 1, 0, 2); }
 
     static bool IsDeviceTV() { return IsDeviceAndroidTV(); }
     static bool IsDeviceAndroidTV();

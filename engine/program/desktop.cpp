@@ -1,38 +1,17 @@
 #include "engine/program/desktop.h"
 
 #include <fmt/format.h>
-#include <spawn.h>
-#include <sys/wait.h>
 
 #include <algorithm>
-#include <thread>
 
 #include "engine/assets/assets.h"
 #include "engine/core/log.h"
-#include "engine/program/main_thread.h"
 #include "engine/program/program.h"
+#include "engine/program/start_program.h"
 
 namespace engine {
 
 namespace {
-
-/// Starts a program; returns false when there is none of that name. No shell reads the arguments, so nothing in them
-/// has a special meaning. `failed` runs on the main thread if the program ends with an error.
-bool Spawn(std::vector<const char*> arguments, std::function<void()> failed = nullptr) {
-    arguments.push_back(nullptr);
-    pid_t child = 0;
-    if (::posix_spawnp(&child, arguments[0], nullptr, nullptr, const_cast<char**>(arguments.data()), environ) != 0) {
-        return false;
-    }
-    std::thread([child, failed = std::move(failed)] {
-        int status = 0;
-        ::waitpid(child, &status, 0);
-        if (failed && WIFEXITED(status) && WEXITSTATUS(status) != 0) {
-            MainThread::Answer(failed);
-        }
-    }).detach();
-    return true;
-}
 
 void TellNotOpened(const std::string& address) {
     Log::Warning(fmt::format("The desktop can't open {}", address));
@@ -40,7 +19,7 @@ void TellNotOpened(const std::string& address) {
 }
 
 bool OpenOnDesktop(const std::string& address) {
-    return Spawn({"xdg-open", address.c_str()}, [address] { TellNotOpened(address); });
+    return StartProgram({"xdg-open", address}, [address] { TellNotOpened(address); });
 }
 
 /// Desktops understand tags in the text, and the program that sends it understands backslashes, so both are escaped.
@@ -49,7 +28,7 @@ void NotifyOnDesktop(const std::string& title, const std::string& text) {
     for (char sign : text) {
         plain += sign == '&' ? "&amp;" : sign == '<' ? "&lt;" : sign == '\\' ? "\\\\" : std::string(1, sign);
     }
-    if (!Spawn({"notify-send", "--app-name=Gridlane", "--", title.c_str(), plain.c_str()})) {
+    if (!StartProgram({"notify-send", "--app-name=Gridlane", "--", title, plain})) {
         Log::Warning("The desktop can't show notifications");
     }
 }

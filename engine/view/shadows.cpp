@@ -63,6 +63,12 @@ void DrawCasters() {
     }
 }
 
+void GiveToShaders(const std::shared_ptr<RenderTexture>& map) {
+    Graphics::SetGlobal("_ShadowMap", std::shared_ptr<Texture>(map));
+    s_areDrawn = true;
+    Shadows::Show(s_areShown);
+}
+
 }  // namespace
 
 bool Shadows::Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, int pixels) {
@@ -73,7 +79,10 @@ bool Shadows::Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, 
         Clear();  // frees the old map's memory before the new one needs as much
         map = nullptr;
         map = std::make_shared<RenderTexture>(size, TargetKind::Shadows);
-        map->Framebuffer();
+        Graphics::SetTarget(map);
+        Graphics::ClearDepth();
+        Graphics::SetTarget(nullptr);
+        GiveToShaders(map);
         return false;
     }
     float pixelSize = std::max(sun.box.Size().x / size.x, sun.box.Size().y / size.y);
@@ -90,11 +99,9 @@ bool Shadows::Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, 
 
     glm::vec2 inner = glm::vec2(size - 2) / glm::vec2(size);
     glm::mat4 toPicture = glm::scale(glm::translate(glm::mat4(1), glm::vec3(0.5f)), glm::vec3(inner / 2.f, 0.5f));
-    Graphics::SetGlobal("_ShadowMap", std::shared_ptr<Texture>(map));
     Graphics::SetGlobal("_WorldToShadow", toPicture * projection * sun.view);
     Graphics::SetGlobal("_ShadowPixel", glm::vec4(1.f / glm::vec2(size), pixelSize, 0));
-    s_areDrawn = true;
-    Show(s_areShown);
+    GiveToShaders(map);
     return true;
 }
 

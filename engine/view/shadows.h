@@ -11,7 +11,8 @@ class Shadows {
 public:
     /// Draws the shadows of every MeshRenderer that casts them, onto the smallest box around those places. Returns
     /// false when it has only made the texture for them, which is work enough for one frame: call it again in the next
-    /// one.
+    /// one. Until then there is no shadow in the texture. Shaders read it all the same, because the driver would have
+    /// to compile them once more for a frame without it.
     static bool Draw(glm::vec3 lightDirection, std::span<const glm::vec3> places, int pixels);
     static void Clear();
 

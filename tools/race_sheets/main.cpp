@@ -11,8 +11,7 @@
 #include "engine/view/window.h"
 #include "features/race_view/rendering/shader_lods.h"
 #include "foundation/sheets/design_sheets.h"
-#include "match/races/challenge_list.h"
-#include "match/races/challenge_set_list.h"
+#include "tools/race_view/named_races.h"
 #include "tools/race_view/race_studio.h"
 
 namespace gridlane {
@@ -59,12 +58,8 @@ std::vector<std::string> OneCarOfEachBody() {
 
 std::vector<RaceToWatch> AllRaces() {
     std::set<std::pair<std::string, TrackModelVariant>> named;
-    for (const ChallengeSetData& set : Game::ChallengeSetList()->ChallengeSets()) {
-        for (size_t i = 0; i < std::min(set.ChallengeGuids().size(), set.ChallengeVariants().size()); ++i) {
-            if (auto race = Game::ChallengeList()->GetEntryByGuid(set.ChallengeGuids()[i])) {
-                named.emplace(race->Name(), set.ChallengeVariants()[i]);
-            }
-        }
+    for (const NamedRace& race : NamedRaces()) {
+        named.emplace(race.race->Name(), race.scenery);
     }
     const std::vector<std::string> cars = OneCarOfEachBody();
     std::vector<RaceToWatch> races;
