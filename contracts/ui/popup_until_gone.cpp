@@ -12,13 +12,18 @@ namespace gridlane {
 namespace {
 
 /// Belongs to a popup's close action. If the popup is removed, that action is destroyed without being called, and so is
-/// this object.
+/// this object. When the whole game ends, nothing is to go on.
 class PopupEnd {
 public:
-    explicit PopupEnd(std::function<void()> ended) : m_ended(std::move(ended)) {}
+    PopupEnd(Ref<IScreenManager> screens, std::function<void()> ended)
+        : m_screens(std::move(screens)), m_ended(std::move(ended)) {}
     ~PopupEnd() {
         if (m_ended) {
-            MainThread::Answer(std::move(m_ended));
+            MainThread::Answer([screens = std::move(m_screens), ended = std::move(m_ended)] {
+                if (screens) {
+                    ended();
+                }
+            });
         }
     }
 
@@ -29,6 +34,7 @@ public:
     }
 
 private:
+    Ref<IScreenManager> m_screens;
     std::function<void()> m_ended;
 };
 
@@ -44,9 +50,10 @@ void OpenPopupUntilGone(const std::string& name, const Param& parameter, std::fu
             OpenPopupUntilGone(name, parameter, ended, taken);
         }
     };
-    Game::Find<IScreenManager>()->OpenPopup(
+    Ref<IScreenManager> screens = Game::Find<IScreenManager>();
+    screens->OpenPopup(
         name, parameter, [wasOpened](PopupBase&) { *wasOpened = true; },
-        [end = std::make_shared<PopupEnd>(std::move(gone))] { end->Now(); });
+        [end = std::make_shared<PopupEnd>(screens, std::move(gone))] { end->Now(); });
 }
 
 }  // namespace gridlane

@@ -80,6 +80,17 @@ protected:
         Wait(10s);
     }
 
+    /// From home to the popup that says so.
+    void DeleteAccount() {
+        Tap("Options");
+        Tap("DeleteAccount");
+        Tap("YesNoPopup/Yes");
+        std::string question = Read("CodeInputPopup/Message");
+        Type("CodeInputPopup/Code", question.substr(question.size() - 4));
+        Tap("CodeInputPopup/Confirm");
+        See("AccountDeletedPopup");
+    }
+
     /// As after deleting the account, but the last player stays on the server.
     void BeginAsNewcomer() {
         CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
@@ -263,15 +274,14 @@ TEST_F(AnotherPlayerTest, WhoLeavesTheNoticeOfThatForAnotherScreenBeginsAnewAllT
 
 TEST_F(AnotherPlayerTest, WhoDeletesTheirAccountBeginsAnewWhereverTheyGoNext) {
     ReachHome();
-    Tap("Options");
-    Tap("DeleteAccount");
-    Tap("YesNoPopup/Yes");
-    std::string question = Read("CodeInputPopup/Message");
-    Type("CodeInputPopup/Code", question.substr(question.size() - 4));
-    Tap("CodeInputPopup/Confirm");
-    See("AccountDeletedPopup");
+    DeleteAccount();
     Tap("TopBarScreen/Home");
     See("BootSplashScreen");
+    ReachHome();
+    DeleteAccount();
+    Kill();  // nothing may go on with a game that has ended
+    Start();
+    Tap("MessagePopup/OK");  // the account is deleted
     ReachHome();
     AgreeWithServer();
 }

@@ -30,8 +30,8 @@ class UIQuickChallengeCardPickSlot : public UIElement,
                                      public IUICardDropHandler<ICardPickSlot>,
                                      public IUICardDropHandler<UIHandCard> {
     DESCRIBE(UIQuickChallengeCardPickSlot, UIElement, m_requiredTutorialCards, m_card, m_roundNumber,
-             m_roundNumberSprites, m_race, m_scaleRoot, m_blockedCanvasGroupAlpha, m_cardCanvasGroup,
-             m_dragTarget, m_animator, m_matchEngine, m_tutorialManager)
+             m_roundNumberSprites, m_race, m_scaleRoot, m_blockedCanvasGroupAlpha, m_cardCanvasGroup, m_dragTarget,
+             m_animator, m_matchEngine, m_tutorialManager)
 public:
     static constexpr std::string_view kSelectedState = "QuickChallengeCardSlotSelected";
     static constexpr std::string_view kSelectingState = "QuickChallengeCardSlotSelecting";
