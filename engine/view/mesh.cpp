@@ -142,8 +142,8 @@ void Mesh::Add(const Mesh& other, const glm::mat4& placement) {
 
 void Mesh::LeaveToCard() {
     Bind();
-    m_vertices = {};
-    m_triangles = {};
+    m_vertices = std::vector<MeshVertex>();  // assigning {} would keep their memory
+    m_triangles = std::vector<uint32_t>();
     m_isOnCardOnly = true;
 }
 

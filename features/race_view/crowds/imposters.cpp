@@ -21,6 +21,8 @@ MeshRenderer& ImposterCard::Show(std::span<const ImposterCard> cards, const std:
                                  std::string name, SceneObject& parent) {
     std::vector<MeshVertex> vertices;
     std::vector<uint32_t> triangles;
+    vertices.reserve(cards.size() * 4);
+    triangles.reserve(cards.size() * 6);
     for (const ImposterCard& card : cards) {
         auto first = static_cast<uint32_t>(vertices.size());
         for (glm::vec2 corner : {glm::vec2(0, 0), glm::vec2(0, 1), glm::vec2(1, 0), glm::vec2(1, 1)}) {
@@ -37,6 +39,7 @@ MeshRenderer& ImposterCard::Show(std::span<const ImposterCard> cards, const std:
     MeshRenderer& renderer = object.AddComponent<MeshRenderer>();
     renderer.mesh = std::make_shared<Mesh>(std::move(vertices), std::move(triangles));
     renderer.mesh->WidenBounds(kLargestCard / 2);
+    renderer.mesh->LeaveToCard();
     renderer.material = material;
     if (auto figures = material ? material->Get<std::shared_ptr<Texture>>("_MainTex") : nullptr) {
         figures->SetFilter(TextureFilter::Trilinear);

@@ -56,7 +56,7 @@ Routine Scenery::Build() {
 }
 
 void Scenery::ShowBakedLight() {
-    const Lamplight& lamplight = m_landscape->lamplight;
+    const Lamplight lamplight = std::move(m_landscape->lamplight);  // nobody needs it afterwards
     std::vector<Ref<MeshRenderer>> lit = Owner().FindAllBelow<MeshRenderer>(Inactive::Include);
     lit.insert(lit.end(), m_road->Pieces().begin(), m_road->Pieces().end());
     for (const Ref<MeshRenderer>& renderer : lit) {

@@ -6,6 +6,7 @@
 #include "engine/view/graphics.h"
 #include "engine/view/renderer.h"
 #include "engine/view/window.h"
+#include "tools/play/memory.h"
 
 namespace engine {
 namespace {
@@ -110,6 +111,13 @@ TEST_F(CameraTest, AShapeThatOnlyTheCardKeepsIsDrawnAndCanBeFetchedBack) {
     EXPECT_EQ(Middle(), kRed);
     EXPECT_EQ(square.mesh->Vertices().at(2).position, glm::vec3(1, 1, 0));
     EXPECT_THAT(square.mesh->Triangles(), testing::ElementsAre(0, 1, 2, 2, 3, 0));
+}
+
+TEST(MeshTest, AShapeThatIsLeftToTheCardTakesNoMemoryTwice) {
+    Mesh mesh(std::vector<MeshVertex>(200'000), {0, 1, 2});
+    double before = gridlane::MegabytesInUse();
+    mesh.LeaveToCard();
+    EXPECT_LT(gridlane::MegabytesInUse(), before + 6) << "software keeps the card's copy in the same memory";
 }
 
 TEST_F(CameraTest, PlacesLeadToTheScreenAndBack) {
