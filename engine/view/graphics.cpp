@@ -3,7 +3,8 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
-#include <unordered_set>
+#include <set>
+#include <tuple>
 #include <vector>
 
 #include "engine/assets/assets.h"
@@ -23,7 +24,8 @@ struct Borrowed {
 
 /// Shaders that the driver has yet to compile: see Graphics::SetGradual.
 struct NewShaders {
-    std::unordered_set<const Shader::Program*> compiled;
+    using Variant = std::tuple<const Shader*, int, uint32_t>;  // the pass and the keywords
+    std::set<Variant> compiled;
     bool areGradual = false;
     double milliseconds = 0;  // spent on compiling in this frame
     bool leftOut = false;     // whether some things of this frame weren't drawn
@@ -111,16 +113,22 @@ const Texture& TextureFor(const Shader::Uniform& uniform, const Material& materi
     return texture && *texture ? **texture : uniform.isCubeMap ? GreyAllAround() : White();
 }
 
-/// Collects everything that the shader needs for the next drawing.
-void Prepare(const Material& material, const Texture* mainTexture, const glm::mat4& objectToWorld, int pass) {
-    State& state = TheState();
+/// The keywords with which a material is drawn now.
+uint32_t KeywordsFor(const Material& material) {
     if (!material.GetShader()) {
         throw std::invalid_argument("A material without a shader can't draw");
     }
+    return material.Keywords() | Graphics::KeywordsOf(*material.GetShader());
+}
+
+/// Collects everything that the shader needs for the next drawing.
+void Prepare(const Material& material, uint32_t keywords, const Texture* mainTexture, const glm::mat4& objectToWorld,
+             int pass) {
+    State& state = TheState();
     Shader& shader = *material.GetShader();
     DrawList::Drawing& drawing = state.drawing;
     drawing.shader = &shader;
-    drawing.program = &shader.Variant(pass, material.Keywords() | Graphics::KeywordsOf(shader));
+    drawing.program = &shader.Variant(pass, keywords);
     drawing.blend = BlendOf(material);
     drawing.values.clear();
     drawing.textures.clear();
@@ -146,22 +154,6 @@ void DrawTriangles(size_t first, size_t count) {
     state.drawing.first = first;
     state.drawing.count = state.draws ? count : 0;
     DrawList::Add(state.drawing);
-}
-
-/// Draws with a shader that the driver has yet to compile. When compiling has taken enough of this frame already, the
-/// drawing is left out.
-void DrawWithNewShader(size_t corners) {
-    constexpr double kMillisecondsAFrame = 10;
-    State& state = TheState();
-    NewShaders& shaders = state.newShaders;
-    if (shaders.areGradual && DrawList::IsInFrame() && shaders.milliseconds > kMillisecondsAFrame) {
-        shaders.leftOut = true;
-        return;
-    }
-    double start = ThreadMilliseconds();
-    DrawTriangles(0, corners);
-    shaders.milliseconds += ThreadMilliseconds() - start;
-    shaders.compiled.insert(state.drawing.program);
 }
 
 const Mesh& WholeScreen() {
@@ -209,15 +201,26 @@ void Graphics::SetMirrored(bool mirrored) {
 }
 
 void Graphics::Draw(const Mesh& mesh, const Material& material, const glm::mat4& objectToWorld, int pass) {
-    Prepare(material, nullptr, objectToWorld, pass);
-    size_t corners = mesh.Bind();
-    bool isCompiled = TheState().newShaders.compiled.contains(TheState().drawing.program);
-    isCompiled ? DrawTriangles(0, corners) : DrawWithNewShader(corners);
+    constexpr double kMillisecondsAFrame = 10;
+    NewShaders& shaders = TheState().newShaders;
+    uint32_t keywords = KeywordsFor(material);
+    bool isNew = !shaders.compiled.contains({material.GetShader().get(), pass, keywords});
+    if (isNew && shaders.areGradual && DrawList::IsInFrame() && shaders.milliseconds > kMillisecondsAFrame) {
+        shaders.leftOut = true;  // new shaders have taken enough of this frame already
+        return;
+    }
+    double start = isNew ? ThreadMilliseconds() : 0;
+    Prepare(material, keywords, nullptr, objectToWorld, pass);
+    DrawTriangles(0, mesh.Bind());
+    if (isNew) {
+        shaders.milliseconds += ThreadMilliseconds() - start;
+        shaders.compiled.emplace(material.GetShader().get(), pass, keywords);
+    }
 }
 
 void Graphics::Draw(const QuadBuffer& quads, size_t first, size_t count, const Material& material,
                     const Texture* texture, const glm::mat4& objectToWorld, int pass) {
-    Prepare(material, texture, objectToWorld, pass);
+    Prepare(material, KeywordsFor(material), texture, objectToWorld, pass);
     quads.Bind();
     DrawTriangles(first * 6, count * 6);
 }
@@ -226,7 +229,8 @@ void Graphics::Blit(const std::shared_ptr<Texture>& source, const std::shared_pt
                     const Material* material, int pass) {
     static const auto* copy = new Material(Assets::Get<Shader>("copy"));
     SetTarget(target);
-    Prepare(material ? *material : *copy, source.get(), glm::mat4(1), pass);
+    const Material& used = material ? *material : *copy;
+    Prepare(used, KeywordsFor(used), source.get(), glm::mat4(1), pass);
     WholeScreen().Bind();
     DrawTriangles(0, 6);
 }
