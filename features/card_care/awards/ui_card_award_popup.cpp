@@ -22,6 +22,8 @@ namespace gridlane {
 
 DESCRIBED(UICardAwardPopup)
 
+static constexpr std::string_view kPresentStateName = "Present";
+
 void UICardAwardPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
     m_controller = parameter.Share<ICardAwardPopupController>();
@@ -58,7 +60,9 @@ void UICardAwardPopup::UpdateCallback() {
 }
 
 void UICardAwardPopup::OnFullscreenClicked() {
-    if (m_controller) {
+    // A double tap must not take the next prize unseen.
+    bool isComingIn = m_stageAnimator->State() == kPresentStateName && m_stageAnimator->NormalisedTime() < 1;
+    if (m_controller && !isComingIn) {
         m_controller->FullScreenClick(*this);
     }
 }
@@ -75,7 +79,7 @@ const UICardAwardPopup::CardAwardData* UICardAwardPopup::Present(PrizeType prize
         slot.m_root->SetActive(slot.m_prizeType == prizeType);
     }
     m_glow->SetColor(light);
-    m_stageAnimator->Play("Present");
+    m_stageAnimator->Play(kPresentStateName);
     return SlotOf(prizeType);
 }
 

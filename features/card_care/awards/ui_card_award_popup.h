@@ -1,4 +1,5 @@
-// Presents prizes one at a time, in the middle of a dark stage. The player takes each with a tap anywhere.
+// Presents prizes one at a time, in the middle of a dark stage. Once it has come in, the player takes each with a
+// tap anywhere.
 #pragma once
 
 #include "contracts/match/prize_type.h"

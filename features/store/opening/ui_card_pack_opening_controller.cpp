@@ -167,7 +167,6 @@ void UICardPackOpeningController::PlayParticles() {
     if (step.wasWishlisted) {
         m_cardDropVFXController->PlayCardDropWishlist(m_cardDropVFXController->Owner(), *m_locatorUI);
     }
-    Landed.Raise();
 }
 
 void UICardPackOpeningController::ResetPack() {

@@ -38,7 +38,6 @@ class UICardPackOpeningController : public UIElement {
 public:
     Signal<> Updated;      // the pack has come in, a card has left, or all is over
     Signal<int> Revealed;  // passes the tier of the card, or 1 for a reward
-    Signal<> Landed;
 
     void Setup(const std::shared_ptr<CardPackData>& pack);
     /// The cards appear in the order in which they are given.

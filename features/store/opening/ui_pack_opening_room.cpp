@@ -14,7 +14,6 @@ DESCRIBED(UIPackOpeningRoom)
 void UIPackOpeningRoom::AwakeCallback() {
     m_cardPackOpeningController->Updated.Add(this, &UIPackOpeningRoom::OnUpdated);
     m_cardPackOpeningController->Revealed.Add(this, &UIPackOpeningRoom::OnRevealed);
-    m_cardPackOpeningController->Landed.Add(this, [this] { AwaitTap("PACK_TAP_TO_GO_ON"); });
 }
 
 void UIPackOpeningRoom::OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards) {
@@ -66,6 +65,10 @@ void UIPackOpeningRoom::OnUpdated() {
     } else if (m_state == State::OutroLastCardOffscreen) {
         Finish();
     }
+}
+
+void UIPackOpeningRoom::OnCardSeen() {
+    AwaitTap("PACK_TAP_TO_GO_ON");
 }
 
 void UIPackOpeningRoom::OnRevealed(int tier) {

@@ -16,10 +16,11 @@ namespace gridlane {
 
 class UICardPackOpeningController;
 
-/// Made from the template "PackOpeningRoom". Taps count only when the pack has come in or a card has landed.
+/// Made from the template "PackOpeningRoom". Taps count only when the pack has come in, or when a card has been shown
+/// for a while: a tap that was meant to hurry things along must not take a card away unseen.
 class UIPackOpeningRoom : public UIElement {
     DESCRIBE(UIPackOpeningRoom, UIElement, m_room, m_cardPackOpeningController, m_cardPackOpeningEventTrigger, m_prompt,
-             m_vignette, m_vignetteTierToAlpha, OnClicked)
+             m_vignette, m_vignetteTierToAlpha, OnClicked, OnCardSeen)
 public:
     NAMED_ENUM_IN_CLASS(State, int, None = -1, Intro, ShowFirstCard, ConsumeCard, OutroStarted, OutroLastCardOffscreen,
                         OutroFinished)
@@ -42,6 +43,8 @@ protected:
 
 private:
     void OnClicked();
+    /// Called by the animation. It counts the frames that were drawn, so on a slow machine the card stays longer.
+    void OnCardSeen();
     void OnUpdated();
     void OnRevealed(int tier);
     void AwaitTap(std::string_view promptKey);

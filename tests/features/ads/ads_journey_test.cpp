@@ -48,7 +48,7 @@ protected:
         SeeNo("TestAdvert");
     }
     void TakeAward() {
-        See("CardAwardPopup");
+        See("AWARD_TAP_TO_TAKE");
         Tap("@0.5,0.1");
         SeeNo("CardAwardPopup");
     }

@@ -45,9 +45,11 @@ TEST_F(JourneyTest, TakesPrizesOneByOneAndEachCardOnce) {
 
     EXPECT_EQ(Figure("Prize/Cash/Amount"), 500);
     TakePicture("award_cash");
-    Tap("@0.5,0.5");
+    QuickTap("@0.5,0.5");
+    QuickTap("@0.5,0.5");
     TakeStrip("award_coming", 6, 1s);
     See("A new car!");
+    EXPECT_TRUE(listener.held.empty()) << "the second tap came before the car could be seen";
     TakePictureInAllShapes("award_card");
     Tap("@0.5,0.5");
     Back();  // the back key accepts the card, too

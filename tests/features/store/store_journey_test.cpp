@@ -39,6 +39,7 @@
 #include "server/store/packs.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/analytics.h"
+#include "ui/cards/faces/ui_card.h"
 #include "ui/framework/screen_manager.h"
 
 namespace gridlane {
@@ -302,6 +303,27 @@ TEST_F(StoreTest, OpensAPrizePackAndEndsAnEmptyOneAtOnce) {
     SeeNo("CardPackPurchasePopup");
     Game::Find<ICardPackPopups>()->ShowCardPack(BarnFind(), "Prize", {}, [&] { ++closed; });
     WaitUntil("the empty one has closed", [&] { return closed == 2; });
+}
+
+TEST_F(StoreTest, WhoTapsAllTheTimeStillSeesEveryCard) {
+    ReachHome();
+    const CardDataList& cars = DesignTable<CardList>()->GetNormalCardsForTier(2);
+    CardRecordList cards{std::make_shared<CardRecord>(*cars[0]), std::make_shared<CardRecord>(*cars[1])};
+    bool isClosed = false;
+    Game::Find<ICardPackPopups>()->ShowCardPack(BarnFind(), "Prize", cards, [&] { isClosed = true; });
+    See("TapCatcher");
+    std::map<std::shared_ptr<CardRecord>, double> secondsSeen;
+    while (!isClosed) {
+        double before = Clock::GameTime();
+        QuickTap("@0.5,0.5");
+        if (Shows("Opening/Slot/Card/Front")) {
+            secondsSeen[Find("Opening/Slot/Card/Front").FindBelow<UICard>(Inactive::Include)->CardRecord()] +=
+                Clock::GameTime() - before;
+        }
+    }
+    for (const std::shared_ptr<CardRecord>& card : cards) {
+        EXPECT_GT(secondsSeen[card], 0.45);
+    }
 }
 
 TEST_F(StoreTest, TheFlowTakesOnePurchaseAtATimeAndSurvivesASwitchOfScreens) {

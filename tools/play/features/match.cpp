@@ -157,7 +157,7 @@ void PickPrizes(Journey& journey) {
     Ref<UICardAwardScreen> screen = Scene::Find<UICardAwardScreen>(Inactive::Skip);
     for (int picks = screen->NumPicksToMake(); picks > 0; --picks) {
         PickPrize(journey);
-        journey.See("CardAwardPopup");
+        journey.See("AWARD_TAP_TO_TAKE");
         journey.Tap("@0.5,0.1");
         journey.WaitUntil("the pick is counted", [&] { return screen->NumPicksToMake() < picks; });
     }
