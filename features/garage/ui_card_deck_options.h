@@ -77,6 +77,7 @@ private:
 
     void ShowSelectedMatch();
     void DropDown(SceneObject& list);
+    bool CloseBeforeGoingBack();
     void OnPopupClosed(const Param& popup);
 
     // Requirements.

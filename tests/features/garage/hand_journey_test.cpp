@@ -353,6 +353,10 @@ TEST_F(HandTest, ASavedHandIsTakenWithoutTheOthersChanging) {
     Route(UIEventCode::Hand_SetWithCard, Shown()[0]);
     Tap("HandsButton");
     TakePicture("hands_menu");
+    Back();
+    SeeNo("ReplaceHand");
+    EXPECT_EQ(Place(), "PickPlayerDeckScreen");
+    Tap("HandsButton");
     Tap("ReplaceHand");
     EXPECT_EQ(PlayerHandsResourceFactory::ConstructNew()->LoadHand("Player-Generated", "Two", Deck()), InHand());
 
