@@ -19,6 +19,8 @@ struct BannerNotificationConfig {
     int ProgressFinish = -1;
     int Target = -1;  // the number at which the bar is full
     std::shared_ptr<IGenericAnalyticsEventPayloadHandlerWithEventName> BannerViewedAnalytic{};
+    /// Once it returns true, the banner closes, or is not shown at all if it still waits for its turn.
+    std::function<bool()> IsOutdated{};
 };
 
 class IBannerNotificationService : public IInjectable {

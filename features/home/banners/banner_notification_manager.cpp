@@ -35,6 +35,10 @@ protected:
     }
 
     void OnFrame() override {
+        std::erase_if(m_pendingBannerQueue, &BannerNotificationManager::IsOutdated);
+        if (m_screen && IsOutdated(m_currentConfig)) {
+            m_screen->Banner().ForceTransitionOut();
+        }
         if (m_screen && !m_pendingBannerQueue.empty() && FeatureSetManager::BannerNotifications() &&
             CanDisplayBanners()) {
             m_currentConfig = std::move(m_pendingBannerQueue.front());
@@ -44,6 +48,8 @@ protected:
     }
 
 private:
+    static bool IsOutdated(const BannerNotificationConfig& config) { return config.IsOutdated && config.IsOutdated(); }
+
     void OnScreenLoaded(const Param& loaded) {
         if (auto* screen = loaded.As<UIBannerNotificationScreen>()) {
             m_screen = screen;

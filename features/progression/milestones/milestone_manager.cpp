@@ -101,7 +101,11 @@ void MilestoneManager::UpdateBlueDot(int claimablePrizes) {
              .Message = Localisation::LocaliseFormat("OBJECTIVES_PRIZES_TO_CLAIM", claimablePrizes),
              .ButtonCallback = WhileAlive(this, &MilestoneManager::BannerOpenMilestonesCallback),
              .BannerViewedAnalytic =
-                 NotificationBannerViewedAnalytic::PrizesViewed(kDailyObjectivesSource, claimablePrizes)});
+                 NotificationBannerViewedAnalytic::PrizesViewed(kDailyObjectivesSource, claimablePrizes),
+             .IsOutdated = [manager = Ref(this), claimablePrizes] {
+                 return !manager || manager->m_claimablePrizesCount < claimablePrizes ||
+                        manager->m_screenManager->TopScreen().As<UIMilestoneScreen>();
+             }});
     }
 }
 

@@ -106,6 +106,9 @@ TEST_F(MilestonesTest, NoBannerLeadsPastTheFirstScreen) {
     EXPECT_FALSE(Shows("Banner"));
     ReachHome();
     See("Banner/2 prizes are waiting for you");
+    OpenMilestones();
+    Wait(0.5s);
+    EXPECT_FALSE(Shows("Banner")) << "the player is already there";
 }
 
 TEST_F(MilestonesTest, AProPlayerClaimsAWholeSeason) {
