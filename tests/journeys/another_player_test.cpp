@@ -130,7 +130,7 @@ protected:
         seen["home"] = TextOfScreen();
         seen["top bar"] = Read("TopBarScreen");
         for (const char* way : {"HomeScreen/Race", "Modes/Events", "Modes/Challenges", "MyCarsButton", "StoreButton",
-                                "MilestonesButton", "EnterAchievementsButton", "DailyReward"}) {
+                                "MilestonesButton", "EnterAchievementsButton", "DailyReward", "NoticeboardButton"}) {
             ReachHome();
             if (CanTap(way)) {
                 Tap(way);

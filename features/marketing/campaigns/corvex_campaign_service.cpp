@@ -26,6 +26,11 @@ void CorvexCampaignService::Setup() {
     StartRoutine(GetCampaignIds());
 }
 
+void CorvexCampaignService::ForgetPlayer() {
+    m_inboxCampaignIds.clear();
+    m_interstitialCampaignIds.clear();
+}
+
 Routine CorvexCampaignService::GetCampaignIds() {
     m_isClassifying = true;
     std::optional<Ids> ids;

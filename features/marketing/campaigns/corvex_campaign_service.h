@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "contracts/accounts/i_login_service.h"
+#include "contracts/game/i_game_part.h"
 #include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "features/marketing/campaign_server/campaign_client.h"
 #include "features/marketing/campaign_server/seen_campaigns.h"
@@ -14,14 +15,18 @@
 
 namespace gridlane {
 
-/// Once in each run it asks which campaigns belong in the inbox and which over the home screen. The messages themselves
-/// are fetched anew for each request. A message that the player has seen stays seen, whatever later versions it gets.
+/// After each boot sync it asks which campaigns belong in the inbox and which over the home screen. The messages
+/// themselves are fetched anew for each request. A message that the player has seen stays seen, whatever later versions
+/// it gets.
 class CorvexCampaignService : public CampaignClient<CorvexCampaignService>,
                               public ICorvexCampaignsService,
-                              public ICorvexCampaignDebugService {
+                              public ICorvexCampaignDebugService,
+                              public IGamePart {
     DESCRIBE(CorvexCampaignService, CorvexSingleton<CorvexCampaignService>, m_loginService)
 public:
     void Setup() override;
+    /// Some messages are meant for one player only, and the next request for the ids may fail.
+    void ForgetPlayer() override;
 
     void RequestInboxCampaigns(int startIndex, int endIndex, CampaignsAction callback) override;
     void RequestInterstitialCampaigns(int startIndex, int endIndex, CampaignsAction callback) override;
