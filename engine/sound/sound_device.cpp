@@ -58,7 +58,10 @@ public:
         m_device = m_opening.get();
         m_context = m_device ? alcCreateContext(m_device, nullptr) : nullptr;
         if (!m_context) {
-            Log::Info("There is no sound device: all sounds play in silence");
+            Close();
+            if (!std::exchange(m_isSilenceLogged, true)) {
+                Log::Info("There is no sound device: all sounds play in silence until there is one");
+            }
             return false;
         }
         alcMakeContextCurrent(m_context);
@@ -75,6 +78,7 @@ public:
         }
     }
     bool IsOpen() const { return m_context != nullptr; }
+    bool IsOpening() const { return m_opening.valid(); }
     bool IsGone() const {
         ALCint connected = ALC_TRUE;
         alcGetIntegerv(m_device, ALC_CONNECTED, 1, &connected);
@@ -87,6 +91,7 @@ private:
     std::future<ALCdevice*> m_opening;
     ALCdevice* m_device = nullptr;
     ALCcontext* m_context = nullptr;
+    bool m_isSilenceLogged = false;
 };
 Output s_output;
 
@@ -100,6 +105,14 @@ struct Ending {
 std::vector<Ending> s_ending;
 double s_lastTime = 0;
 double s_nextLook = 0;
+bool s_isDeviceWanted = false;
+constexpr double kSecondsToNextLook = 1;
+constexpr double kSecondsToNextSearch = 10;  // rarer, since a search takes time and silences the terminal meanwhile
+
+void Search(double now) {
+    s_nextLook = now + kSecondsToNextSearch;
+    s_output.StartOpening();
+}
 
 void Release(unsigned voice) {
     if (voice != 0) {
@@ -110,7 +123,8 @@ void Release(unsigned voice) {
 }  // namespace
 
 void SoundDevice::Open() {
-    s_output.StartOpening();
+    s_isDeviceWanted = true;
+    Search(Clock::PausableTime());
     JoinFrame();
 }
 
@@ -170,6 +184,7 @@ void SoundDevice::Run() {
 
 void SoundDevice::LookAfterDevice(double now) {
     if (s_output.HasJustOpened()) {
+        s_nextLook = now;
         for (SoundSource* source : s_sources) {
             source->m_hasBegun = false;
         }
@@ -177,16 +192,19 @@ void SoundDevice::LookAfterDevice(double now) {
             Changed().Raise();
         }
     }
-    if (s_output.IsOpen() && now >= s_nextLook) {
-        s_nextLook = now + 1;
-        if (s_output.IsGone()) {
-            s_output.Close();
-            s_ending.clear();
-            for (SoundSource* source : s_sources) {
-                source->m_voice = 0;
-            }
-            s_output.StartOpening();
+    if (!s_isDeviceWanted || s_output.IsOpening() || now < s_nextLook) {
+        return;
+    }
+    s_nextLook = now + kSecondsToNextLook;
+    if (s_output.IsOpen() && s_output.IsGone()) {
+        s_output.Close();
+        s_ending.clear();
+        for (SoundSource* source : s_sources) {
+            source->m_voice = 0;
         }
+    }
+    if (!s_output.IsOpen()) {
+        Search(now);
     }
 }
 

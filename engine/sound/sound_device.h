@@ -13,7 +13,8 @@ class SoundSource;
 /// Until it is opened, and where there is no device, all sources play in silence.
 class SoundDevice {
 public:
-    /// Starts to look for a device. Sounds are heard as soon as one is found.
+    /// From here on it looks for a device, now and then until there is one: headphones may be plugged in later. Sounds
+    /// are heard as soon as one is found.
     static void Open();
     /// Raised when another device has taken over from one that is gone.
     static Signal<>& Changed();

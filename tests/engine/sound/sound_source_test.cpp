@@ -1,10 +1,15 @@
 #include "engine/sound/sound_source.h"
 
+#include <unistd.h>
+
 #include <cmath>
+#include <filesystem>
 #include <numbers>
+#include <thread>
 
 #include "engine/assets/assets.h"
 #include "engine/assets/authored.h"
+#include "engine/core/file.h"
 #include "engine/core/json.h"
 #include "engine/core/log.h"
 #include "engine/program/program.h"
@@ -110,6 +115,30 @@ TEST_F(SoundSourceTest, PlaysOnADevice) {
     EXPECT_FALSE(source.IsPlaying());
     EXPECT_EQ(errors, 0);
     Log::StopListening(listener);
+}
+
+TEST_F(SoundSourceTest, IsHeardOnADeviceThatComesLater) {
+    // OpenAL's driver that records into a file: while its folder is missing, there is no device.
+    std::filesystem::path folder =
+        std::filesystem::path(testing::TempDir()) / ("late-device-" + std::to_string(getpid()));
+    std::filesystem::path settings = folder / "settings";
+    std::filesystem::path recording = folder / "later" / "heard.wav";
+    std::filesystem::create_directory(folder);
+    File::Write(settings, "[general]\ndrivers = wave\n[wave]\nfile = " + recording.string() + "\n");
+    setenv("ALSOFT_CONF", settings.c_str(), 1);
+    auto isHeard = [&] { return std::filesystem::exists(recording) && std::filesystem::file_size(recording) > 1000; };
+    source.SetClip(Tone(440, 1));
+    source.SetLoops(true);
+    source.Play();
+    SoundDevice::Open();
+    RunSeconds(0.5);
+    std::filesystem::create_directory(folder / "later");
+    for (int tries = 0; tries < 600 && !isHeard(); ++tries) {
+        RunFrames(1, 1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
+    EXPECT_TRUE(isHeard());
+    std::filesystem::remove_all(folder);
 }
 
 }  // namespace
