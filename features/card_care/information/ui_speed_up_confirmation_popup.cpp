@@ -25,12 +25,18 @@ void UISpeedUpConfirmationPopup::OnRefreshContent(const Param& parameter) {
         return;
     }
     m_offer = *offer;
-    Listen({m_offer.type->CompletionEvent()}, &UISpeedUpConfirmationPopup::OnCompleted);
-    Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &PopupBase::ClosePopup);  // the popup beneath closes as well
     m_headerText->SetText(m_offer.type->GetHeaderText());
     m_headerText->Owner().SetActive(!m_headerText->Text().empty());
     m_finishNowText->SetText(m_offer.type->GetFinishNowText());
     UpdateCallback();
+}
+
+void UISpeedUpConfirmationPopup::OnWillTransitionIn() {
+    PopupBase::OnWillTransitionIn();
+    if (m_offer.type) {
+        Listen({m_offer.type->CompletionEvent()}, &UISpeedUpConfirmationPopup::OnCompleted);
+    }
+    Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &PopupBase::ClosePopup);  // the popup beneath closes as well
 }
 
 void UISpeedUpConfirmationPopup::UpdateCallback() {

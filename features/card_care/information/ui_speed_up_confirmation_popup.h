@@ -25,6 +25,7 @@ public:
     const ISpeedUpPopupType& SpeedUpPopupType() const { return *m_offer.type; }
 
     void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
 
 protected:
     void UpdateCallback() override;

@@ -81,11 +81,15 @@ void UIPackRebuyConfirmationPopup::OnRefreshContent(const Param& parameter) {
     m_particlesImage->Owner().SetActive(m_item->Pack->IsFlexiblePack() && m_item->Tier() > 0);
     m_particlesImage->SetColor(UIUtils::GetTierColour(m_item->Tier()));
     m_rebuyPromptText->SetText(Localisation::LocaliseFormat("PACK_OPENING_BUY_AGAIN", m_item->Pack->Name()));
+}
+
+void UIPackRebuyConfirmationPopup::OnWillTransitionIn() {
+    PopupBase::OnWillTransitionIn();
     Listen({GameEventCode::Inventory_UpdatedPlayerInventory}, &UIPackRebuyConfirmationPopup::OnInventoryUpdated);
 }
 
 void UIPackRebuyConfirmationPopup::OnInventoryUpdated() {
-    if (IsUnaffordableItemOnlyPurchase(*m_item)) {
+    if (m_item && IsUnaffordableItemOnlyPurchase(*m_item)) {
         ClosePopup();
     }
 }

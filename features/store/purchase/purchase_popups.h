@@ -54,6 +54,7 @@ public:
     static bool IsUnaffordableItemOnlyPurchase(const StoreSingleItem& item);
     bool WasPopupClosedByUser() const { return m_wasPopupClosedByUser; }
     void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
 
 private:
     void OnPopupClick();
