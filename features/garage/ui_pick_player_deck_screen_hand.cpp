@@ -1,6 +1,5 @@
 // How the player fills the hand in the garage, and what happens when they go on with it.
 #include "cards/card_record.h"
-#include "cards/card_record_utils.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
@@ -15,6 +14,7 @@
 #include "engine/core/while_alive.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/hand_check.h"
+#include "features/garage/random_hand.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/match_screen_controllers.h"
 #include "foundation/log/debug_utils.h"
@@ -22,7 +22,6 @@
 #include "match/engine/hand.h"
 #include "platform/audio/play_sound.h"
 #include "platform/feature_sets/feature_set_manager.h"
-#include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/framework/popup_base.h"
@@ -99,13 +98,7 @@ void UIPickPlayerDeckScreen::OnRandomHandClicked() {
         m_randomHandCallback();
         return;
     }
-    PlaySound(SoundClipName::ButtonForward);
-    CardRecordList hand = CardRecordUtils::PickRandomHandForLevel(m_playerDeck->KeptCards(), m_playerLevel->Level());
-    if (hand.size() == Hand::k_maxHandSize) {
-        Route(UIEventCode::Hand_SetWithCards, Param::Of(hand));
-    } else {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("POPUP_RANDOM_HAND_UNAVAILABLE"));
-    }
+    SetRandomHand(m_playerLevel->Level());
 }
 
 // ---- Going on with the hand

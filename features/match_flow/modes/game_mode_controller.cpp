@@ -1,7 +1,6 @@
 #include "features/match_flow/modes/game_mode_controller.h"
 
 #include "cards/card_record.h"
-#include "cards/card_record_utils.h"
 #include "contracts/game/game.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/platform/i_localisation_service.h"
@@ -14,6 +13,7 @@
 #include "engine/core/while_alive.h"
 #include "features/analytics/screen_transition_time.h"
 #include "features/garage/hand_check.h"
+#include "features/garage/random_hand.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "features/match_flow/race_results_controller.h"
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
@@ -80,13 +80,7 @@ int GameModeController::HandRatingLimit() const {
 }
 
 void GameModeController::GetRandomHand() {
-    PlaySound(SoundClipName::ButtonForward);
-    CardRecordList hand = CardRecordUtils::PickRandomHandForLevel(m_playerDeckService->KeptCards(), HandRatingLimit());
-    if (hand.size() == Hand::k_maxHandSize) {
-        Route(UIEventCode::Hand_SetWithCards, Param::Of(hand));
-    } else {
-        m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise("POPUP_RANDOM_HAND_UNAVAILABLE"));
-    }
+    SetRandomHand(HandRatingLimit());
 }
 
 bool GameModeController::CanPlayMatch(IPickPlayerDeckScreen& screen) {
