@@ -48,6 +48,7 @@ struct GuideStep {
     /// or to `dropPlace` within it.
     GuideTarget dropOn{};
     GuideTarget dropPlace{};
+    GuideTarget keptInView{};  // the mentor's bubble doesn't cover this either
     std::string words{};  // replaces the text of `part`, when that has numbers to fill in
 
     bool LooksLike(const GuideStep& other) const {
