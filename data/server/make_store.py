@@ -149,8 +149,8 @@ TAB_OF = {group[0]: tab[0] for tab, groups in TABS.items() for group in groups}
 # Name: description, group, and the packs with their prices in gold. Daily boxes stay until they are opened, so those of
 # several days share a tile.
 MULTIPACKS = {
-    ("Daily box", "Tagesbox"): (("Two cars and some cash, free every day.", "Zwei Autos und etwas Bargeld, jeden Tag gratis."),
-                                    "Today only", {}),
+    ("Daily box", "Tagesbox"): (("Two cars and some cash, free every day.",
+                                 "Zwei Autos und etwas Bargeld, jeden Tag gratis."), "Today only", {}),
     ("Launch day", "Modellstart"): (("Cars built since 2010, in three sizes.", "Autos ab Baujahr 2010, in drei Größen."),
                                     "Just arrived", {"Test drive": 70, "Showroom": 200, "World premiere": 480}),
     ("Podium", "Siegerpodest"): (("Cars with prize money. Pick your step.", "Autos mit Preisgeld. Wähle deine Stufe."),

@@ -49,7 +49,7 @@ struct GuideStep {
     GuideTarget dropOn{};
     GuideTarget dropPlace{};
     GuideTarget keptInView{};  // the mentor's bubble doesn't cover this either
-    std::string words{};  // replaces the text of `part`, when that has numbers to fill in
+    std::string words{};       // replaces the text of `part`, when that has numbers to fill in
 
     bool LooksLike(const GuideStep& other) const {
         return part == other.part && target == other.target && touch == other.touch && dropOn == other.dropOn;
