@@ -146,8 +146,11 @@ TABS = {
     ("Bank", "Bank"): [],
 }
 TAB_OF = {group[0]: tab[0] for tab, groups in TABS.items() for group in groups}
-# Name: description, group, and the packs with their prices in gold.
+# Name: description, group, and the packs with their prices in gold. Daily boxes stay until they are opened, so those of
+# several days share a tile.
 MULTIPACKS = {
+    ("Daily box", "Tagesbox"): (("Two cars and some cash, free every day.",
+                                 "Zwei Autos und etwas Bargeld, jeden Tag gratis."), "Today only", {}),
     ("Launch day", "Modellstart"): (("Cars built since 2010, in three sizes.", "Autos ab Baujahr 2010, in drei Größen."),
                                     "Just arrived", {"Test drive": 70, "Showroom": 200, "World premiere": 480}),
     ("Podium", "Siegerpodest"): (("Cars with prize money. Pick your step.", "Autos mit Preisgeld. Wähle deine Stufe."),
@@ -201,7 +204,7 @@ offer("Starter for money", PACKS["Rookie kit"], "Welcome", 1000, 1, **STARTER, i
       cohortId="everybody", bonusItems={"hardCurrency1": 300, "softCurrency1": 20000, "garageSlots": 20})
 offer("Welcome box", PACKS["Welcome box"], "Welcome", 900, 1, flag=FREE_FLAG, description="Tutorial_Locked_Box",
       type=LOCK_BOX, duration=10)
-offer("Daily box", PACKS["Daily box"], "Today only", 800, 1, hours=DAY, type=LOCK_BOX, duration=4 * 60)
+offer("Daily box", PACKS["Daily box"], "Daily box", 800, 1, hours=DAY, type=LOCK_BOX, duration=4 * 60)
 offer("Pole position", PACKS["Pole position"], "Today only", 700, 1, hours=DAY, flag=HURRY_FLAG, type=TIMED,
       duration=60, hardCurrency1Cost=80)
 for deal in ("Golden Age", "Paddock", "Rising Sun", "Summer Roads", "Grandstand", "Dolce Vita", "Mud and Dust"):

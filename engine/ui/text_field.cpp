@@ -97,6 +97,7 @@ void TextField::OnFrame() {
     if (!m_isActive) {
         return;
     }
+    ShowCaret();  // the field may have been laid out since, above all if it was activated as it appeared
     bool isShortcut = Input::IsHeld(Key::LeftControl) || Input::IsHeld(Key::RightControl);
     for (const InputEvent& input : Input::Events()) {
         if (input.kind == InputKind::Text) {

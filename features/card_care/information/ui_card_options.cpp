@@ -239,9 +239,10 @@ void UICardOptions::SetupKeepButton(bool isShown) {
 }
 
 void UICardOptions::SetupSellButton(bool isShown) {
-    bool canSell = isShown && !m_screenManager->TopScreen().As<UIChallengeCardPickScreen>() &&
-                   !m_cardRecord->IsLocked() && m_playerDeck->PlayerDeckInstance()->CanSellCard(*m_cardRecord);
-    Offer(*m_sellCardButton, isShown, canSell);
+    bool isFree = isShown && !m_screenManager->TopScreen().As<UIChallengeCardPickScreen>() && !m_cardRecord->IsLocked();
+    bool isNeeded = isFree && !m_playerDeck->PlayerDeckInstance()->CanSellCard(*m_cardRecord);
+    Offer(*m_sellCardButton, isShown, isFree && !isNeeded);
+    m_sellHint->SetText(isNeeded ? Localisation::Localise("CARE_NEEDED_FOR_HAND") : "");
     m_sellCardButtonPriceLabel->SetText("+" + CurrencyAmount{CurrencyType::Cash, m_cardRecord->SaleValue()}.ToString());
 }
 

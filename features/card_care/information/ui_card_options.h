@@ -54,7 +54,7 @@ class UICardOptions : public UIElement {
     DESCRIBE(UICardOptions, UIElement, m_card, m_cardBack, m_nameLabel, m_descriptionLabel, m_makerImage,
              m_retuneCardButton, m_retuneCardButtonUpgradeCountLabel, m_retuneTimerExpiryText, m_upgradeCardButton,
              m_upgradeCardButtonLabel, m_upgradeCardButtonUpgradeCountLabel, m_serviceCardButton, m_keepCardButton,
-             m_keepCardButtonLabel, m_holdCardButton, m_sellCardButton, m_sellCardButtonPriceLabel,
+             m_keepCardButtonLabel, m_holdCardButton, m_sellCardButton, m_sellCardButtonPriceLabel, m_sellHint,
              m_addCardToHandButton, m_removeCardFromHandButton, m_lockCardButton, m_unlockCardButton,
              m_cardUncollectableIndicator, m_carTags, m_addToWishlistButton, m_removeFromWishlistButton, m_fuseTokens,
              m_upgradeTokens, m_tutorialManager, m_screenManager, m_filteringManager, m_playerDeck, m_matchEngine,
@@ -126,6 +126,7 @@ private:
     Ref<UICardServiceButton> m_serviceCardButton;
     Ref<Button> m_keepCardButton, m_holdCardButton, m_sellCardButton;
     Ref<Label> m_keepCardButtonLabel, m_sellCardButtonPriceLabel;
+    Ref<Label> m_sellHint;  // says why an unlocked card can't be sold
     Ref<Button> m_addCardToHandButton, m_removeCardFromHandButton, m_lockCardButton, m_unlockCardButton;
     Ref<SceneObject> m_cardUncollectableIndicator;
     std::vector<Ref<SceneObject>> m_carTags;  // each has a label, and an image in the tag's colour

@@ -48,7 +48,8 @@ struct GuideStep {
     /// or to `dropPlace` within it.
     GuideTarget dropOn{};
     GuideTarget dropPlace{};
-    std::string words{};  // replaces the text of `part`, when that has numbers to fill in
+    GuideTarget keptInView{};  // the mentor's bubble doesn't cover this either
+    std::string words{};       // replaces the text of `part`, when that has numbers to fill in
 
     bool LooksLike(const GuideStep& other) const {
         return part == other.part && target == other.target && touch == other.touch && dropOn == other.dropOn;

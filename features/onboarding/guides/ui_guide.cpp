@@ -84,6 +84,9 @@ void UIGuide::Arrange(std::vector<Rect> lit) {
     if (std::optional<Rect> finger = ArrangeFinger(lit)) {
         lit.push_back(*finger);
     }
+    if (Ref<SceneObject> kept = m_step.keptInView.Find()) {
+        lit.push_back(AreaSeenFrom(*Owner().GetRect(), *kept));
+    }
     m_bubble->Owner().SetActive(m_step.part != GuideStep::kSilent && !m_isCardDragged);
     m_bubble->KeepClearOf(lit);
 }

@@ -90,7 +90,8 @@ GuidedLesson::Step FtueLessonSimpleMatch::NextDrag(const UIQuickChallengeCardPic
     return GuideStep{.part = static_cast<int>(slot - slots.begin()),
                      .target = HandCard(static_cast<int>(card - cards.begin())).Owner(),
                      .dropOn = race,
-                     .dropPlace = race.FindChild("Content/Place")};
+                     .dropPlace = race.FindChild("Content/Place"),
+                     .keptInView = HandCard(static_cast<int>(cards.size()) - 1).Owner()};
 }
 
 void FtueLessonSimpleMatch::OnCardSelected(const Param& face) {

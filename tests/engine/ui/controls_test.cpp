@@ -121,6 +121,15 @@ TEST_F(ControlsTest, ATextFieldTooLowForALineIsWrittenAllTheSame) {
     EXPECT_EQ(field.Text(), "ab\uFFFD");
 }
 
+TEST_F(ControlsTest, TheCaretOfAFieldThatIsActivatedBeforeItsLayoutIsInTheMiddle) {
+    SceneObject& object = Assets::Get<ObjectTemplate>("TextInput")->Instantiate(&canvas);
+    object.Find<TextField>()->Activate();
+    object.GetRect()->SetSize({400, 300});
+    RunFrames(2);
+    const RectTransform& caret = *object.FindChild("Content/Caret")->GetRect();
+    EXPECT_NEAR(caret.AnchoredPosition().y + caret.Size().y / 2, -150, 5);
+}
+
 TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {
     SceneObject& object = AddImage("field", canvas, 0, 0, 400, 50);
     SceneObject& inner = SceneObject::CreateInactive("content", &object);

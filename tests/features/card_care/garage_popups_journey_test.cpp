@@ -47,6 +47,13 @@ TEST_F(CardCareTest, ServicesLocksAndSellsACard) {
     EXPECT_EQ(Cash(), 50000 - price + value);
 }
 
+TEST_F(CardCareTest, ACarThatTheHandNeedsIsNotForSaleAndSaysSo) {
+    Give(gifts::EmptyGarage(), gifts::Card(kCar), gifts::CardsOfTier(1, 4));
+    OpenCard();
+    EXPECT_FALSE(CanTap("More/Sell"));
+    SeeText("CARE_NEEDED_FOR_HAND");
+}
+
 TEST_F(CardCareTest, ACarOfTheCatalogueCanOnlyBeWishedFor) {
     ReachHome();
     Game::ScreenManager()->Show<UIPickPlayerDeckScreen>(PickPlayerDeckMode::CardManagementAllCards);

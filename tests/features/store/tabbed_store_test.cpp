@@ -146,6 +146,12 @@ TEST_F(TabbedStoreTest, TheBoxOpensOnceAfterFourHoursATimedOfferGoesAndTomorrowI
     Back();
     EnterStore();
     EXPECT_FALSE(IsMarkedNew("Daily box"));
+
+    Quit();
+    Wait(24h);
+    EnterStore();
+    See("2 to choose from");
+    EXPECT_FALSE(Shows("Shelf/Daily box#2")) << "boxes that wait to be opened share a tile";
 }
 
 TEST_F(TabbedStoreTest, NeverRunsDryOverThreeWeeksAndPreviewsAPack) {
