@@ -79,6 +79,8 @@ add_dependencies(journeys_tests gridlane-play gridlane gridlane-server)
 
 add_test(NAME lab_starts COMMAND gridlane-lab Download --headless --frames 60 --data ${PROJECT_BINARY_DIR}/lab-data)
 add_test(NAME rehearsal COMMAND gridlane-rehearsal ${PROJECT_BINARY_DIR}/rehearsed done)
+# At the end the driver may drop shaders that it has yet to write to the disk, without freeing them.
+set_tests_properties(rehearsal PROPERTIES ENVIRONMENT "ASAN_OPTIONS=detect_leaks=0")
 add_test(NAME first_start COMMAND gridlane-play tests/journeys/first_start.play WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
 add_test(NAME first_start_in_german COMMAND gridlane-play tests/journeys/first_start.play --language DE --window 1024x768
   WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
