@@ -140,7 +140,11 @@ void Wanderer::TakeStep() {
 }
 
 void Wanderer::HeadForHome() {
-    const Thing* button = m_journey.GetLookout().Look().Find("TopBarScreen/Home", Purpose::Tap).found;
+    const Sight& sight = m_journey.GetLookout().Look();
+    const Thing* button = sight.Find("TopBarScreen/Home", Purpose::Tap).found;
+    if (!button && Roll(2) == 0) {  // some stories allow only the button to go back, not the key
+        button = sight.Find("TopBarScreen/BackButtonCircle", Purpose::Tap).found;
+    }
     button ? m_journey.Tap(Target::At(button->Middle())) : m_journey.Back();
 }
 
