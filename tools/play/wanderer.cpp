@@ -35,14 +35,16 @@ constexpr const char* kErrorsOfPlayers[] = {"Cancelled Login", "OnSocialLoginFai
                                             "but we've got a receipt for it", "User is not currently logged in"};
 
 /// What the server rightly says when the player has been away for days, in the middle of a match or with a request
-/// still waiting; of locations that the game has asked for together, when the first request has failed; and to what was
-/// still asked for an account that is gone.
+/// still waiting; of locations that the game has asked for together, when the first request has failed; to what was
+/// still asked for an account that is gone; and to the result of a match that the game has left, because it had to
+/// begin anew before the server could be reached.
 constexpr std::string_view kRightfulRefusals[] = {"*That challenge isn't running",
                                                   "*This event has ended",
                                                   "*This event isn't running",
                                                   "api/user/triggeroffer*isn't open*",
                                                   "*The location before that one is still locked",
-                                                  "*The account was deleted"};
+                                                  "*The account was deleted",
+                                                  "api/game/resolvecampaignmatch*has not been started"};
 
 // clang-format off
 constexpr std::string_view kNoPlaces[] = {
