@@ -93,6 +93,7 @@ void UILoadedImage::Setup(const std::shared_ptr<DynamicImageHandle>& handle, Cal
 }
 
 void UILoadedImage::Begin(Callback succeeded, Callback failed) {
+    FindGraphics();  // nothing else has done so yet if it is set up before it first becomes active
     UnRegister();
     m_imageLoadSucceededAction = std::move(succeeded);
     m_imageLoadFailedAction = std::move(failed);

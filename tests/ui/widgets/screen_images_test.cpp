@@ -24,11 +24,12 @@ protected:
                 .imageLoadFailed = [this, name] { heard.push_back(name + " failed"); }};
     }
     std::vector<std::string> Heard() { return std::exchange(heard, {}); }
-    UILoadedImage& AddImage() const {
+    UILoadedImage& AddImage(bool isActive = true) const {
         SceneObject& object = SceneObject::CreateInactive("image");
         object.AddComponent<Image>();
         auto& image = object.AddComponent<UILoadedImage>();
-        object.SetActive(true);
+        Scene::InjectBelow(object);
+        object.SetActive(isActive);
         return image;
     }
 
@@ -95,6 +96,14 @@ TEST_F(ScreenImagesTest, AnElementShowsItsPictureAndLetsItGoWhenNobodyNeedsIt) {
     second.Owner().SetActive(false);
     images.ClearAllCachedImages(false, false);
     EXPECT_FALSE(second.IsImageLoaded());
+}
+
+TEST_F(ScreenImagesTest, AnElementMayGetItsPictureBeforeItFirstAppears) {
+    UILoadedImage& image = AddImage(false);
+    image.Setup("Car", ScreenImageFlags::Card);
+    RunFrames(1);
+    image.Owner().SetActive(true);
+    EXPECT_TRUE(image.IsImageLoaded());
 }
 
 TEST_F(ScreenImagesTest, AFallbackTakesThePlaceOfAMissingPicture) {
