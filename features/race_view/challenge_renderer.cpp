@@ -164,9 +164,11 @@ void ChallengeRenderer::RaceViewStarted() {
         settings->m_globalDarken = isWet ? 0.8f : 1;
         settings->PublishWeather();
     }
+    m_track.SetPlaceHeard(true);
 }
 
 void ChallengeRenderer::RaceViewEnded() {
+    m_track.SetPlaceHeard(false);
     StopWeatherEffects();
     m_playerSound.Kill();
     m_track.SetSpecialCameraScriptsEnabled(false);

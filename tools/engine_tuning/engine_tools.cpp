@@ -53,8 +53,7 @@ void UIEngineMenuTool::ApplyEngineSettings() const {
         for (const SceneObject* child : m_audioRootObjects[set]->Children()) {
             if (Ref<DampedAudioSource> recording = child->Find<DampedAudioSource>()) {
                 int pair = child->SiblingIndex() - 1;
-                recording->SetPitches(pair < 0 ? 1 : Stored::StartPitch(set, pair),
-                                      pair < 0 ? 1 : Stored::StopPitch(set, pair));
+                recording->SetPitches(pair < 0 ? 1 : Stored::StartPitch(set, pair), 1);
             }
         }
     }

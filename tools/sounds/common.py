@@ -4,14 +4,20 @@ from synth import *
 
 # ---- The interface
 
+def click(hertz, seed):
+    """A switch that snaps: a moment of noise, and a short body below it."""
+    return level(mix(0.05, (0, shape(noise(0.005, 1800, 9000, seed), 0.0005, 0.003)),
+                     (0, 0.55 * shape(sweep(0.05, 1.6 * hertz, hertz) + 0.5 * noise(0.05, 400, 3000, seed), 0.001, 0.02, 6))))
+
+
 @sound()
 def ButtonForward():
-    return 0.5 * shape(sweep(0.09, 520, 780) + 0.3 * ring(0.09, 1560, MALLET), decay=4)
+    return 0.65 * click(620, 2)
 
 
 @sound()
 def ButtonBack():
-    return 0.5 * shape(sweep(0.1, 640, 400) + 0.3 * ring(0.1, 800, MALLET), decay=4)
+    return 0.65 * click(430, 3)
 
 
 @sound()
@@ -101,33 +107,3 @@ def EngineRev():
 @sound()
 def Suspension():
     return 0.7 * mix(0.3, (0, shape(sweep(0.2, 140, 60), decay=4)), (0.05, 0.2 * shape(noise(0.1, 800, 2500), decay=4)))
-
-
-# ---- Music
-
-@sound(quality=0)
-def FrontendMusic():
-    """Sixteen slow, quiet bars: a pad, a bass, and a few notes of a melody."""
-    beat = 60 / 76
-    length = 64 * beat
-    chords = [("A2", "A3 C4 E4 G4"), ("F2", "A3 C4 E4 F4"), ("C3", "G3 C4 E4 B4"), ("G2", "G3 B3 D4 A4")]
-    melody = "E5 - G5 - A5 - - - C5 - E5 - F5 - - - B4 - E5 - D5 - - - D5 - B4 - A4 - G4 -".split()
-    parts = []
-    for bar in range(16):
-        bass, tones = chords[bar % 4]
-        start = bar * 4 * beat
-        t = seconds(5 * beat)
-        swell = np.sin(np.pi * t / t[-1]) ** 2
-        for tone in tones.split():
-            for detuned in (0.997, 1.003):
-                pad = sum(np.sin(2 * np.pi * note(tone) * detuned * k * t) / k ** 2 for k in (1, 2, 3))
-                parts.append((start, 0.05 * swell * pad))
-        for at, loud in ((0, 1), (1.5, 0.6), (2.5, 0.7)):
-            parts.append((start + at * beat, 0.22 * loud * shape(ring(1.2 * beat, note(bass), [(1, 1), (2, 0.3)], 3))))
-        for at in range(8):
-            parts.append((start + at * beat / 2, (0.012 if at % 2 else 0.02) * shape(noise(0.05, 6000, 12000), decay=5)))
-        if bar >= 4:
-            for i, tone in enumerate(melody[bar % 4 * 8:bar % 4 * 8 + 8]):
-                if tone != "-" and (bar < 8 or bar >= 12 or i % 4 == 0):
-                    parts.append((start + i * beat / 2, 0.1 * ring(2, note(tone), MALLET, 4)))
-    return level(room(mix(length, *parts), 2.5, 0.35), 0.7)

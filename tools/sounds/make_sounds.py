@@ -32,7 +32,7 @@ def write(name, samples, quality):
 
 
 for module in sorted(pathlib.Path(__file__).parent.glob("*.py")):
-    if not module.stem.startswith("make_"):
+    if not module.stem.startswith(("make_", "measure_")):
         importlib.import_module(module.stem)
 
 for chosen in sys.argv[1:] or SOUNDS:

@@ -8,11 +8,13 @@ from synth import *
 
 LOWEST_RPM = 1700
 FIRING = np.array([1, 0.55, 0.9, 0.95, 0.5, 0.85, 0.6, 0.65])  # the cylinders' loudness is uneven, so the V8 burbles
-# Each set has the lowest and the highest pitch of its six loops, and then its tone.
+# The lowest and the highest pitch of the six loops of a set. All sets share them, so that at any speed they play the same
+# tone, like one engine.
+PITCHES = [(1, 1), (0.64, 1), (0.85, 1), (0.76, 1), (0.79, 1), (0.83, 1)]
 SETS = {
-    "On": ([1, 0.64, 0.85, 0.76, 0.79, 0.83], [1] * 6, dict(brightness=1500, rasp=0.3, unrest=0.08)),
-    "Off": ([1, 0.66, 0.97, 0.87, 0.87, 0.90], [1, 1.02, 1.16, 1.22, 1.18, 1.09], dict(brightness=650, rasp=0.12, unrest=0.3)),
-    "Ambient": ([1, 0.65, 0.85, 0.85, 0.79, 1.0], [1] * 6, dict(brightness=800, rasp=0.2, unrest=0.1)),
+    "On": dict(brightness=1500, rasp=0.3, unrest=0.08),
+    "Off": dict(brightness=650, rasp=0.12, unrest=0.3),
+    "Ambient": dict(brightness=800, rasp=0.2, unrest=0.1),
 }
 
 
@@ -33,24 +35,24 @@ def engine(rpm, brightness, rasp, unrest, seed=1):
 
 def engine_loop(kind, rpm, seed):
     length = round(1.3 * rpm / 120) * 120 / rpm
-    samples = engine(np.full(int(length * RATE), rpm), seed=seed, **SETS[kind][2])
+    samples = engine(np.full(int(length * RATE), rpm), seed=seed, **SETS[kind])
     samples = room(samples, 0.9, 0.7) if kind == "Ambient" else samples
     # Puts the seam of the loop at its calmest place, or the encoded file would click there.
     unrest = np.convolve(np.abs(np.diff(samples)), np.ones(64), "valid")
     return np.roll(samples, -np.argmin(unrest) - 32) * (0.2 / np.std(samples))
 
 
-for kind, (lowest, highest, _) in SETS.items():
-    speed = LOWEST_RPM
-    for index in range(6):
-        speed *= (highest[index - 1] if index else 1) / lowest[index]
-        SOUNDS[f"V8{kind}{index + 1}"] = (lambda kind=kind, speed=speed, index=index: engine_loop(kind, speed, index + 1), 7)
+rpm = LOWEST_RPM
+for index, (lowest, _) in enumerate(PITCHES):
+    rpm *= (PITCHES[index - 1][1] if index else 1) / lowest
+    for kind in SETS:
+        SOUNDS[f"V8{kind}{index + 1}"] = (lambda kind=kind, rpm=rpm, index=index: engine_loop(kind, rpm, index + 1), 7)
 
 
 def rev(length, peak):
     share = seconds(length) / length
     swell = np.minimum(share / 0.25, 1) ** 1.5 * np.exp(-4 * np.maximum(share - 0.25, 0))
-    return level(shape(engine(1400 + peak * swell, **SETS["On"][2]) * (0.3 + swell), 0.03, 0.2), 0.7)
+    return level(shape(engine(1400 + peak * swell, **SETS["On"]) * (0.3 + swell), 0.03, 0.2), 0.7)
 
 
 @sound()
@@ -84,7 +86,8 @@ def TyreSkidLoop():
 @sound(3)
 def GravelLoop():
     crunch = noise(2, 900, 6000, 2) * np.abs(noise(2, 20, 160, 3)) ** 1.5
-    return level(level(crunch) + 0.45 * noise(2, 50, 300, 4), 0.8)
+    # Squeezing the peaks lets the stones be heard beside the engine.
+    return level(np.tanh(3 * level(level(crunch) + 0.45 * noise(2, 50, 300, 4))), 0.7)
 
 
 def thump(length, hertz, seed):

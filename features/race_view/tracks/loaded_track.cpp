@@ -5,6 +5,7 @@
 #include "engine/view/static_batch.h"
 #include "features/race_view/lighting/track_render_settings.h"
 #include "features/race_view/scenery/scenery.h"
+#include "features/race_view/sound/environment_track.h"
 #include "features/race_view/tracks/challenge_variant_object_enabler.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/assets/resource_manager.h"
@@ -215,6 +216,14 @@ void LoadedTrack::SetSpecialCameraScriptsEnabled(bool enabled) const {
         if (camera) {
             camera->HandBack();
             camera->SetEnabled(enabled);
+        }
+    }
+}
+
+void LoadedTrack::SetPlaceHeard(bool isHeard) const {
+    if (m_trackObject) {
+        for (const Ref<EnvironmentTrack>& place : m_trackObject->FindAllBelow<EnvironmentTrack>(Inactive::Include)) {
+            isHeard ? place->OnMusicStopped() : place->OnMusicStarted();
         }
     }
 }

@@ -38,6 +38,8 @@ public:
     Ref<SceneObject> CarOf(Racer racer) const;
 
     void SetSpecialCameraScriptsEnabled(bool enabled) const;
+    /// The crowd, the rain or the wind are heard during a race, while the music rests.
+    void SetPlaceHeard(bool isHeard) const;
 
 private:
     Routine LoadMaterial(size_t index);

@@ -8,6 +8,7 @@
 #include "engine/view/window.h"
 #include "features/race_view/cars/car_model.h"
 #include "features/race_view/scenery/road.h"
+#include "features/race_view/sound/environment_track.h"
 #include "foundation/sheets/read_rows.h"
 #include "match/races/challenge_list.h"
 #include "tests/features/race_view/studio_test.h"
@@ -63,6 +64,11 @@ protected:
             .FindDescendant(lights, Inactive::Skip)
             ->FindBelow<MeshRenderer>(Inactive::Skip)
             ->IsEnabled();
+    }
+    /// The sound of the place, or none while it is silent.
+    static std::string HeardPlace() {
+        Ref<SoundSource> source = Scene::Find<EnvironmentTrack>(Inactive::Include)->Owner().Find<SoundSource>();
+        return source->IsPlaying() ? source->Clip()->name : "";
     }
     std::vector<std::string> PlayingEffects() const {
         std::vector<std::string> names;
@@ -172,6 +178,7 @@ TEST_F(PlaybackTest, InTheRainCarsHaveLightsSprayAndMarksAndTheOpponentFades) {
     Watch("Kart Track Wet", kLowCar, "Dabchick 1961");
     EXPECT_EQ(CameraSettings::CurrentWeather(), WeatherEffect::Rain);
     EXPECT_TRUE(Window::KeepsDisplayAwake());
+    EXPECT_EQ(HeardPlace(), "RainLoop");
     EXPECT_TRUE(Shows(Player(), "Headlights"));
     EXPECT_FALSE(Shows(Player(), "BrakeLights"));
     EXPECT_NE(PaintOf(Player()).Get<glm::vec4>("_Tint"), PaintOf(Opponent()).Get<glm::vec4>("_Tint"));
@@ -190,6 +197,8 @@ TEST_F(PlaybackTest, InTheRainCarsHaveLightsSprayAndMarksAndTheOpponentFades) {
     RunUntil([&] { return IsOver(); });
     EXPECT_TRUE(Scene::Find<Trail>(Inactive::Skip));
     EXPECT_FALSE(Window::KeepsDisplayAwake());
+    Watcher().Stop();
+    EXPECT_EQ(HeardPlace(), "");
 }
 
 TEST_F(PlaybackTest, RainWetsASceneryThatWasMadeDry) {
