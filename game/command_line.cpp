@@ -60,7 +60,7 @@ const std::vector<Option>& Options() {
         // The next two do nothing here: ProcessLaunchArguments carries them out.
         {"-reset", "", "forget the saved game first", [](C&, S) {}},
         {"-skiptutorial", "", "start without the tutorials", [](C&, S) {}},
-        {"-language", "CODE", "start in this language: en, de, ...", [](C& c, S text) { c.language = text; }},
+        {"-language", "CODE", "start in this language: en or de", [](C& c, S text) { c.language = text; }},
     };
     return options;
 }

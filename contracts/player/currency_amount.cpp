@@ -1,9 +1,11 @@
 #include "contracts/player/currency_amount.h"
 
+#include "foundation/text/local_text.h"
+
 namespace gridlane {
 
 std::string CurrencyAmount::ToString() const {
-    return Symbol() + std::to_string(quantity);
+    return Symbol() + LocalText::Number(quantity);
 }
 
 std::string CurrencyAmount::ToHtmlString() const {

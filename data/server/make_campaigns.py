@@ -1,5 +1,6 @@
 #!/usr/bin/python3
 """Writes campaigns.json, the maker's messages, and names them in remote_config.json."""
+import argparse
 import json
 import pathlib
 
@@ -34,7 +35,7 @@ CAMPAIGNS = [
             ("Five cars, paid in cash", "The Trackside pack holds five cars, and two of them are at least rare.\n\n"
              "It costs no gold at all: the cash that you win in races is enough.", "See the pack"),
             ("Fünf Autos für Bargeld", "Im Pack „An der Strecke“ stecken fünf Autos, zwei davon mindestens selten.\n\n"
-             "Es kostet kein Gold: Das Geld aus deinen Rennen genügt.", "Zum Pack")),
+             "Es kostet kein Gold: Das Bargeld aus deinen Rennen genügt.", "Zum Pack")),
     message("Tracks", 1, ("Helpshift", "lost"),
             ("The right car for each track",
              "The fastest car doesn't always win. Look at the five races before you set your cars against them.\n\n"
@@ -47,10 +48,10 @@ CAMPAIGNS = [
              "time: the same five cars can lose a match or win it.", "Why did I lose?"),
             ("Das richtige Auto für jede Strecke",
              "Nicht immer gewinnt das schnellste Auto. Sieh dir die fünf Rennen an, bevor du deine Autos verteilst.\n\n"
-             "Geraden\nIm kurzen Sprint zählt nur die Beschleunigung. Höchstgeschwindigkeit braucht Platz.\n\n"
+             "Geraden\nIm kurzen Sprint zählt nur die Beschleunigung. Die Spitze braucht Platz.\n\n"
              "Kurven\nAuf der Kartbahn schlägt ein leichtes, wendiges Auto eines mit doppelter Leistung.\n\n"
              "Regen\nSlicks sind auf trockenem Asphalt am besten und auf nassem verloren. Allradantrieb hilft.\n\n"
-             "Schotter und Schnee\nHier entscheiden die Reifen. Ein bescheidenes Auto mit Geländereifen lässt manchen "
+             "Erde und Schnee\nHier entscheiden die Reifen. Ein bescheidenes Auto mit Geländereifen lässt manchen "
              "Sportwagen stehen.\n\n"
              "Pflaster und raues Gelände\nEin flaches Auto muss bremsen, wo ein höheres weiterfährt.\n\n"
              "Nach dem Rennen\nDas Ergebnis sagt dir, was entschieden hat. Lies es, und verteile deine Autos beim "
@@ -63,26 +64,26 @@ CAMPAIGNS = [
              "Tippe ein Pack an, um vor dem Kauf deine Chancen zu sehen, Karte für Karte.", "Zu den Sammlungen")),
     message("Ladders", 4, link("LadderMatchScreen"),
             ("Round by round", "From level 150 the challenges are open: ten to thirty rounds, each with its own rules, and "
-             "harder from one to the next.\n\nThree stars win a round, and a prize car waits at the end.",
+             "harder from one to the next.\n\nA round takes three stars, and a prize car waits at the end.",
              "To the challenges"),
             ("Runde um Runde", "Ab Level 150 stehen die Herausforderungen offen: zehn bis dreißig Runden, jede mit eigenen "
-             "Regeln und schwerer als die davor.\n\nDrei Sterne gewinnen eine Runde, und am Ende wartet ein "
+             "Regeln und schwerer als die davor.\n\nEine Runde braucht drei Sterne, und am Ende wartet ein "
              "Preisauto.", "Zu den Herausforderungen")),
     message("Clubs", 6, link("targetscreen=ClubsMapScreen"),
             ("Three clubs, one map", "From level 150 you can join a club and race for its sectors.\n\n"
              "A season lasts seven days. The war goes on while you are away.", "To the map"),
             ("Drei Clubs, eine Karte", "Ab Level 150 kannst du einem Club beitreten und um seine Sektoren fahren.\n\n"
-             "Eine Saison dauert sieben Tage. Der Kampf geht weiter, auch wenn du nicht da bist.", "Zur Karte")),
+             "Eine Saison dauert sieben Tage. Der Clubkrieg geht weiter, auch wenn du nicht da bist.", "Zur Karte")),
     message("Gift", 9, link("DailyRewardInfoPopup"),
             ("A gift every day", "Come by once a day and take your gift. Every seventh one is big.\n\n"
              "If you miss a day you lose nothing: the calendar waits for you.", "See the calendar"),
             ("Jeden Tag ein Geschenk", "Schau einmal am Tag vorbei und hol dein Geschenk ab. Jedes siebte ist groß.\n\n"
              "Ein verpasster Tag kostet nichts: Der Kalender wartet auf dich.", "Zum Kalender")),
     message("Garage", 12, link("PickPlayerDeckScreen"),
-            ("Tuning", "Engine, weight and chassis can each be upgraded in three stages.\n\n"
-             "Upgrades leave a car's RQ as it is, so your hand gets stronger within the same limit.", "To my cars"),
-            ("", "Motor, Gewicht und Fahrwerk lassen sich in je drei Stufen ausbauen.\n\n"
-             "Die RQ eines Autos bleibt dabei gleich: So wird deine Hand im selben Limit stärker.", "Zu meinen Autos")),
+            ("Stronger within the limit", "Engine, weight and chassis can each be upgraded in three stages.\n\n"
+             "Upgrades leave a car's RQ as it is, so your hand gets stronger and may still race.", "To my cars"),
+            ("Stärker im selben Limit", "Motor, Gewicht und Fahrwerk lassen sich in je drei Stufen ausbauen.\n\n"
+             "Die RQ eines Autos bleibt dabei gleich: So wird deine Hand stärker und darf trotzdem antreten.", "Zu meinen Autos")),
     message("Makers", 16, ("External", "{files}makers.html"),
             ("Cars that you have never seen", "Every maker and every car in Gridlane is invented, from the smallest "
              "town car to the fastest racer.\n\nTheir figures are not mere ornament: each race is driven with them.",
@@ -96,9 +97,9 @@ CAMPAIGNS = [
             ("So kommst du zur neuen Version", "Gridlane aktualisiert sich nicht selbst.\n\n"
              "Wenn du eine neuere Version baust, bleiben deine Autos und dein Fortschritt erhalten.", "Über Versionen")),
     message("Welcome", 28, ("None", ""),
-            ("Welcome to the paddock", "This is the noticeboard. Here we tell you what there is to do and to win.\n\n"
+            ("Welcome to the paddock", "These are the News. Here we tell you what there is to do and to win.\n\n"
              "Nothing in this game costs real money: its store is a test store.", ""),
-            ("Willkommen im Fahrerlager", "Das ist das Schwarze Brett. Hier steht, was es zu tun und zu gewinnen gibt.\n\n"
+            ("Willkommen im Fahrerlager", "Das sind die Neuigkeiten. Hier steht, was es zu tun und zu gewinnen gibt.\n\n"
              "Nichts in diesem Spiel kostet echtes Geld: Sein Shop ist ein Test-Shop.", "")),
     message("Events", 3, link("PickEventMatchScreen"),
             ("Events run around the clock", "Race against other drivers, climb the leaderboard and take a prize when the "
@@ -113,6 +114,7 @@ CAMPAIGNS = [
 ]
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     lines = ",\n".join(json.dumps(campaign, ensure_ascii=False) for campaign in CAMPAIGNS)
     (FOLDER / "campaigns.json").write_text(f"[\n{lines}\n]\n")
     config = json.loads((FOLDER / "remote_config.json").read_text())

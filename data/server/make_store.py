@@ -8,6 +8,7 @@ Packs, tabs and offers keep their ids as long as they keep their English names. 
 The game can show ten generated looks at once, and its store keeps nine tiles ready in the widest window. So no more
 than eight flexible packs may stand side by side: a row of the designers' packs has to come between.
 """
+import argparse
 import csv
 import json
 import pathlib
@@ -249,4 +250,5 @@ def main():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     main()

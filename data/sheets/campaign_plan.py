@@ -83,7 +83,7 @@ def again(location, car):
 
 
 uk = add("UK", "GreatBritain", 128, Boss("Harriet Vane-Cole", "FTUE_01_UK_Midlands", "Dabchick 1961"),
-         "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Teague",
+         "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Tarrant",
          "First Outing, First Outing, Club Meeting, First Outing, Market Day: 2 Front Wheel Drive, "
          "Rainy Harbour: 2 Town Runabouts, Country Fair, April Showers: 1 Classics, Grand Prix, Airfield Day")
 # The lessons rely on the first four matches: two of them can't be lost, and one can only be won with an upgrade.
@@ -106,15 +106,15 @@ add("FRANCE", "France", 150, Boss("Gaspard Morel", "FTUE_02_France_Chamonix", "C
     "Into The Hills, Village Cup, Mountain Rain: 1 Country France, Valley Sprint, High Pasture: 1 All Wheel Drive, "
     "Hairpin Heaven, Timber Trail, Village Cup: 2 Front Wheel Drive, Ice Trophy, First Snow")
 add("USA", "USA", 171, Boss("Cody Ramirez", "FTUE_03_USA_WestCoast", "Haymaker 1968"),
-    "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Rosa Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
+    "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Paz Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
     "Coast Highway, Harbour Front, Oval Fever: 2 Rear Wheel Drive, Sand And Sea, Drag Weekend, Night Shift: 1 Country USA, "
     "Canyon Run, Harbour Front, Oval Fever: 2 Two Seats, Coast Highway")
 add("JAPAN", "Japan", 191, Boss("Emi Kurosaka", "FTUE_04_Japan_Atsugi", "Yudachi 1997"),
-    "Haru Nomura, Kenta Ishii, Yui Tachibana, Sota Endo, Mio Hayashi, Daichi Ono, Rin Fujita, Goro Maki, Nana Shirai",
+    "Haru Nomiyama, Kenta Ishii, Yui Tachibana, Sota Endo, Mio Hayashi, Daichi Ono, Rin Fujita, Goro Maki, Nana Shirai",
     "Club Meeting, Hairpin Heaven, Wet Weekend: 1 Country Japan, Proving Ground, Moonlit Pass, Market Day: 1 Lightweights, "
     "Valley Sprint, April Showers, Grand Prix: 2 Nineties and Noughties, Moonlit Pass")
 add("GERMANY", "Germany", 211, Boss("Korbinian Huber", "FTUE_05_Germany_Bavaria", "Morgenrot V8 1998"),
-    "Resi Aigner, Lukas Brandl, Anni Wimmer, Emre Yildiz, Vroni Stadler, Xaver Moser, Lena Pichler, Tobias Rieder, Zenzi Lechner",
+    "Resi Aigner, Lukas Brandl, Anni Wimmer, Emre Yildiz, Vroni Stadler, Xaver Moser, Lena Pichler, Tobias Riedinger, Zenzi Lechner",
     "Village Cup, No Limit, High Pasture: 1 All Wheel Drive, Valley Sprint, Mountain Rain, Timber Trail, "
     "Proving Ground: 1 Country Germany, Into The Hills, Hairpin Heaven: 2 Rear Wheel Drive, No Limit")
 add("FINLAND", "Sweden", 230, Boss("Aino Korpela", "FTUE_06_Finland_Tykkimaki", "Vinterled Atelier 1995"),
@@ -134,7 +134,7 @@ add("LONDON", "GreatBritain", 300, Boss("Alistair Okonkwo", "FTUE_09_UK_London",
     "Rainy Harbour, City Lights, April Showers: 2 Country GreatBritain, Dockside, Wet Weekend, Market Day: 2 Moderns, "
     "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, April Showers", ease=-45)
 add("ITALY", "Italy", 324, Boss("Vittoria Sarti", "FTUE_10_Italy_Milan", "Vertigine Open 2015"),
-    "Enzo Bellandi, Chiara Monti, Dario Fabbri, Livia Conti, Pietro Sala, Greta Vitali, Nino Caruso, Alba Ferri, Tullio Greco",
+    "Enzo Bellandi, Chiara Monti, Dario Fabbrini, Livia Conti, Pietro Sala, Greta Vitali, Nino Caruso, Alba Ferri, Tullio Greco",
     "Riviera, Grand Prix, Village Cup: 1 Country Italy, Oval Fever, Hairpin Heaven, Club Meeting: 1 Mid Engines, "
     "Coast Highway, No Limit, Gala Night: 3 Two Seats, Grand Prix")
 add("STUTTGART", "Germany", 348, Boss("Ingrid Falkner", "FTUE_11_Germany_Stuttgart", "Pappel Atelier 2013"),
@@ -161,7 +161,7 @@ monaco = add("MONACO", "Italy", 445, Boss("Aurelio Valmont", "FTUE_15_Monaco_Mon
 # The second campaign: the first three bosses want their revenge, by night.
 REMATCH = dict(campaign="Second", level_to_unlock=420)
 add("UK_NIGHT", "GreatBritain", 463, again("UK", "Sarab Open 2021"),
-    "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Teague",
+    "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Tarrant",
     "Night Shift, Green Light, City Lights: 1 Country GreatBritain, Night Stage, Neon Rain, Midnight Run: 3 Body Style Coupe, "
     "Dockside, Gala Night: 2 Mid Engines, Moonlit Pass, Night Shift", upgrades=1, **REMATCH)
 add("FRANCE_NIGHT", "France", 480, again("FRANCE", "Firnlicht Electric 2019"),
@@ -169,7 +169,7 @@ add("FRANCE_NIGHT", "France", 480, again("FRANCE", "Firnlicht Electric 2019"),
     "Moonlit Pass, City Lights, Night Stage: 2 All Wheel Drive, Gala Night, Neon Rain, Midnight Run: 3 Moderns, "
     "Green Light, Dockside: 3 Rear Wheel Drive, Night Shift, Moonlit Pass", upgrades=1, **REMATCH)
 finale = add("USA_NIGHT", "USA", 495, again("USA", "Munja Electric 2022"),
-             "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Rosa Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
+             "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Paz Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
              "Green Light, Dockside, Midnight Run: 1 Country USA, Night Shift, Moonlit Pass, City Lights: 4 Two Seats, "
              "Neon Rain, Green Light: 3 Mid Engines, Midnight Run, Crown Jewels: 3 Country USA", upgrades=1, **REMATCH)
 

@@ -5,6 +5,7 @@ Run it in its own folder after a change: ./make_achievements.py
 
 Use only kinds of goals whose "Go" button leads somewhere. A tab shows three chains without scrolling.
 """
+import argparse
 from collections import namedtuple
 
 from make_progression import car, cash, gold, item, pack, read, slots, write
@@ -43,10 +44,13 @@ def spend(objective, english, german):
 RACE, WIN = matches("Any", "", "Match")
 RACE_CAMPAIGN, WIN_CAMPAIGN = matches("Campaign", "campaign ", "Kampagnen-Match")
 RACE_EVENT, WIN_EVENT = matches("Events", "event ", "Event-Match")
-RACE_LADDER, WIN_LADDER = matches("Ladder", "challenge ", "Herausforderungs-Match")
+RACE_LADDER, WIN_LADDER = [
+    kind(f"{verb}MatchLadder", (f"{do} a challenge round", f"{tu} eine Runde in einer Herausforderung"),
+         (f"{do} {{0}} challenge rounds", f"{tu} {{0}} Runden in Herausforderungen"))
+    for verb, do, tu in (("Complete", "Race", "Fahre"), ("Win", "Win", "Gewinne"))]
 WIN_CLUB = matches("Clubs", "club ", "Club-Match")[1]
-FIRST_GEAR = kind("WinSpecificLadder", None, ("Win {0} matches in the challenge “First Gear”",
-                                              "Gewinne {0} Matches in der Herausforderung „Erster Gang“"), "FirstGear")
+FIRST_GEAR = kind("WinSpecificLadder", None, ("Win {0} rounds of the challenge “First Gear”",
+                                              "Gewinne {0} Runden der Herausforderung „Erster Gang“"), "FirstGear")
 DAYS = kind("CollectDailyLogin", ("Drop by at the paddock", "Schau im Fahrerlager vorbei"), ("Play on {0} days", "Spiele an {0} Tagen"))
 LEVEL = kind("ReachRaceQuota", ("Reach level {0}", "Erreiche Level {0}"))
 UPGRADE = kind("UpgradeCarAny", ("Buy an upgrade", "Baue ein Auto aus"), ("Buy {0} upgrades", "Baue {0}-mal ein Auto aus"))
@@ -58,8 +62,8 @@ BUY_PACK = kind("BuyPack", ("Buy a pack", "Kaufe ein Pack"), ("Buy {0} packs", "
 SPEND = spend("SpendCashAnywhere", "", "")
 SPEND_UPGRADES = spend("SpendCashUpgrades", " on upgrades", " für den Ausbau")
 CARS = collect("Cars", "FlexibleCriteria", "", "cars", "Autos")
-TIER_D = collect("TierD", "Rarity", "3", "cars of tier D", "Autos der Klasse D")
-TIER_B_UP = collect("TierBUp", "FlexibleCriteria", '("tier">"4")', "cars of tier B or better", "Autos der Klasse B oder besser")
+TIER_D = collect("TierD", "Rarity", "3", "rare cars", "seltene Autos")
+TIER_B_UP = collect("TierBUp", "FlexibleCriteria", '("tier">"4")', "ultra rare cars or better", "extrem seltene Autos oder bessere")
 FOUR_WHEELS = collect("FourWheels", "DriveType", "FourWD", "cars with four-wheel drive", "Autos mit Allradantrieb")
 REAR_WHEELS = collect("RearWheels", "DriveType", "RWD", "cars with rear-wheel drive", "Autos mit Heckantrieb")
 JAPANESE = collect("Japanese", "Country", "Japan", "cars from Japan", "Autos aus Japan")
@@ -69,7 +73,7 @@ HIGH = collect("High", "GroundClearance", "High", "cars with high ground clearan
 LAURELS = kind("CollectInventoryItem", None, ("Win {0} laurels in events", "Gewinne {0} Lorbeeren in Events"), item("Laurel")[1], "Laurels")
 
 SCHOOL, CAMPAIGN, GARAGE = ("Driving school", "Fahrschule"), ("Campaign", "Kampagne"), ("Garage", "Garage")
-RACES, COLLECTION, CAREER = ("Races", "Rennen"), ("Collection", "Sammlung"), ("Career", "Laufbahn")
+RACES, COLLECTION, PROGRESS = ("Races", "Rennen"), ("Collection", "Sammlung"), ("Progress", "Fortschritt")
 EVENTS, CHALLENGES = ("Events", "Events"), ("Challenges", "Herausforderungen")
 
 # A day is its tabs, a tab its chains, a chain its kind and then target and prize of each goal. Targets count from the
@@ -94,14 +98,14 @@ FIRST_WEEK = [
     {CHALLENGES: [(LEVEL, 150, gold(10)), (RACE_LADDER, 1, cash(700), 4, cash(900)), (FIRST_GEAR, 2, gold(10))],
      GARAGE: [(FUSE, 3, item("FuseToken2")), (SPEND_UPGRADES, 4000, cash(1000)), (OFF_ROAD, 3, cash(800))]},
     {RACES: [(WIN, 25, cash(1000), 35, gold(15)), (WIN_EVENT, 6, cash(1200)), (WIN_LADDER, 4, gold(10))],
-     CAREER: [(DAYS, 7, pack("BARN_FIND")), (CARS, 50, slots(2)), (UPGRADE, 25, item("UpgradeToken3"))]},
+     PROGRESS: [(DAYS, 7, pack("BARN_FIND")), (CARS, 50, slots(2)), (UPGRADE, 25, item("UpgradeToken3"))]},
 ]
 
 DAILY = [{RACES: [(DAYS, 1, cash(150)), (RACE, 5, cash(300)), (WIN, 3, cash(300))],
           GARAGE: [(UPGRADE, 3, cash(200)), (CARS, 3, cash(200)), (SPEND, 1500, gold(2))]}]
 
 WEEKLY = [{RACES: [(WIN, 20, cash(1500)), (RACE_EVENT, 10, cash(1200)), (RACE_LADDER, 8, gold(10))],
-           CAREER: [(DAYS, 5, gold(10)), (FUSE, 2, cash(1200)), (BUY_PACK, 4, cash(1500))]}]
+           PROGRESS: [(DAYS, 5, gold(10)), (FUSE, 2, cash(1200)), (BUY_PACK, 4, cash(1500))]}]
 
 RALLY_FORTNIGHT = [{COLLECTION: [(OFF_ROAD, 3, cash(1500)), (FOUR_WHEELS, 5, cash(1500), 10, gold(15)), (HIGH, 5, cash(1500))],
                     RACES: [(WIN_EVENT, 8, cash(2000), 16, gold(15)), (WIN_LADDER, 8, cash(2000)), (LAURELS, 40, gold(15))]}]
@@ -112,7 +116,7 @@ HALL_OF_FAME = [{
     GARAGE: [(UPGRADE, 50, cash(2500), 200, item("UpgradeToken5"), 600, gold(100)),
              (FUSE, 10, cash(3000), 40, item("FuseToken5"), 120, gold(100)),
              (TIER_B_UP, 3, cash(4000), 15, slots(5), 50, gold(100))],
-    CAREER: [(LEVEL, 200, gold(20), 300, gold(40), 400, gold(70), 500, gold(150)),
+    PROGRESS: [(LEVEL, 200, gold(20), 300, gold(40), 400, gold(70), 500, gold(150)),
              (DAYS, 14, gold(15), 30, gold(30), 100, gold(70), 365, gold(200)), (WIN_CLUB, 10, cash(3000), 50, gold(40), 200, gold(100))],
 }]
 
@@ -154,4 +158,5 @@ def main():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     main()

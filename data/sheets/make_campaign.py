@@ -22,6 +22,9 @@ import uuid
 from campaign_plan import GROUP_TESTS, LENT_MATCH, LOCATIONS
 from make_packs import write
 
+if "--help" in sys.argv:
+    sys.exit(__doc__)
+
 IDENTITIES = uuid.UUID("7d2b0c4e-51a6-4f39-9b7e-0c8a1e5f6d43")
 PROJECT = pathlib.Path(__file__).resolve().parents[2]
 EDGES = pathlib.Path("campaign_edges.json")  # what `tune` found out: the `edge` of each opponent's hand, see pick_hand

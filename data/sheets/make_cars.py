@@ -6,6 +6,7 @@ All makers and models are invented. A car's performance is calculated from its w
 its figures fit together. Its hand rating and tier say how good it is compared to all others. The same input gives the
 same sheets, and a car keeps its GUID as long as it keeps its maker, model and year.
 """
+import argparse
 import csv
 import itertools
 import math
@@ -539,4 +540,5 @@ def main():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     main()

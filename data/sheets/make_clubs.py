@@ -7,6 +7,7 @@ Factions keep their GUIDs as long as they keep their colours. The server knows f
 numbers of their rows, so add new ones at the end. The names of battles come from the server; all other texts are in
 data/languages/clubs.
 """
+import argparse
 import csv
 import itertools
 
@@ -32,18 +33,18 @@ BATTLES = [
     ("School Run", "Schulweg", 150, {"Front Wheel Drive": 2}, "CLUB_NIGHT", "Market Day, Harbour Front, April Showers, City Lights"),
     ("Barn Finds", "Scheunenfunde", 150, {"Classics": 2}, "BARN_FIND", "Village Cup, Country Fair, Valley Sprint, First Outing"),
     ("Featherweight", "Federgewicht", 150, {"Lightweights": 2}, "CLUB_NIGHT", "Hairpin Heaven, Club Meeting, Into The Hills, Dockside"),
-    ("Tail Happy", "Heck voran", 150, {"Rear Wheel Drive": 2}, "CLUB_NIGHT", "Airfield Day, Wet Weekend, Coast Highway, Club Meeting"),
+    ("Tail Happy", "Hecktriebler", 150, {"Rear Wheel Drive": 2}, "CLUB_NIGHT", "Airfield Day, Wet Weekend, Coast Highway, Club Meeting"),
     ("Family Outing", "Familienausflug", 160, {"Family Cars": 2}, "CLUB_NIGHT", "Sand And Sea, High Pasture, Island Tour, Market Day"),
     ("Mixtape", "Mixtape", 160, {"Seventies and Eighties": 2}, "GOLDEN_AGE", "Night Shift, Neon Rain, Drag Weekend, Dockside"),
     ("Mud Lark", "Schlammschlacht", 170, {"All Wheel Drive": 1}, "MUD_AND_DUST", "Mud Bath, Forest Rally, Timber Trail, Jungle Trail"),
     ("Roof Down", "Verdeck auf", 180, {"Open Air": 2}, "SUMMER_ROADS", "Riviera, Coast Highway, Island Tour, Harbour Front"),
-    ("Night Owls", "Nachteulen", 190, {}, "TRACKSIDE", "Midnight Run, Moonlit Pass, Night Stage, City Lights"),
+    ("Late Shift", "Spätschicht", 190, {}, "TRACKSIDE", "Midnight Run, Moonlit Pass, Night Stage, City Lights"),
     ("Cold Start", "Kaltstart", 210, {"All Wheel Drive": 2, "Front Wheel Drive": 1}, "MUD_AND_DUST", "First Snow, Midwinter, Ice Trophy, Thousand Lakes"),
     ("Far East Rally", "Fernost-Rallye", 230, {"Country Japan": 3}, "RISING_SUN", "Hairpin Heaven, Mountain Rain, Neon Rain, Moonlit Pass"),
     ("Old Rivals", "Alte Rivalen", 240, {"Country GreatBritain": 2, "Country Germany": 2}, "TRACKSIDE", "Airfield Day, Rainy Harbour, Proving Ground, Valley Sprint"),
     ("Millennium Cup", "Millennium-Pokal", 260, {"Nineties and Noughties": 4}, "TRACKSIDE", "Green Light, Oval Fever, Into The Hills, April Showers"),
     ("Giro", "Giro", 280, {"Country Italy": 3}, "DOLCE_VITA", "Riviera, Into The Hills, Grand Prix, Harbour Front"),
-    ("Dust Devils", "Staubteufel", 290, {"All Wheel Drive": 4}, "MUD_AND_DUST", "Desert Raid, Canyon Run, Mirage, Sand And Sea"),
+    ("Dry Run", "Staubwolke", 290, {"All Wheel Drive": 4}, "MUD_AND_DUST", "Desert Raid, Canyon Run, Mirage, Sand And Sea"),
     ("Thunder Alley", "Donnergasse", 310, {"Country USA": 3}, "PADDOCK", "Drag Weekend, Salt Flats, Oval Fever, Coast Highway"),
     ("New Guard", "Neue Garde", 350, {"Moderns": 5}, "PLUGGED_IN", "Proving Ground, City Lights, Wet Weekend, Green Light"),
     ("Two's Company", "Nur zu zweit", 390, {"Two Seats": 4, "Mid Engines": 1}, "GRANDSTAND", "Grand Prix, Hairpin Heaven, Midnight Run, Riviera"),
@@ -116,6 +117,7 @@ def rewards():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     fullness = ({"From": share, "Colour": colour} for share, colour in FULLNESS.items())
     for sheet, rows in {"ClubFactions": factions(), "ClubVersus": versus(), "ClubFullness": fullness,
                         "SectorReferenceLookup": sectors(), "ClubBattles": battles(), "ClubRewards": rewards()}.items():

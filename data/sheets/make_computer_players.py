@@ -1,8 +1,11 @@
 #!/usr/bin/env python3
 """Writes ComputerPlayers.csv: the names of the computer's drivers, their faces and their trophies."""
+import argparse
 import csv
 import pathlib
 import random
+
+argparse.ArgumentParser(description=__doc__).parse_args()
 
 PLAYERS, FACES = 200, 24  # there are 24 women's and 24 men's faces, drawn by tools/pictures/drivers.py
 

@@ -6,6 +6,7 @@ There are four lanes. The events of a lane take turns without end, so four event
 and "Club" admit every player, and the events of "Open" can be raced with any garage. tools/pictures/events.py draws the
 pictures.
 """
+import argparse
 import csv
 import json
 import uuid
@@ -168,6 +169,7 @@ def pack(number, name, guid, query, colour, pattern):
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     write("Events", map(event_row, EVENTS))
     write("EventPrizes", tier_rows())
     write("EventPrizeBoards", (board_row(name, *board) for name, board in BOARDS.items()))

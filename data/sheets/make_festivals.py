@@ -7,6 +7,7 @@ The boss's area opens when the player has won every star of the others. So it mu
 three stars, with a hand within its rating limit: tests/features/festivals/festival_data_test.cpp tries them all.
 Rows keep their GUIDs as long as festival and area keep their names and a match its place.
 """
+import argparse
 import random
 from dataclasses import dataclass
 
@@ -104,6 +105,7 @@ def add_area(sheets, festival, place, area):
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     sheets = {name: [] for name in ("Festivals", "FestivalAreas", "FestivalMatches", "FestivalOpponents", "FestivalPrizes")}
     for order, festival in enumerate(FESTIVALS, 1):
         sheets["Festivals"].append(

@@ -4,6 +4,7 @@
 Run it in its own folder after a change, and after one to the cars that can be tuned: ./make_items.py
 An item keeps its GUID as long as it keeps its analytics name. tools/pictures/items.py draws the pictures of the items.
 """
+import argparse
 import csv
 import uuid
 from xml.sax.saxutils import escape
@@ -113,4 +114,5 @@ def main():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     main()

@@ -6,6 +6,7 @@ The server chooses the opponents and the dates. Players lose their progress in a
 changes, or the days of any ladder in that lane. tests/server/ladders_test.cpp checks that the server finds an opponent
 for every rung.
 """
+import argparse
 import csv
 import uuid
 from dataclasses import dataclass
@@ -67,7 +68,7 @@ FINLAND, TOKYO, MONACO = "FTUE_06_Finland_Tykkimaki", "FTUE_13_Japan_Tokyo", "FT
 
 LADDERS = [
     Ladder("FirstGear", "Career", ALWAYS, ("First Gear", "Erster Gang"), UK,
-           ("Ten rounds, dear, and each a little harder. Only three stars take you up a rung, so don't just win. Win well.",
+           ("Ten rounds, dear, and each a little harder. Only three stars take you further, so don't just win. Win well.",
             "Zehn Runden, und jede etwas schwerer. Nur drei Sterne bringen dich weiter. Gewinn also nicht bloß, gewinn deutlich."),
            ("Not a prize left on my shelf! Off you go, the country roads are waiting.",
             "Kein Preis mehr in meinem Regal! Ab mit dir, die Landstraßen warten."),
@@ -227,4 +228,5 @@ def main():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     main()

@@ -5,6 +5,7 @@ Run it in its own folder after a change: ./make_levels.py
 Every level has a row, because a prize may raise the level by any number. The last level-up takes about 25 times the
 experience of the first one. In the game's first version the levels began at 10; PlayerRQScalingTable translates them.
 """
+import argparse
 import csv
 
 
@@ -23,4 +24,5 @@ def main():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     main()

@@ -8,6 +8,7 @@ with the name in capital letters.
 A chance is a threshold: 1 for tier 2 and 0.1 for tier 4 means that every tenth card is of tier 4, and all others of
 tier 2. A pack for cash must cost more than the sale of all its cars brings, or players would do nothing else.
 """
+import argparse
 import csv
 import itertools
 import uuid
@@ -179,4 +180,5 @@ def main():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     main()

@@ -3,6 +3,7 @@
 
 Run it in its own folder after a change: ./make_progression.py
 """
+import argparse
 import csv
 
 
@@ -112,4 +113,5 @@ def main():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     main()

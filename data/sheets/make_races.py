@@ -5,6 +5,7 @@ Run it in its own folder after a change: ./make_races.py
 A race has a track of data/tracks, surfaces, a condition for winning and a starting speed. The same input gives the same
 sheets, and a race keeps its GUID as long as it keeps its name.
 """
+import argparse
 import csv
 import uuid
 
@@ -225,4 +226,5 @@ def main():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     main()

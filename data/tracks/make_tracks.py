@@ -6,6 +6,7 @@ A track is a list of pieces. Its corners, slopes and surfaces are given as a dri
 works out what the race simulation and the view need. Cells that would be the same on a flat straight stay empty.
 Every track must start and end with a straight: cars need one to get away, and drivers don't look beyond the finish.
 """
+import argparse
 import csv
 import math
 
@@ -127,4 +128,5 @@ def main():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     main()

@@ -219,7 +219,7 @@ std::string FormatValue::ToText(std::string_view format) const {
 namespace {
 
 /// Fills one place of a pattern; `place` is what stands between its braces, such as "0,5:D2".
-std::string Fill(std::string_view place, std::span<const FormatValue> values) {
+std::string Fill(std::string_view place, std::span<const FormatValue> values, WriteValue write) {
     size_t colon = std::min(place.find(':'), place.size());
     std::string_view head = place.substr(0, colon);
     std::string_view format = place.substr(std::min(colon + 1, place.size()));
@@ -236,7 +236,7 @@ std::string Fill(std::string_view place, std::span<const FormatValue> values) {
     if (index >= values.size()) {
         throw FormatError(fmt::format("A pattern asks for value {} of {}", index, values.size()));
     }
-    std::string text = values[index].ToText(format);
+    std::string text = write ? write(values[index], format) : values[index].ToText(format);
     size_t missing = static_cast<size_t>(std::max<int>(0, std::abs(width) - static_cast<int>(text.size())));
     text.insert(width > 0 ? 0 : text.size(), missing, ' ');
     return text;
@@ -244,7 +244,7 @@ std::string Fill(std::string_view place, std::span<const FormatValue> values) {
 
 }  // namespace
 
-std::string FormatAll(std::string_view pattern, std::span<const FormatValue> values) {
+std::string FormatAll(std::string_view pattern, std::span<const FormatValue> values, WriteValue write) {
     std::string text;
     for (size_t at = 0; at < pattern.size(); ++at) {
         char c = pattern[at];
@@ -258,7 +258,7 @@ std::string FormatAll(std::string_view pattern, std::span<const FormatValue> val
             if (c == '}' || end == std::string_view::npos) {
                 throw FormatError(fmt::format("A brace in the pattern '{}' stands alone", pattern));
             }
-            text += Fill(pattern.substr(at + 1, end - at - 1), values);
+            text += Fill(pattern.substr(at + 1, end - at - 1), values, write);
             at = end;
         }
     }

@@ -42,6 +42,7 @@ public:
     /// picture such as 0.00, #,##0 and 00.000. Halves are rounded away from zero. Texts ignore the format. Raises
     /// FormatError for any other format.
     std::string ToText(std::string_view format = "") const;
+    bool IsText() const { return std::holds_alternative<std::string>(m_value); }
 
 private:
     std::variant<int64_t, float, double, std::string> m_value;
@@ -49,8 +50,9 @@ private:
 
 /// Fills a pattern. {0} is the first value, {1:D2} the second with a format; {0,5} puts spaces before the value up to
 /// five characters, {0,-5} behind it; {{ is a brace. Raises FormatError for a value that isn't there and for a broken
-/// pattern.
-std::string FormatAll(std::string_view pattern, std::span<const FormatValue> values);
+/// pattern. `write` is for other than English forms.
+using WriteValue = std::string (*)(const FormatValue& value, std::string_view format);
+std::string FormatAll(std::string_view pattern, std::span<const FormatValue> values, WriteValue write = nullptr);
 
 template <class... Values>
 std::string Format(std::string_view pattern, const Values&... values) {

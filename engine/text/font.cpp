@@ -1,6 +1,6 @@
 #include "engine/text/font.h"
 
-#include <unordered_map>
+#include <map>
 
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
@@ -19,11 +19,11 @@ std::filesystem::path Folder() {
 
 /// The typeface of a file, loaded once. Faces are never destroyed, because objects with static storage may use them
 /// until the end.
-std::shared_ptr<FontFace> FaceOf(const std::string& file) {
-    static auto* faces = new std::unordered_map<std::string, std::shared_ptr<FontFace>>;
-    std::shared_ptr<FontFace>& face = (*faces)[file];
+std::shared_ptr<FontFace> FaceOf(const std::string& file, bool hasEvenFigures) {
+    static auto* faces = new std::map<std::pair<std::string, bool>, std::shared_ptr<FontFace>>;
+    std::shared_ptr<FontFace>& face = (*faces)[{file, hasEvenFigures}];
     if (!face) {
-        face = std::make_shared<FontFace>(Folder() / file);
+        face = std::make_shared<FontFace>(Folder() / file, hasEvenFigures);
     }
     return face;
 }
@@ -33,21 +33,20 @@ const Json& FontList() {
     return *list;
 }
 
-std::vector<std::shared_ptr<FontFace>> FacesOf(const Json& files) {
+std::vector<std::shared_ptr<FontFace>> FacesOf(const Json& family, const char* weight) {
     std::vector<std::shared_ptr<FontFace>> faces;
-    for (const std::string file : files) {
-        faces.push_back(FaceOf(file));
+    for (const std::string file : family.at(weight)) {
+        faces.push_back(FaceOf(file, family.value("evenFigures", true)));
     }
     return faces;
 }
 
-const bool s_loadable =
-    Assets::Register<Font>({"fonts", {}, nullptr, [](const std::string& name) -> std::shared_ptr<Object> {
-                                auto entry = FontList().find(name);
-                                return entry == FontList().end() ? nullptr
-                                                                 : std::make_shared<Font>(FacesOf(entry->at("regular")),
-                                                                                          FacesOf(entry->at("bold")));
-                            }});
+const bool s_loadable = Assets::Register<Font>(
+    {"fonts", {}, nullptr, [](const std::string& name) -> std::shared_ptr<Object> {
+         auto entry = FontList().find(name);
+         return entry == FontList().end() ? nullptr
+                                          : std::make_shared<Font>(FacesOf(*entry, "regular"), FacesOf(*entry, "bold"));
+     }});
 
 }  // namespace
 

@@ -27,7 +27,8 @@ FT_Library Library() {
 
 }  // namespace
 
-FontFace::FontFace(const std::filesystem::path& file) : m_file(File::Read(file).value_or("")) {
+FontFace::FontFace(const std::filesystem::path& file, bool hasEvenFigures)
+    : m_file(File::Read(file).value_or("")), m_hasEvenFigures(hasEvenFigures) {
     const auto* bytes = reinterpret_cast<const FT_Byte*>(m_file.data());
     if (FT_New_Memory_Face(Library(), bytes, static_cast<FT_Long>(m_file.size()), 0, &m_face) != 0) {
         throw std::runtime_error("The typeface " + file.string() + " can't be read");

@@ -16,10 +16,12 @@ namespace engine {
 class FontFace {
 public:
     /// Throws when the file isn't a typeface.
-    explicit FontFace(const std::filesystem::path& file);
+    explicit FontFace(const std::filesystem::path& file, bool hasEvenFigures = true);
     ~FontFace();
 
     bool Has(char32_t character) const;
+    /// Whether all figures are equally wide, as counters and columns need it.
+    bool HasEvenFigures() const { return m_hasEvenFigures; }
     /// How far letters reach above and below the base line, as shares of their size.
     float Ascent() const { return m_ascent; }
     float Descent() const { return m_descent; }
@@ -33,6 +35,7 @@ public:
 
 private:
     std::string m_file;
+    bool m_hasEvenFigures = true;
     FT_FaceRec_* m_face = nullptr;
     hb_font_t* m_shaper = nullptr;
     float m_ascent = 1;

@@ -190,7 +190,7 @@ private:
                             piece.end - piece.first);
         hb_buffer_guess_segment_properties(buffer);
         hb_buffer_set_direction(buffer, piece.level & 1 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
-        hb_shape(piece.face->Shaper(), buffer, &equalWidths, 1);
+        hb_shape(piece.face->Shaper(), buffer, &equalWidths, piece.face->HasEvenFigures() ? 1 : 0);
 
         unsigned count = 0;
         const hb_glyph_info_t* infos = hb_buffer_get_glyph_infos(buffer, &count);

@@ -40,6 +40,7 @@ void Send(IGenericNetworkRequestHandler& handler, const R& request,
     }
 }
 
+/// The same for every reason. The texts CLUB_START_MATCH_RESULT_... for each one are not shown.
 std::string CannotStartText() {
     return Localisation::Localise("CLUB_START_MATCH_RESULT_UNKNOWN");
 }

@@ -1,6 +1,6 @@
 #include "features/prizes/ui_currency_prize.h"
 
-#include "engine/core/format.h"
+#include "foundation/text/local_text.h"
 #include "ui/widgets/prize_icons.h"
 #include "ui/widgets/screen_images.h"
 #include "ui/widgets/ui_load_image_async_helper.h"
@@ -17,12 +17,12 @@ void UICurrencyPrize::Setup(PrizeType prizeType, int amount, Sign sign) {
     }
     SetColour(PrizeIcons::GetPrizeColor(prizeType));
     std::string symbol = PrizeIcons::GetPrizeSymbol(prizeType);
-    m_amountText->SetText(sign == Sign::OnNewLine ? Format("{0}\n{1}", amount, symbol)
-                                                  : Format("{0}{1}", symbol, amount));
+    m_amountText->SetText(sign == Sign::OnNewLine ? LocalText::Format("{0}\n{1}", amount, symbol)
+                                                  : LocalText::Format("{0}{1}", symbol, amount));
 }
 
 void UICurrencyPrize::SetAmount(const std::string& symbol, int amount) {
-    m_amountText->SetText(Format("{0}{1}", symbol, amount));
+    m_amountText->SetText(LocalText::Format("{0}{1}", symbol, amount));
 }
 
 void UICurrencyPrize::SetColour(const Color& colour) {

@@ -5,6 +5,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "foundation/text/local_text.h"
 #include "ui/framework/ui_element.h"
 
 namespace gridlane {
@@ -42,7 +43,7 @@ class UIGenericPrize : public UIElement {
     DESCRIBE(UIGenericPrize, UIElement, m_rawImageAsyncHelper, m_amountText)
 public:
     void SetImageAsync(const std::string& imageName);
-    void SetAmount(int amount) { SetAmountString(std::to_string(amount)); }
+    void SetAmount(int amount) { SetAmountString(LocalText::Number(amount)); }
     void SetAmountString(const std::string& amount) { m_amountText->SetText(amount); }
 
 private:

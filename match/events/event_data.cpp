@@ -5,6 +5,7 @@
 #include "engine/core/json.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
+#include "foundation/text/local_text.h"
 #include "match/races/challenge_set_list.h"
 #include "network/records/event_records.h"
 #include "platform/time/time_utils.h"
@@ -162,7 +163,7 @@ void EventData::CopyFromServer(const EventData& other) {
 }
 
 std::string EventData::GetEventBonusMultiplierAsString() const {
-    return ToText(RoundToInt(m_bonusPointMultiplier / 10.0) / 10.0);
+    return LocalText::Number(RoundToInt(m_bonusPointMultiplier / 10.0) / 10.0);
 }
 
 const CardGroupData* EventData::EligibilityCardGroupData(size_t index) const {

@@ -4,6 +4,7 @@
 
 #include "engine/core/preferences.h"
 #include "engine/scene/scene.h"
+#include "foundation/text/local_text.h"
 #include "foundation/text/object_file_serialiser.h"
 #include "foundation/text/replace.h"
 #include "platform/languages/localisation.h"
@@ -12,6 +13,8 @@
 namespace gridlane {
 
 namespace {
+
+constexpr std::string_view kSeparatorsKey = "NUMBER_SEPARATORS";
 
 using Sheets = std::map<std::string, Language::Sheet, std::less<>>;
 
@@ -90,6 +93,7 @@ bool Load(LanguageCode code) {
     }
     state.currentEntrySheets = std::move(sheets);
     state.currentLanguage = code;
+    LocalText::SetSeparators(Language::KeyExists(kSeparatorsKey) ? Language::Get(kSeparatorsKey) : "");
     Preferences::SetText("Velt_lastLanguage", langText);
     for (const Ref<LocalizedAsset>& asset : Scene::FindAll<LocalizedAsset>(Inactive::Skip)) {
         asset->LocalizeAsset();

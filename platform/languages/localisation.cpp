@@ -6,6 +6,7 @@
 #include "engine/assets/assets.h"
 #include "engine/text/font.h"
 #include "foundation/text/letter_case.h"
+#include "foundation/text/local_text.h"
 #include "foundation/text/object_file_serialiser.h"
 #include "platform/corvex_core.h"
 
@@ -69,7 +70,7 @@ bool Localisation::LocaliseKeyExists(std::string_view key, std::string_view shee
 
 std::string Localisation::Fill(std::string text, std::span<const FormatValue> values) {
     try {
-        return FormatAll(text, values);
+        return FormatAll(text, values, LocalText::Number);
     } catch (const FormatError& error) {
         CorvexCore::LogException(error);
         return text;

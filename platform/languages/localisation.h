@@ -21,8 +21,8 @@ public:
     static std::string Localise(std::string_view key, std::string_view sheetTitle = "");
     static bool LocaliseKeyExists(std::string_view key, std::string_view sheetTitle = "");
 
-    /// The text for a key, with the values in place of {0}, {1}... When a value is missing, the text is returned as it
-    /// is and an exception is logged.
+    /// The text for a key, with the values in place of {0}, {1}... and numbers as LocalText writes them. When a value
+    /// is missing, the text is returned as it is and an exception is logged.
     template <class... Values>
     static std::string LocaliseFormat(std::string_view key, const Values&... values) {
         return LocaliseFormatFromSheet(key, "", values...);

@@ -4,12 +4,13 @@
 #include <functional>
 
 #include "engine/core/file.h"
-#include "engine/core/format.h"
 #include "engine/core/guid.h"
 #include "engine/core/json.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "engine/program/main_thread.h"
+#include "foundation/text/parse.h"
+#include "platform/languages/localisation.h"
 #include "platform/store/billing_dialog.h"
 
 namespace gridlane {
@@ -25,7 +26,7 @@ constexpr std::string_view kSalesKey = "UnfinishedSales";
 BillingSettings BillingSettings::Read() {
     Json file = ParseJson(File::Read("data/settings/billing.json").value_or("{}"));
     return {EnumFromText<BillingAnswer>(file.value("answer", "")).value_or(BillingAnswer::Ask),
-            file.value("available", true), file.value("currencyCode", "USD"), file.value("priceFormat", "{0}"),
+            file.value("available", true), file.value("currencyCode", "USD"), file.value("currencySymbol", "$"),
             file.value("prices", std::map<std::string, std::string>())};
 }
 
@@ -50,7 +51,9 @@ void LocalBilling::Save() {
 
 std::string LocalBilling::FormattedPrice(const std::string& product) const {
     auto price = m_settings.prices.find(product);
-    return price == m_settings.prices.end() ? "" : Format(m_settings.priceFormat, price->second);
+    return price == m_settings.prices.end() ? ""
+                                            : Localisation::LocaliseFormat("BILLING_PRICE", m_settings.currencySymbol,
+                                                                           Parse<double>(price->second).value_or(0));
 }
 
 void LocalBilling::Initialize() {

@@ -21,7 +21,7 @@ struct BillingSettings {
     BillingAnswer answer = BillingAnswer::Ask;
     bool isAvailable = true;
     std::string currencyCode{};
-    std::string priceFormat{};
+    std::string currencySymbol{};
     std::map<std::string, std::string> prices{};
 
     static BillingSettings Read();

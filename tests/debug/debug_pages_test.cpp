@@ -108,9 +108,9 @@ TEST_F(DebugPagesTest, OneWinClearsABoard) {
     PickPrizes(*this);
     AgreeWithServer();
     Open("Match Prizes");
-    Push("United Kingdom*/Match 1");
-    Shown("United Kingdom*/Match 1/CLAIMED");
-    EXPECT_FALSE(ShowsOnPage("United Kingdom*/Match 1/$*"));
+    Push("Great Britain*/Match 1");
+    Shown("Great Britain*/Match 1/CLAIMED");
+    EXPECT_FALSE(ShowsOnPage("Great Britain*/Match 1/$*"));
 }
 
 TEST_F(DebugPagesTest, UnlocksTheGiftAndTheVideoBonus) {

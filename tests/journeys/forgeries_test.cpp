@@ -30,7 +30,7 @@ TEST_F(ForgeriesTest, GainNothingFromTheStartOverAMatchToAPack) {
     Tap("@0.5,0.1");
     PickPrizes(*this);
     ReachHome();
-    Tap("Packs");
+    Tap("Store");
     ScrollTo("Barn find");
     Tap("Barn find");
     Tap("Buttons/CashButton");

@@ -110,7 +110,7 @@ TEST_F(MishapTest, OneDamagedFileCostsNobodyTheirGame) {
             }
             ReachHome();
             EXPECT_EQ(PlayerId(), player);
-            See("1250");
+            See("1,250");
         }
     }
 }

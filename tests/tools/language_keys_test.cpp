@@ -19,7 +19,8 @@ TEST(LanguageKeys, NamesWhatIsMissing) {
         "<entries>\n<entry name=\"TIER_2\">{0} of {1}</entry>\n<entry name=\"TIER_1\">One</entry>\n</entries>\n");
     File::Write(project / "data/languages/DE_Game.xml", "<entries>\n<entry name=\"TIER_2\">{0}</entry>\n</entries>\n");
     File::Write(project / "data/languages/store/EN_Game.xml",
-                "<entries>\n<entry name=\"SHOP_BUY\">Buy</entry>\n<entry name=\"TIER_1\">Again</entry>\n</entries>\n");
+                "<entries>\n<entry name=\"SHOP_BUY\">Buy</entry>\n<entry name=\"SHOP_SELL\">Sell</entry>\n<entry "
+                "name=\"TIER_1\">Again</entry>\n</entries>\n");
     File::Write(project / "store/shop.cpp", R"(
         title = Localise("TIER_" + number);
         button = Localise("SHOP_BUY"); shader.Enable("ALPHA_BLEND");
@@ -27,10 +28,10 @@ TEST(LanguageKeys, NamesWhatIsMissing) {
 
     EXPECT_THAT(
         LanguageKeys(project).FindProblems(),
-        testing::UnorderedElementsAre("EN has TIER_1 twice (data/languages/store/EN_Game.xml)", "DE lacks SHOP_BUY",
-                                      "EN lacks TIER_3 (store/shop.cpp:4)", "DE lacks SHOP_BUY (store/shop.cpp:3)",
-                                      "DE lacks TIER_3 (store/shop.cpp:4)", "DE lacks TIER_1",
-                                      "DE fills other values into TIER_2 than EN"));
+        testing::UnorderedElementsAre(
+            "EN has TIER_1 twice (data/languages/store/EN_Game.xml)", "DE lacks SHOP_BUY", "DE lacks SHOP_SELL",
+            "Nothing asks for SHOP_SELL", "EN lacks TIER_3 (store/shop.cpp:4)", "DE lacks SHOP_BUY (store/shop.cpp:3)",
+            "DE lacks TIER_3 (store/shop.cpp:4)", "DE lacks TIER_1", "DE fills other values into TIER_2 than EN"));
     LanguageKeys(project).Sort();
     EXPECT_THAT(File::Read(project / "data/languages/EN_Game.xml").value(),
                 testing::MatchesRegex("<entries>\n.*TIER_1.*\n.*TIER_2.*\n</entries>\n"));

@@ -12,6 +12,7 @@
 #include "tools/balancing/campaign/campaign_balance.h"
 #include "tools/balancing/every_car.h"
 #include "tools/balancing/upgrade_batch.h"
+#include "tools/usage.h"
 
 namespace gridlane {
 namespace {
@@ -96,6 +97,7 @@ int Run(const std::vector<std::string_view>& arguments) {
 }  // namespace gridlane
 
 int main(int count, char** arguments) {
+    gridlane::MindUsage(count, arguments, 1, 5, gridlane::kUsage);
     try {
         return gridlane::Run({arguments + 1, arguments + count});
     } catch (const std::exception& error) {

@@ -2,16 +2,14 @@
 #include <cstdio>
 
 #include "tools/data_import/sheet_import.h"
+#include "tools/usage.h"
 
 int main(int count, char** arguments) {
-    if (count != 2 || arguments[1][0] == '-') {
-        std::fputs(
-            "Usage: gridlane-data-import FOLDER\n"
-            "Takes the design sheets (Cars.csv, CarTags.csv...) of the folder over into data/sheets, when the game\n"
-            "accepts all of them, and writes what has changed to build/Data/ChangeLogs.\n",
-            stderr);
-        return 2;
-    }
+    gridlane::MindUsage(
+        count, arguments, 1, 1,
+        "Usage: gridlane-data-import FOLDER\n"
+        "Takes the design sheets (Cars.csv, CarTags.csv...) of the folder over into data/sheets, when the game\n"
+        "accepts all of them, and writes what has changed to build/Data/ChangeLogs.\n");
     try {
         gridlane::SheetImport{.from = arguments[1]}.Run();
         return 0;

@@ -6,9 +6,13 @@
 #include "engine/sound/sound_device.h"
 #include "engine/view/window.h"
 #include "platform/data_folder.h"
+#include "tools/usage.h"
 
 int main(int count, char** arguments) {
     using namespace gridlane;
+    MindUsage(count, arguments, 0, 1,
+              "Usage: gridlane-engine-tuning [PICTURE.png]\n"
+              "Opens panels for tuning the engine's sound by ear, or only writes a picture of them.\n");
     Window& window = Window::Open({.title = "Gridlane engine tuning", .offScreen = count > 1});
     // The tool has its own settings file, which the panels may empty.
     std::filesystem::create_directories(DataFolder::Path());
@@ -19,6 +23,6 @@ int main(int count, char** arguments) {
         return Program::Run();
     }
     int status = Program::Run(30);
-    File::Write(count > 1 ? arguments[1] : "engine_tuning.png", window.Read().ToPng());
+    File::Write(arguments[1], window.Read().ToPng());
     return status;
 }

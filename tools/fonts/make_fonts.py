@@ -4,6 +4,7 @@ icon font.
 
 Needs the packages fonttools, fonts-inter and fonts-noto-core. The game itself only needs the files in data/fonts.
 """
+import argparse
 import math
 import pathlib
 
@@ -102,8 +103,9 @@ def rating(icon):  # a gauge
     icon.circle(500, 400, 115)
 
 
-def experience(icon):
-    icon.star(500, 460, 520)
+def experience(icon):  # stripes of rank; a star would be one that a match has won
+    for bottom in (60, 340, 620):
+        icon.polygon([(60, bottom), (500, bottom + 200), (940, bottom), (940, bottom + 170), (500, bottom + 370), (60, bottom + 170)])
 
 
 def garage_slot(icon):  # a garage with its door
@@ -159,6 +161,7 @@ def draw_icons():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     TARGET.mkdir(parents=True, exist_ok=True)
     for file, (source, characters) in PARTS.items():
         cut(file, source, characters)

@@ -12,6 +12,7 @@
 
 #include "platform/data_folder.h"
 #include "platform/prefs.h"
+#include "tools/usage.h"
 
 namespace gridlane {
 
@@ -68,6 +69,10 @@ int Run(int rounds) {
 }  // namespace gridlane
 
 int main(int count, char** arguments) {
+    gridlane::MindUsage(
+        count, arguments, 0, 1,
+        "Usage: gridlane-kill-while-saving [ROUNDS]\n"
+        "Kills a process again and again while it saves settings, and looks whether they stay whole.\n");
     spdlog::set_level(spdlog::level::off);
     std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("gridlane-kill-{}", ::getpid());
     gridlane::DataFolder::Set(folder);

@@ -14,13 +14,18 @@ namespace {
 constexpr std::string_view kWholeLanguages[] = {"EN", "DE"};
 constexpr std::string_view kExtensions[] = {".cpp", ".h", ".json"};
 constexpr std::string_view kOtherFolders[] = {"build", "tests", "bench", "server", "engine"};  // no texts for players
+constexpr std::string_view kAskingExtensions[] = {".cpp", ".h", ".json", ".csv"};
+constexpr std::string_view kNeverAsking[] = {"build", "tests", "bench", "engine"};
+
+bool IsKeyLetter(char c) {
+    return (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
+}
 
 /// A key such as BUTTON_OK, or a beginning of several keys such as RARITY_TIER_. A literal of that form counts as a key
 /// if it is looked up on the spot, or if English has other keys of its group.
 bool LooksLikeAKey(std::string_view text) {
-    auto fits = [](char c) { return (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_'; };
     return text.size() > 2 && text[0] >= 'A' && text[0] <= 'Z' && text.find('_') != std::string_view::npos &&
-           std::ranges::all_of(text, fits);
+           std::ranges::all_of(text, IsKeyLetter);
 }
 
 /// Whether there is a text with that key, or if the key ends in "_", any text whose key begins with it.
@@ -34,6 +39,19 @@ bool Has(const std::map<std::string, std::string>& texts, const std::string& key
 bool IsNoText(std::string_view line) {
     constexpr std::string_view kSigns[] = {"//", "Keyword", "ReportProgress("};
     return std::ranges::any_of(kSigns, [line](std::string_view sign) { return line.find(sign) != line.npos; });
+}
+
+/// Whether the key, or a beginning that an ending was added to, is among the words.
+bool IsAskedFor(std::string_view key, const std::set<std::string, std::less<>>& words) {
+    for (size_t length = key.size(); length > 2; --length) {
+        std::string_view beginning = key.substr(0, length);
+        bool isWhole = length == key.size();
+        bool mayGoOn = beginning.back() == '_' || (!isWhole && !std::isalpha(static_cast<unsigned char>(key[length])));
+        if ((isWhole || (mayGoOn && beginning.find('_') != beginning.npos)) && words.contains(beginning)) {
+            return true;
+        }
+    }
+    return false;
 }
 
 std::string Group(std::string_view key) {
@@ -90,23 +108,51 @@ void LanguageKeys::FindUsesIn(const fs::path& file, const Texts& english, std::v
     }
 }
 
-std::vector<LanguageKeys::Use> LanguageKeys::FindUses(const Texts& english) const {
-    std::vector<Use> uses;
+std::vector<fs::path> LanguageKeys::FilesOf(std::span<const std::string_view> extensions,
+                                            std::span<const std::string_view> withoutFolders) const {
+    std::vector<fs::path> files;
     for (fs::recursive_directory_iterator file(m_project), end; file != end; ++file) {
         fs::path path = file->path().lexically_relative(m_project);
-        if (std::ranges::count(kOtherFolders, path.string()) > 0 || path.filename().string().starts_with('.')) {
+        if (std::ranges::count(withoutFolders, path.string()) > 0 || path.filename().string().starts_with('.')) {
             file.disable_recursion_pending();
-        } else if (std::ranges::count(kExtensions, path.extension().string()) > 0) {
-            FindUsesIn(file->path(), english, uses);
+        } else if (std::ranges::count(extensions, path.extension().string()) > 0) {
+            files.push_back(file->path());
         }
     }
+    return files;
+}
+
+std::vector<LanguageKeys::Use> LanguageKeys::FindUses(const Texts& english) const {
+    std::vector<Use> uses;
+    for (const fs::path& file : FilesOf(kExtensions, kOtherFolders)) {
+        FindUsesIn(file, english, uses);
+    }
     return uses;
+}
+
+void LanguageKeys::FindUnused(const Texts& english, std::vector<std::string>& problems) const {
+    std::set<std::string, std::less<>> words;
+    for (const fs::path& file : FilesOf(kAskingExtensions, kNeverAsking)) {
+        std::string content = File::Read(file).value_or("");
+        for (auto word = content.begin(); word != content.end();) {
+            word = std::find_if(word, content.end(), IsKeyLetter);
+            auto end = std::find_if_not(word, content.end(), IsKeyLetter);
+            words.emplace(word, end);
+            word = end;
+        }
+    }
+    for (const auto& [key, text] : english) {
+        if (!IsAskedFor(key, words)) {
+            problems.push_back(fmt::format("Nothing asks for {}", key));
+        }
+    }
 }
 
 std::vector<std::string> LanguageKeys::FindProblems() const {
     std::vector<std::string> problems;
     const Texts english = ReadTexts("EN", problems);
     std::vector<Use> uses = FindUses(english);
+    FindUnused(english, problems);
     for (std::string_view language : kWholeLanguages) {
         Texts texts = language == "EN" ? english : ReadTexts(language, problems);
         for (const Use& use : uses) {

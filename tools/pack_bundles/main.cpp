@@ -4,6 +4,7 @@
 #include "platform/downloads/asset_bundle.h"
 #include "platform/downloads/bundle_list.h"
 #include "platform/own_folder.h"
+#include "tools/usage.h"
 
 namespace gridlane {
 namespace {
@@ -61,6 +62,9 @@ void PackBundles() {
 }  // namespace
 }  // namespace gridlane
 
-int main() {
+int main(int count, char** arguments) {
+    gridlane::MindUsage(count, arguments, 0, 0,
+                        "Usage: gridlane-pack-bundles\n"
+                        "Packs the bundles of car pictures that the server offers, into data/server/bundles.\n");
     gridlane::PackBundles();
 }

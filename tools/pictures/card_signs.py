@@ -52,7 +52,7 @@ TAGS = {
 }
 # Each prize has a colour and a sign. The game writes the amount below the sign.
 PRIZES = {
-    "XP": ("#00CFFF", SIGNS["Prize"]),
+    "XP": ("#00CFFF", ([], [polygon([(10, y), (48, y + 18), (86, y), (86, y + 16), (48, y + 34), (10, y + 16)]) for y in (6, 31, 56)])),
     "Cash": ("#37EBAC", ([box(8, 22, 72, 42), path((20, 76), (90, 76), (90, 38)), circle(44, 43, 10)], [])),
     "Gold": ("#FAAD17", ([circle(48, 48, 40)], [polygon([(55, 76), (31, 44), (45, 44), (41, 20), (65, 53), (51, 53)])])),
     "RaceQuota": ("#18DCD3", DIAL),

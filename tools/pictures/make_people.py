@@ -1,9 +1,12 @@
 #!/usr/bin/env python3
 """Draws the profile pictures of data/pictures/people: a head and shoulders on a plain colour."""
 
+import argparse
 import pathlib
 import struct
 import zlib
+
+argparse.ArgumentParser(description=__doc__).parse_args()
 
 SIZE = 128
 FINE = 4  # each pixel is the mean of 4 by 4 points, which gives smooth edges

@@ -35,6 +35,8 @@ for icon in sorted(ICONS.keys() - {"Sound"}):  # "Sound" is only used as a part 
     PICTURES[f"Icon{icon}.png"] = lambda icon=icon: draw_icon(icon, 96)
 
 if __name__ == "__main__":
+    if "--help" in sys.argv:
+        sys.exit(__doc__)
     for module in sorted(pathlib.Path(__file__).parent.glob("*.py")):
         if not module.stem.startswith("make_"):
             PICTURES.update(getattr(importlib.import_module(module.stem), "PICTURES", {}))

@@ -3,7 +3,7 @@
 //   TEST_F(JourneyTest, LeadsToTheOptions) {  // tests/support/journey_test.h
 //       Give(gifts::Level(150), gifts::Cash(1250));
 //       ReachHome();
-//       See("1250");
+//       See("1,250");
 //       Tap("Options");
 //       TakePicture("options");
 //       Back();

@@ -1,9 +1,9 @@
 // What the scripted player does on the screen: wait, look, tap, drag and read.
 #include <glm/geometric.hpp>
+#include <regex>
 
 #include "engine/core/format.h"
 #include "engine/view/window.h"
-#include "foundation/text/replace.h"
 #include "tools/play/journey.h"
 #include "tools/play/uninvited.h"
 
@@ -312,7 +312,9 @@ int Journey::Figure(const Target& target) {
     if (first == std::string::npos) {
         m_lookout.Fail(fmt::format("{} shows no figure: \"{}\"", Quoted(target.Words()), text));
     }
-    return std::stoi(ReplaceAll(text.substr(first > 0 && text[first - 1] == '-' ? first - 1 : first), ",", ""));
+    static const std::regex kBetweenThousands("[.,](?=[0-9]{3})");
+    std::string figure = text.substr(first > 0 && text[first - 1] == '-' ? first - 1 : first);
+    return std::stoi(std::regex_replace(figure, kBetweenThousands, ""));
 }
 
 std::vector<std::string> Journey::ReadAll(const Target& target) {

@@ -17,6 +17,7 @@
 #include "foundation/sheets/design_table.h"
 #include "match/races/challenge_list.h"
 #include "match/races/challenge_set_list.h"
+#include "tools/usage.h"
 
 namespace gridlane {
 namespace {
@@ -108,9 +109,8 @@ void Run(const std::filesystem::path& folder) {
 }  // namespace gridlane
 
 int main(int count, char** arguments) {
-    if (count != 2) {
-        std::fputs("Usage: gridlane-postcards FOLDER\n", stderr);
-        return 2;
-    }
+    gridlane::MindUsage(count, arguments, 1, 1,
+                        "Usage: gridlane-postcards FOLDER\n"
+                        "Photographs the track of every race in the sceneries in which it is raced.\n");
     gridlane::Run(std::filesystem::absolute(arguments[1]));
 }

@@ -13,6 +13,7 @@
 #include "foundation/sheets/design_sheets.h"
 #include "tools/race_view/named_races.h"
 #include "tools/race_view/race_studio.h"
+#include "tools/usage.h"
 
 namespace gridlane {
 namespace {
@@ -129,11 +130,12 @@ void WriteSheets(const std::filesystem::path& folder, const std::string& words) 
 
 int main(int count, char** arguments) {
     using namespace gridlane;
-    int width = count > 4 ? std::atoi(arguments[4]) : 960;
-    if (count < 2 || width < 16) {
-        std::fputs("Usage: gridlane-race-sheets FOLDER [WORDS [QUALITY [WIDTH]]]\n", stderr);
-        return 2;
-    }
+    MindUsage(
+        count, arguments, 1, 4,
+        "Usage: gridlane-race-sheets FOLDER [WORDS [QUALITY [WIDTH]]]\n"
+        "Writes a sheet of pictures for every race in each scenery. WORDS leaves out the sheets whose names don't\n"
+        "contain them; QUALITY is 0, 1 or 2; WIDTH is that of one picture.\n");
+    int width = count > 4 ? std::max(std::atoi(arguments[4]), 16) : 960;
     Window::Open({.size = {width, width * 9 / 16}, .offScreen = true});
     Graphics::SetQualityLevel(count > 3 ? std::atoi(arguments[3]) : ShaderLods::HighLod);
     ShaderLods::Create();

@@ -3,6 +3,7 @@
 
 Run it after a change to a prop, or to the sheet of the races. The pictures are made by tools/pictures/scenery.py.
 """
+import argparse
 import csv
 import pathlib
 
@@ -39,5 +40,6 @@ def road_materials():
 
 
 if __name__ == "__main__":
+    argparse.ArgumentParser(description=__doc__).parse_args()
     write_all(DATA / "meshes/props", dict(props()))
     write_all(DATA / "materials/tracks", dict(road_materials()))

@@ -11,6 +11,7 @@
 #include "engine/ui/label.h"
 #include "engine/view/window.h"
 #include "platform/languages/localisation.h"
+#include "tools/usage.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
@@ -48,10 +49,9 @@ static void Show(const ObjectTemplate& shown, const std::string& text) {
 
 int main(int count, char** arguments) {
     using namespace engine;
-    if (count < 3) {
-        std::fputs("Usage: gridlane-show TEMPLATE PICTURE.png [TEXT]\n", stderr);
-        return 2;
-    }
+    gridlane::MindUsage(count, arguments, 2, 3,
+                        "Usage: gridlane-show TEMPLATE PICTURE.png [TEXT]\n"
+                        "Writes a picture of a screen, popup or widget as its template lays it out.\n");
     Window& window = Window::Open({.offScreen = true});
     std::shared_ptr<ObjectTemplate> shown = Assets::Get<ObjectTemplate>(arguments[1]);
     if (!shown) {

@@ -35,6 +35,9 @@ for module in sorted(pathlib.Path(__file__).parent.glob("*.py")):
     if not module.stem.startswith(("make_", "measure_")):
         importlib.import_module(module.stem)
 
+if "--help" in sys.argv:
+    sys.exit(__doc__)
+
 for chosen in sys.argv[1:] or SOUNDS:
     make, quality = SOUNDS[chosen]
     write(chosen, make(), quality)

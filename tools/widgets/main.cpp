@@ -5,6 +5,7 @@
 #include "engine/core/file.h"
 #include "engine/program/program.h"
 #include "engine/view/window.h"
+#include "tools/usage.h"
 #include "tools/widgets/widget_book.h"
 
 namespace gridlane {
@@ -31,9 +32,13 @@ Routine TakePictures(Ref<WidgetBook> book, std::filesystem::path folder) {
 
 int main(int count, char** arguments) {
     using namespace gridlane;
+    constexpr const char* kUsage =
+        "Usage: gridlane-widgets [FOLDER [WIDTHxHEIGHT]]\n"
+        "Opens the pages with every widget, or writes a picture of each.\n";
+    MindUsage(count, arguments, 0, 2, kUsage);
     WindowOptions options{.title = "Gridlane widgets", .offScreen = count > 1};
     if (count > 2 && std::sscanf(arguments[2], "%dx%d", &options.size.x, &options.size.y) != 2) {
-        std::fputs("Usage: gridlane-widgets [FOLDER [WIDTHxHEIGHT]]\n", stderr);
+        std::fputs(kUsage, stderr);
         return 2;
     }
     Window::Open(options);

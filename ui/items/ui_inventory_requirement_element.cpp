@@ -1,7 +1,7 @@
 #include "ui/items/ui_inventory_requirement_element.h"
 
 #include "contracts/ui/screen_words.h"
-#include "engine/core/format.h"
+#include "foundation/text/local_text.h"
 #include "player/inventory/inventory_item.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
@@ -23,11 +23,12 @@ void UIInventoryRequirementElement::Setup(const InventoryItem* item, const std::
 }
 
 void UIInventoryRequirementElement::Setup(const InventoryItem* item, int countGiven) {
-    Setup(item, Format("x{0}", countGiven));
+    Setup(item, LocalText::Format("x{0}", countGiven));
 }
 
 void UIInventoryRequirementElement::Setup(const InventoryItem* item, int countRequired, int countHeld) {
-    Setup(item, Format("{0}/{1}", countHeld, countRequired), countHeld < countRequired ? Look::kBad : Look::kGood);
+    Setup(item, LocalText::Format("{0}/{1}", countHeld, countRequired),
+          countHeld < countRequired ? Look::kBad : Look::kGood);
 }
 
 void UIInventoryRequirementElement::SetItemCountText(const std::string& text, const Color& colour) {

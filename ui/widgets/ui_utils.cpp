@@ -12,6 +12,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/text_field.h"
 #include "engine/view/window.h"
+#include "foundation/text/local_text.h"
 #include "player/player_level.h"
 #include "ui/widgets/ui_loaded_image.h"
 
@@ -188,7 +189,7 @@ const std::string& UIUtils::GetIcon(Icons icon) {
 }
 
 std::string UIUtils::GetIconWithValueString(Icons icon, int value) {
-    return GetIcon(icon) + std::to_string(value);
+    return GetIcon(icon) + LocalText::Number(value);
 }
 
 Color UIUtils::GetIconColor(Icons icon) {

@@ -14,6 +14,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/scene/transform.h"
 #include "engine/view/color.h"
+#include "foundation/text/local_text.h"
 
 namespace engine {
 class Button;
@@ -52,7 +53,7 @@ public:
     static void SetText(const Ref<TextField>& field, const std::string& text);
     template <class T>
     static void SetText(const T& target, std::integral auto number) {
-        SetText(target, std::to_string(number));
+        SetText(target, LocalText::Number(number));
     }
     static void SetTextColour(const Ref<Label>& label, const Color& colour);
     static void SetTextFont(const Ref<Label>& label, const std::shared_ptr<Font>& font);

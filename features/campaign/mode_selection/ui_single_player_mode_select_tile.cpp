@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/core/format.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 
@@ -54,7 +54,8 @@ void UISinglePlayerModeSelectTileProgress::SetProgress(float progress) {
     constexpr float kRoundingError = 1e-4f;  // without it, 0.15 would be shown as 16 %
     progress = std::clamp(progress, 0.f, 1.f);
     UIUtils::SetImageFillAmount(m_fillImage, progress);
-    UIUtils::SetText(m_percentageText, Format("{0}%", static_cast<int>(std::ceil(progress * 100 - kRoundingError))));
+    UIUtils::SetText(m_percentageText, Localisation::LocaliseFormat(
+                                           "PERCENT", static_cast<int>(std::ceil(progress * 100 - kRoundingError))));
 }
 
 }  // namespace gridlane

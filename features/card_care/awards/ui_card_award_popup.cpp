@@ -5,11 +5,11 @@
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/i_vfx_provider.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/core/format.h"
 #include "engine/program/input.h"
 #include "engine/view/look.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 #include "ui/cards/decorations/ui_card_drop_vfx_controller.h"
 #include "ui/cards/faces/ui_card.h"
@@ -108,14 +108,15 @@ void UICardAwardPopup::SetupCardAward(const std::shared_ptr<CardRecord>& cardRec
 void UICardAwardPopup::SetupValueAward(PrizeType prizeType, int amount) {
     Color colour = PrizeIcons::IsCurrencyPrize(prizeType) ? PrizeIcons::GetPrizeColor(prizeType) : Look::kLink;
     if (const CardAwardData* slot = Present(prizeType, colour)) {
-        UIUtils::SetText(slot->m_label, Format("{0}{1}", PrizeIcons::GetPrizeSymbol(prizeType), amount));
+        UIUtils::SetText(slot->m_label, LocalText::Format("{0}{1}", PrizeIcons::GetPrizeSymbol(prizeType), amount));
         UIUtils::SetTextColour(slot->m_label, colour);
     }
 }
 
 void UICardAwardPopup::ShowRewardCardInventoryItem(const GUID& item, int quantity) {
     Present(PrizeType::InventoryItems, Look::kLink);
-    m_inventoryItemObject->Setup(m_inventoryService->GetItemDefinition(item).get(), Format("x{0}", quantity));
+    m_inventoryItemObject->Setup(m_inventoryService->GetItemDefinition(item).get(),
+                                 LocalText::Format("x{0}", quantity));
 }
 
 void UICardAwardPopup::ProcessCardAwards() {

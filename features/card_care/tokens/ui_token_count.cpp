@@ -5,6 +5,7 @@
 #include "engine/core/format.h"
 #include "engine/view/look.h"
 #include "engine/view/sprite.h"
+#include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -31,7 +32,8 @@ std::shared_ptr<Sprite> UITokenCount::PictureOf(CardTokenKind kind, int tier) {
 void UITokenCount::Setup(CardTokenKind kind, int tier, int quantity) {
     m_image->SetSprite(PictureOf(kind, tier));
     UIUtils::SetImageAlpha(m_image, quantity > 0 ? 1 : 0.35f);
-    m_quantityText->SetText(quantity > 0 ? std::to_string(quantity) : Localisation::Localise("TOKENS_NO_TOKENS_OWNED"));
+    m_quantityText->SetText(quantity > 0 ? LocalText::Number(quantity)
+                                         : Localisation::Localise("TOKENS_NO_TOKENS_OWNED"));
     m_quantityText->SetColor(quantity > 0 ? ReadableTierColour(tier) : Look::kQuiet);
 }
 

@@ -1,6 +1,7 @@
 #include "features/card_care/tuner_cars/ui_deposit_inventory_items_popup.h"
 
 #include "contracts/ui/screen_words.h"
+#include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_loaded_image.h"
 
@@ -24,7 +25,7 @@ void UIDepositInventoryItemsPopup::OnRefreshContent(const Param& parameter) {
 void UIDepositInventoryItemsPopup::OnSliderMoved() {
     auto step = static_cast<float>(std::max(m_request.sliderInterval, 1));
     m_depositCountSlider->SetValueSilently(step * std::floor(m_depositCountSlider->Value() / step));
-    m_depositCountText->SetText(std::to_string(static_cast<int>(m_depositCountSlider->Value())));
+    m_depositCountText->SetText(LocalText::Number(static_cast<int>(m_depositCountSlider->Value())));
 }
 
 void UIDepositInventoryItemsPopup::OnDepositItemsButtonClicked() {

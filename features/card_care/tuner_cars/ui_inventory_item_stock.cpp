@@ -2,9 +2,9 @@
 
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/screen_words.h"
-#include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "engine/view/look.h"
+#include "foundation/text/local_text.h"
 #include "player/inventory/inventory_item.h"
 #include "ui/widgets/ui_loaded_image.h"
 
@@ -21,9 +21,9 @@ void UIInventoryItemStock::Setup(const GUID& item) {
         m_inventoryItemNameText->SetText(definition->ItemName());
         m_inventoryItemIconImage->Setup(definition->ImageName(), ScreenImageFlags::Inventory);
     }
-    m_inventoryItemNumeratorText->SetText(std::to_string(count));
+    m_inventoryItemNumeratorText->SetText(LocalText::Number(count));
     m_inventoryItemNumeratorText->SetColor(capacity > 0 && count >= capacity ? Look::kCareful : Look::kText);
-    m_inventoryItemDenominatorText->SetText(capacity < 0 ? "" : Format("/{0}", capacity));
+    m_inventoryItemDenominatorText->SetText(capacity < 0 ? "" : LocalText::Format("/{0}", capacity));
     m_targetFillAmount = capacity > 0 ? std::min(static_cast<float>(count) / static_cast<float>(capacity), 1.0f) : 0;
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/format.h"
 #include "features/clubs/club_looks.h"
 #include "features/clubs/clubs_manager.h"
+#include "foundation/text/local_text.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -39,7 +40,7 @@ void ClubPanelObjects::Setup(const GUID& factionId, bool isOwn) {
 
 void ClubPanelObjects::ShowHoldingTime(int seconds, int max, std::optional<Color> sparks) {
     seconds = std::max(seconds, 0);
-    teamScoreText->SetText(std::to_string(seconds));
+    teamScoreText->SetText(LocalText::Number(seconds));
     teamScoreFillBar->SetCutoffValue(std::min(static_cast<float>(seconds) / std::max(max, 1), 1.f), sparks);
 }
 
@@ -114,7 +115,7 @@ void UIEventInformationPreview::UpdateBalanceOfPowerUI(const Figures& figures) {
     m_leftTeamPanelObjects->ShowPlayers(figures.defenders, event.BucketSize());
     m_rightTeamPanelObjects->ShowPlayers(figures.attackers, event.BucketSize());
     m_balanceOfPower->SetupUI(figures.defenderPoints, defender, figures.attackerPoints, attacker);
-    m_balanceOfPowerScore->SetText(Format("+{0}", std::abs(lead)));
+    m_balanceOfPowerScore->SetText(LocalText::Format("+{0}", std::abs(lead)));
     m_balanceOfPowerScore->SetColor(lead > 0 ? attacker : defender);
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/scene/scene_object.h"
 #include "features/clubs/club_looks.h"
+#include "foundation/text/local_text.h"
 
 namespace gridlane {
 
@@ -43,7 +44,7 @@ void UIClubsWarMapHQIcon::SetOwner(const GUID& factionId) {
 
 void UIClubsWarMapHQIcon::SetSectorCount(int count) {
     if (std::exchange(m_count, count) != count) {
-        m_sectorCount->SetText(std::to_string(count));
+        m_sectorCount->SetText(LocalText::Number(count));
         m_animator->Play(kWarMapHQTextScoreUpdate);
     }
 }

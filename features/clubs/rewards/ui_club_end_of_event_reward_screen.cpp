@@ -7,7 +7,6 @@
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/core/format.h"
 #include "engine/core/while_alive.h"
 #include "engine/view/look.h"
 #include "features/clubs/club_looks.h"
@@ -15,6 +14,7 @@
 #include "features/clubs/clubs_manager.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/store/products_utils.h"
+#include "foundation/text/local_text.h"
 #include "network/requests/club_requests.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
@@ -32,7 +32,8 @@ constexpr const char* TEXT_DEFEAT_KEY = "CLUB_RESULT_DEFEAT";
 }  // namespace
 
 void UIClubsRewardMultiplierTag::SetPercentageLabel(float multiplier) {
-    m_percentageLabel->SetText(Format("+{0}%", static_cast<int>(std::nearbyint((multiplier - 1) * 100))));
+    m_percentageLabel->SetText(
+        "+" + Localisation::LocaliseFormat("PERCENT", static_cast<int>(std::nearbyint((multiplier - 1) * 100))));
 }
 
 void UIClubEndOfEventRewardScreen::OnRefreshContent(const Param& parameter) {
@@ -63,7 +64,7 @@ void UIClubEndOfEventRewardScreen::ShowDailyPoints() {
     std::shared_ptr<ClubEventPlayerFaction> standing = m_clubsManager->GetClubEventPlayerFaction();
     int today = standing ? standing->m_dailyFactionPoints : 0;
     int cap = m_clubsManager->Config()->ClubEventsDailyFactionPointsCap;
-    m_dailyXpText->SetText(Format("{0}/{1}", today, cap));
+    m_dailyXpText->SetText(LocalText::Format("{0}/{1}", today, cap));
     m_dailyXpSlider->SetTargetValueAndStartAnimation(static_cast<float>(today) / std::max(cap, 1));
     m_dailyXpLimitImage->SetActive(today >= cap);
 }
@@ -72,10 +73,9 @@ void UIClubEndOfEventRewardScreen::ShowDailyPoints() {
 
 void UIClubEndOfEventRewardScreen::ShowMultiplier() {
     m_rewardMultiplierDescriptionText->SetText(Localisation::LocaliseFormat(
-        "CLUB_REWARD_DOUBLER_DESCRIPTION_TEXT", Format("{0:0.00}", m_multiplier.m_cashValue),
-        Format("{0:0.00}", m_multiplier.m_clubXPValue)));
-    m_buy_button_value_text->SetText(
-        Format("{0}{1}", UIUtils::GetIcon(UIUtils::Icons::Gold), m_multiplier.m_hardCurrencyCost));
+        "CLUB_REWARD_DOUBLER_DESCRIPTION_TEXT", LocalText::Format("{0:0.00}", m_multiplier.m_cashValue),
+        LocalText::Format("{0:0.00}", m_multiplier.m_clubXPValue)));
+    m_buy_button_value_text->SetText(CurrencyAmount{CurrencyType::Gold, m_multiplier.m_hardCurrencyCost}.ToString());
     m_buyButton->SetActive(!m_multiplier.m_isHeld);
     m_multiplierHeldText->SetActive(m_multiplier.m_isHeld);
 }
@@ -83,7 +83,10 @@ void UIClubEndOfEventRewardScreen::ShowMultiplier() {
 void UIClubEndOfEventRewardScreen::OnBuyRewardDoubler() {
     int missing = m_multiplier.m_hardCurrencyCost - m_currencyService->GetBalance(CurrencyType::Gold);
     if (missing <= 0) {
-        UIYesNoPopup::Ask(*m_screenManager, Localisation::Localise("CLUB_EVENT_BUY_REWARD_CONFIRMATION_MESSAGE"),
+        UIYesNoPopup::Ask(*m_screenManager,
+                          Localisation::LocaliseFormat(
+                              "CLUB_EVENT_BUY_REWARD_CONFIRMATION_MESSAGE",
+                              CurrencyAmount{CurrencyType::Gold, m_multiplier.m_hardCurrencyCost}.ToString()),
                           WhileAlive(this, &UIClubEndOfEventRewardScreen::BuyMultiplier));
         return;
     }

@@ -6,6 +6,7 @@
 #include "features/clubs/club_looks.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/clubs/rewards/ui_club_event_rewards_info_popup.h"
+#include "foundation/text/local_text.h"
 #include "ui/widgets/prize_icons.h"
 
 namespace gridlane {
@@ -40,7 +41,7 @@ void UIClubEventRewardScreen::OnRefreshContent(const Param& parameter) {
                                       {m_club_points_text, PrizeType::FactionPoints}}) {
         int amount = reward->m_prize.GetPrizeValue(kind);
         bool isMoney = kind != PrizeType::FactionPoints;
-        label->SetText((isMoney ? PrizeIcons::GetPrizeSymbol(kind) : "") + std::to_string(amount));
+        label->SetText((isMoney ? PrizeIcons::GetPrizeSymbol(kind) : "") + LocalText::Number(amount));
         label->SetColor(isMoney ? PrizeIcons::GetPrizeColor(kind) : Look::kLink);
         label->Owner().Parent()->SetActive(amount > 0);
     }

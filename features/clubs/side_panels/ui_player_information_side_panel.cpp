@@ -9,6 +9,7 @@
 #include "features/clubs/club_looks.h"
 #include "features/clubs/clubs_manager.h"
 #include "foundation/sheets/design_table.h"
+#include "foundation/text/local_text.h"
 
 namespace gridlane {
 
@@ -74,9 +75,9 @@ void UIPlayerInformationSidePanel::SetupFaction() {
     m_teamName->SetText(look->ClubName());
     m_playerLevel->SetText(rank->RankName());
     m_playerLevel->SetColor(rank->m_primaryColour);
-    m_totalXp->SetText(std::to_string(standing.m_factionPoints));
-    m_todaysXp->SetText(
-        Format("{0}/{1}", standing.m_dailyFactionPoints, m_clubsManager->Config()->ClubEventsDailyFactionPointsCap));
+    m_totalXp->SetText(LocalText::Number(standing.m_factionPoints));
+    m_todaysXp->SetText(LocalText::Format("{0}/{1}", standing.m_dailyFactionPoints,
+                                          m_clubsManager->Config()->ClubEventsDailyFactionPointsCap));
 }
 
 void UIPlayerInformationSidePanel::SetupForListOfEvents() {

@@ -5,6 +5,7 @@
 #include "engine/core/format.h"
 #include "features/events/leaderboard/own_leaderboard_entry.h"
 #include "features/events/match/ui_profile_picture.h"
+#include "foundation/text/local_text.h"
 #include "match/prizes/percentage_prize_tier_data_provider.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "ui/widgets/ui_utils.h"
@@ -53,10 +54,10 @@ void UIEventLeaderboardGridEntry::SetTexts(const EventLeaderboardEntryData& entr
         label.SetText(text);
         label.SetColor(isPlayer ? Look::kPage : colour);
     };
-    set(*m_positionLabel, std::to_string(entry.m_position), Look::kText);
+    set(*m_positionLabel, LocalText::Number(entry.m_position), Look::kText);
     set(*m_nameLabel, EventOpponentData::DisplayName(entry.m_socialDisplayName, entry.m_userId), Look::kText);
     set(*m_winLossLabel, Format("{0} - {1}", entry.m_numWins, entry.m_numLosses), Look::kQuiet);
-    set(*m_scoreLabel, std::to_string(entry.m_eventScore), Look::kText);
+    set(*m_scoreLabel, LocalText::Number(entry.m_eventScore), Look::kText);
 }
 
 void UIEventLeaderboardGridEntry::SetProfilePicture(const EventLeaderboardEntryData& entry, bool isPlayer) {
@@ -72,7 +73,7 @@ void UIEventLeaderboardGridEntry::SetProfilePicture(const EventLeaderboardEntryD
 void UIEventLeaderboardGridEntry::SetScoreDeltaLabel(std::optional<int> delta) {
     UIUtils::SetGameObjectActive(m_scoreDeltaRoot, delta.has_value());
     if (delta) {
-        UIUtils::SetText(m_scoreDeltaLabel, Format(*delta >= 0 ? "+{0}" : "{0}", *delta));
+        UIUtils::SetText(m_scoreDeltaLabel, LocalText::Format(*delta >= 0 ? "+{0}" : "{0}", *delta));
         UIUtils::SetTextColour(m_scoreDeltaLabel, *delta >= 0 ? Look::kGood : Look::kBad);
     }
 }

@@ -11,6 +11,7 @@
 #include "features/events/event_manager.h"
 #include "features/events/leaderboard/own_leaderboard_entry.h"
 #include "foundation/text/letter_case.h"
+#include "foundation/text/local_text.h"
 #include "match/engine/match_utils.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
@@ -183,8 +184,9 @@ void UIEventMatch::SetupStanding() {
         UIUtils::SetText(m_scoreValue, own ? own->m_eventScore : player->m_currentScore);
     }
     int players = event.m_leaderboardData.Count();
-    UIUtils::SetText(m_playerCountText,
-                     players < 1 ? "" : Format("{0}/{1}", players, std::max(players, event.m_eventData.m_bucketSize)));
+    UIUtils::SetText(
+        m_playerCountText,
+        players < 1 ? "" : LocalText::Format("{0}/{1}", players, std::max(players, event.m_eventData.m_bucketSize)));
 }
 
 // ---- The countdown

@@ -9,6 +9,7 @@
 #include "features/accounts/game_utils.h"
 #include "features/events/match/ui_profile_picture.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "foundation/text/local_text.h"
 #include "match/events/event_gl.h"
 
 namespace gridlane {
@@ -28,11 +29,11 @@ void UIChallengeCardEventVSScreen::OnRefreshContent(const Param& parameter) {
 void UIChallengeCardEventVSScreen::ShowMatch(const EventGL& event) {
     m_eventName->SetText(event.m_eventData.m_name);
     m_playerName->SetText(GameUtils::GetUserDisplayName(*Game::Find<ISocialService>(), *Game::Find<IPlayerService>()));
-    m_playerScore->SetText(std::to_string(Game::Find<IPlayerLevelService>()->EloScore()));
+    m_playerScore->SetText(LocalText::Number(Game::Find<IPlayerLevelService>()->EloScore()));
     m_playerProfilePic->ShowPlayer();
     if (const EventOpponentData* opponent = event.OpponentData()) {
         m_opponentName->SetText(opponent->m_socialName);
-        m_opponentScore->SetText(std::to_string(opponent->m_eloScore));
+        m_opponentScore->SetText(LocalText::Number(opponent->m_eloScore));
         m_opponentProfilePic->Show(opponent->m_corvexId, opponent->m_socialId);
     }
     Route(UIEventCode::TopBar_Hide);

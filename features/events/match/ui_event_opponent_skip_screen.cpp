@@ -8,6 +8,7 @@
 #include "features/events/match/ui_profile_picture.h"
 #include "features/match_flow/previews/ui_track_preview.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/text/local_text.h"
 #include "match/events/event_gl.h"
 #include "match/races/challenge_set_list.h"
 #include "platform/audio/play_sound.h"
@@ -54,7 +55,7 @@ void UIEventOpponentSkipScreen::SetupOpponentSlot(int opponentSlotIndex, const E
     }
     m_opponentNameLabel->SetText(opponent.m_socialName);
     m_opponentCountLabel->SetText(Format("{0}/{1}", opponentSlotIndex + 1, static_cast<int>(event.m_opponents.size())));
-    m_opponentTrophyLabel->SetText(std::to_string(opponent.m_eloScore));
+    m_opponentTrophyLabel->SetText(LocalText::Number(opponent.m_eloScore));
     m_opponentProfilePicture->Show(opponent.m_corvexId, opponent.m_socialId);
     m_prevOpponentButton->SetActive(opponentSlotIndex > 0);
     m_nextOpponentButton->SetActive(opponentSlotIndex + 1 < std::ssize(event.m_opponents));

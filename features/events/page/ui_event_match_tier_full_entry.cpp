@@ -2,6 +2,7 @@
 
 #include "engine/core/format.h"
 #include "features/events/rewards/ui_event_match_prize.h"
+#include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -53,13 +54,14 @@ void UIEventMatchTierFullEntry::SetTierRequirementLabel(PositionRange places) {
         places.last < std::max(places.first, 1) ? Localisation::Localise("EVENT_TIER_EVERYBODY_ELSE")
         : places.first == places.last
             ? Localisation::LocaliseFormat("EVENT_TIER_PLACE", places.first)
-            : Localisation::LocaliseFormat("EVENT_TIER_RANGE", Format("{0} - {1}", places.first, places.last)));
+            : Localisation::LocaliseFormat("EVENT_TIER_RANGE",
+                                           LocalText::Format("{0} - {1}", places.first, places.last)));
 }
 
 void UIEventMatchTierFullEntry::SetTierRequirementPercentage(float percentage) {
     m_tierNameLabel->SetText(Localisation::LocaliseFormat(
         m_tierIndex == 0 ? "EVENT_TIER_TOP_PERCENTILE_RANGE" : "EVENT_TIER_NEXT_PERCENTILE_RANGE",
-        Format("{0}%", percentage)));
+        Localisation::LocaliseFormat("PERCENT", percentage)));
 }
 
 void UIEventMatchTierFullEntry::SetMinTicketsStatus(int ticketsMissing) {

@@ -2,9 +2,9 @@
 
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/i_screen_manager.h"
-#include "engine/core/format.h"
 #include "engine/view/look.h"
 #include "features/card_care/notices/ui_needed_items_popup.h"
+#include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 #include "ui/items/ui_inventory_requirement_element.h"
 #include "ui/widgets/prize_icons.h"
@@ -46,7 +46,7 @@ void UIEventMatchPrize::Setup(const EventPrizeData& prize) {
         m_item->Setup(m_inventoryService->GetItemDefinition(prize.Guid()).get(), prize.IntValue());
     } else {
         m_textLabel->SetColor(colour);
-        m_textLabel->SetText(Format("{0}{1}", PrizeIcons::GetPrizeSymbol(prize.Type()), prize.IntValue()));
+        m_textLabel->SetText(LocalText::Format("{0}{1}", PrizeIcons::GetPrizeSymbol(prize.Type()), prize.IntValue()));
     }
 }
 

@@ -15,6 +15,7 @@
 #include "features/prizes/ui_prize_display.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/text/local_text.h"
 #include "match/prizes/event_prize_data_sort_helper.h"
 #include "match/prizes/event_reward_data.h"
 #include "match/prizes/percentage_prize_tier_data_provider.h"
@@ -97,7 +98,7 @@ void UIEventRewardPopup::OnRefreshContent(const Param& parameter) {
     int gain = reward.m_trophyScoreFinish - reward.m_trophyScoreStart;
     m_eventScoreLabel->SetText(Format("{0}{1}", gain >= 1 ? "+" : "", gain));
     m_eventScoreLabel->SetColor(gain < 0 ? Look::kBad : Look::kGood);
-    m_trophyScoreLabel->SetText(std::to_string(reward.m_trophyScoreStart));
+    m_trophyScoreLabel->SetText(LocalText::Number(reward.m_trophyScoreStart));
     m_rankNumberLabel->SetText("-");
     m_entrantsLabel->SetText(Localisation::LocaliseFormat("EVENT_REWARD_OF_ENTRANTS", reward.m_leaderboardEntrants));
 }
@@ -115,7 +116,8 @@ std::string UIEventRewardPopup::TierText() const {
                                : table->GetRankingRangeForTier(m_tierNum);
     return places.first < places.last
                ? name + "  ·  " +
-                     Localisation::LocaliseFormat("EVENT_TIER_RANGE", Format("{0} - {1}", places.first, places.last))
+                     Localisation::LocaliseFormat("EVENT_TIER_RANGE",
+                                                  LocalText::Format("{0} - {1}", places.first, places.last))
                : name;
 }
 
@@ -139,10 +141,10 @@ Routine UIEventRewardPopup::TickRankAndTierThenContinue() {
 Routine UIEventRewardPopup::Count(Ref<Label> label, int from, int to) {
     for (float time = 0; from != to && time < kCountingTime; time += Clock::FrameTime()) {
         float share = std::sin(time / kCountingTime * std::numbers::pi_v<float> / 2);
-        label->SetText(std::to_string(from - static_cast<int>(share * static_cast<float>(from - to))));
+        label->SetText(LocalText::Number(from - static_cast<int>(share * static_cast<float>(from - to))));
         AWAIT(NextFrame);
     }
-    label->SetText(std::to_string(to));
+    label->SetText(LocalText::Number(to));
 }
 
 void UIEventRewardPopup::OnTransInEndFinish() {

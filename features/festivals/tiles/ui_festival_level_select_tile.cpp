@@ -7,6 +7,7 @@
 #include "features/campaign/matches/weather_sprites.h"
 #include "features/festivals/progress/festival_player_data.h"
 #include "platform/haptics.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 
@@ -23,7 +24,7 @@ void UIFestivalLevelSelectTilePrize::SetCardInfo(const CardData& car) {
 }
 
 void UIFestivalLevelSelectTileSecondPrize::SetChance(int percent) {
-    UIUtils::SetText(m_chanceLabel, Format("{0}%", percent));
+    UIUtils::SetText(m_chanceLabel, Localisation::LocaliseFormat("PERCENT", percent));
 }
 
 void UIFestivalLevelSelectTile::Refresh(IUIFestivalLevelSelectTileController& controller) {

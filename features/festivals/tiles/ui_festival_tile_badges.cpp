@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/core/format.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 
@@ -49,7 +50,7 @@ void UIFestivalTileProgression::SetProgress(int playerStars, int maxStars) {
     int percent = Percentage(playerStars, maxStars);
     UIUtils::SetGameObjectActive(m_isCompletedObject, percent == 100);
     UIUtils::SetGameObjectActive(m_progressionBG, percent < 100);
-    UIUtils::SetText(m_progressionText, Format("{0}%", percent));
+    UIUtils::SetText(m_progressionText, Localisation::LocaliseFormat("PERCENT", percent));
     UIUtils::SetImageFillAmount(m_progressionBarImage, static_cast<float>(percent) / 100);
 }
 

@@ -3,9 +3,9 @@
 #include "cards/card_list.h"
 #include "cards/tables/card_manufacturer_list.h"
 #include "contracts/game/game.h"
-#include "engine/core/format.h"
 #include "features/garage/gallery/gallery_rows.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 #include "player/deck/player_deck.h"
 #include "ui/cards/faces/ui_card.h"
@@ -40,9 +40,9 @@ void UIManufacturerPrizeCard::SetManufacturerInfo(bool prizeClaimed, int numMode
 
 void UIManufacturerPrizeCard::Setup(const gridlane::CardData& cardData, bool isCollected) {
     UIManufacturerCard::Setup(cardData, isCollected);
-    m_progressLabel->SetText(m_prizeCardClaimed
-                                 ? Localisation::Localise("PRIZE_CLAIMED")
-                                 : Format("{0}/{1}", m_numManufacturerModelsCollected, m_numManufacturerModels));
+    m_progressLabel->SetText(
+        m_prizeCardClaimed ? Localisation::Localise("PRIZE_CLAIMED")
+                           : LocalText::Format("{0}/{1}", m_numManufacturerModelsCollected, m_numManufacturerModels));
 }
 
 // ---- All of them
@@ -86,7 +86,7 @@ void UIManufacturerCardProgress::OnRefreshContent(const Param& parameter) {
     int collected = m_playerDeck->PlayerDeckInstance()->GetNumUniqueManufacturerKeptCards(*maker);
     m_logo->Setup(maker->GetLargeImagePath(), ScreenImageFlags::Card);
     m_nameLabel->SetText(maker->Name());
-    m_progressLabel->SetText(Format("{0}/{1}", collected, maker->NumModels()));
+    m_progressLabel->SetText(LocalText::Format("{0}/{1}", collected, maker->NumModels()));
     UIUtils::SetImageFillAmount(m_progressBarFill,
                                 static_cast<float>(collected) / static_cast<float>(std::max(maker->NumModels(), 1)));
 }

@@ -3,8 +3,8 @@
 #include "cards/tables/card_manufacturer_list.h"
 #include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/core/format.h"
 #include "features/garage/gallery/gallery_rows.h"
+#include "foundation/text/local_text.h"
 #include "player/deck/player_deck.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
@@ -21,7 +21,7 @@ void UIManufacturer::Setup(const gridlane::CardManufacturerData& cardManufacture
     m_name->SetText(cardManufacturer.Name());
     UIUtils::SetText(m_progress,
                      m_playerDeck->PlayerDeckInstance()->GetNumUniqueManufacturerKeptCards(cardManufacturer));
-    m_progress2->SetText(Format("/{0}", cardManufacturer.NumModels()));
+    m_progress2->SetText(LocalText::Format("/{0}", cardManufacturer.NumModels()));
 }
 
 void UIManufacturer::Clear() {

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "contracts/analytics/i_analytics_service.h"
-#include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "engine/scene/scene_object.h"
+#include "foundation/text/local_text.h"
 #include "ui/widgets/adjusters/rect_adjusters.h"
 
 namespace gridlane {
@@ -87,7 +87,7 @@ void UIBannerNotification::SetOpening(float share) {
 void UIBannerNotification::ShowProgress(float way) {
     float value =
         std::lerp(static_cast<float>(m_config.ProgressStart), static_cast<float>(m_config.ProgressFinish), way);
-    m_fillbarText->SetText(Format("{0}/{1}", static_cast<int>(std::nearbyint(value)), m_config.Target));
+    m_fillbarText->SetText(LocalText::Format("{0}/{1}", static_cast<int>(std::nearbyint(value)), m_config.Target));
     m_fillBarImage->SetFillAmount(m_config.Target > 0 ? std::min(value / static_cast<float>(m_config.Target), 1.0f)
                                                       : 1);
     bool isComplete = way == 1 && m_config.ProgressFinish == m_config.Target;

@@ -38,8 +38,9 @@ UnsupportedRegionPopupController::UnsupportedRegionPopupController(bool isRegion
 
 void UnsupportedRegionPopupController::RefreshUI(UIUnsupportedRegionPopup& popup) {
     if (!m_isRegionSunset) {
-        popup.SetWarningText(m_localisationService->LocaliseFormat("POPUP_REGION_NOT_SUPPORTED_WARNING",
-                                                                   {m_regionSunsetDate.ToText("M/d/yyyy")}));
+        popup.SetWarningText(m_localisationService->LocaliseFormat(
+            "POPUP_REGION_NOT_SUPPORTED_WARNING",
+            {m_regionSunsetDate.ToText(m_localisationService->Localise("DATE_FORMAT"))}));
     }
     popup.SetYesButtonEnabled(!m_isRegionSunset);
 }

@@ -8,7 +8,7 @@ namespace gridlane {
 DESCRIBED(UILadderPrizeGridEntry)
 
 void UILadderPrizeGridEntry::Show(int round, const LadderPrize* prize) {
-    m_roundText->SetText(Localisation::Localise("CHALLENGE_ROUND") + " " + std::to_string(round + 1));
+    m_roundText->SetText(Localisation::LocaliseFormat("LADDER_RUNG_CAPS", round + 1));
     m_ladderPrize->DisplayPrize(prize);
 }
 

@@ -3,7 +3,7 @@
 #include <fmt/ranges.h>
 
 #include "contracts/match/i_match_engine.h"
-#include "engine/core/format.h"
+#include "foundation/text/local_text.h"
 #include "match/engine/match_resolver.h"
 #include "match/races/challenge_data.h"
 #include "platform/languages/localisation.h"
@@ -44,7 +44,7 @@ int LeadFrom(const MatchResolver& score, size_t race) {
 
 void UIRaceOutcome::Show(const ChallengeData& race, int lead) {
     m_name->SetText(race.DisplayName());
-    m_lead->SetText(lead > 0 ? Format("+{0}", lead) : lead < 0 ? Format("−{0}", -lead) : "0");
+    m_lead->SetText(lead > 0 ? LocalText::Format("+{0}", lead) : lead < 0 ? LocalText::Format("−{0}", -lead) : "0");
     m_lead->SetColor(lead > 0 ? m_wonColour : lead < 0 ? m_lostColour : m_drawnColour);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/core/while_alive.h"
 #include "features/accounts/login_manager.h"
 #include "features/accounts/social/corvex_social.h"
+#include "foundation/text/local_text.h"
 #include "match/engine/match_resolver.h"
 #include "match/events/event_gl.h"
 #include "match/results/challenge_result.h"
@@ -23,7 +24,7 @@ void UIScore::OnRefreshContent(const Param& parameter) {
     const MatchResolver& resolver = *m_matchEngine->CurrentMatchResolver();
     int score = Score(resolver);
     bool countsPoints = resolver.Type() == MatchType::HighestScore;
-    m_scoreLabel->SetText(countsPoints ? std::to_string(score)
+    m_scoreLabel->SetText(countsPoints ? LocalText::Number(score)
                           : score == 1 ? Localisation::Localise("ONE_WIN")
                                        : Localisation::LocaliseFormat("MULTIPLE_WINS", score));
     UIUtils::SetText(m_deductionLabel, Gain());

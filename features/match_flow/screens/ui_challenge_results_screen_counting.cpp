@@ -4,6 +4,7 @@
 #include "features/match_flow/rounds/ui_star_bar.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "foundation/maths/curve_utils.h"
+#include "foundation/text/local_text.h"
 #include "match/engine/match_bonus.h"
 #include "match/engine/match_resolver.h"
 #include "match/events/event_gl.h"
@@ -73,7 +74,7 @@ void UIChallengeResultsScreen::DoAnimateStars(const StarBarMove& move, bool didP
 Routine UIChallengeResultsScreen::CountDown(Ref<Label> label, int from, int points) {
     label->Owner().SetActive(true);
     for (double start = Clock::GameTime(); !m_animatingScoresAndStarBarSkipped && PointsCountedSince(start) < points;) {
-        label->SetText(std::to_string(std::max(from - PointsCountedSince(start), 0)));
+        label->SetText(LocalText::Number(std::max(from - PointsCountedSince(start), 0)));
         AWAIT(NextFrame);
     }
     label->Owner().SetActive(false);
@@ -85,10 +86,10 @@ Routine UIChallengeResultsScreen::CountUp(Ref<Label> label, int from, int to) {
     }
     for (double start = Clock::GameTime();
          !m_animatingScoresAndStarBarSkipped && from + PointsCountedSince(start) < to;) {
-        label->SetText(std::to_string(from + PointsCountedSince(start)));
+        label->SetText(LocalText::Number(from + PointsCountedSince(start)));
         AWAIT(NextFrame);
     }
-    label->SetText(std::to_string(to));
+    label->SetText(LocalText::Number(to));
 }
 
 Routine UIChallengeResultsScreen::FadeInTapToContinue() {

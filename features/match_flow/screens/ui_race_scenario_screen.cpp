@@ -16,6 +16,7 @@
 #include "features/match_flow/way_out.h"
 #include "features/race_view/challenge_renderer.h"
 #include "foundation/scene/world_to_canvas.h"
+#include "foundation/text/local_text.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_resolver.h"
 #include "match/races/challenge_data.h"
@@ -238,8 +239,9 @@ void UIRaceScenarioScreen::UpdatePlaybackSpeedText() {
     float speed = m_slowMotionMultiplier * m_challengeData->PlaybackSpeedMultiplier() *
                   (m_playbackSpeedMultiplier > 1 ? RaceClock::kFastForwardMultiplier : 1);
     // Slow motion needs a decimal place, or it would read "0x".
-    m_playbackSpeedDisplay->SetText(Localisation::LocaliseFormat(
-        "TIME_MULTIPLIER", speed < 1 ? Format("{0:0.0}", speed) : std::to_string(static_cast<int>(speed))));
+    m_playbackSpeedDisplay->SetText(
+        Localisation::LocaliseFormat("TIME_MULTIPLIER", speed < 1 ? LocalText::Format("{0:0.0}", speed)
+                                                                  : LocalText::Number(static_cast<int>(speed))));
 }
 
 void UIRaceScenarioScreen::PlaceTags() {

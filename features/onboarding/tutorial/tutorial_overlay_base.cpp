@@ -193,7 +193,7 @@ std::string TutorialOverlayBase::PictureOf(Speaker who) const {
 
 std::string TutorialOverlayBase::NameOf(Speaker who) const {
     if (who == Speaker::Fixer) {
-        return ToUpper(Localisation::Localise("LESSON_MENTOR"));
+        return Localisation::Localise("LESSON_MENTOR");
     }
     const LocationData* home = m_bossFilename.empty() ? m_matchEngine->SelectedLocation()
                                                       : Game::CampaignList()->DefaultCampaign().Locations().back();

@@ -3,6 +3,7 @@
 #include "contracts/accounts/i_social_service.h"
 #include "contracts/player/i_facebook_social_service.h"
 #include "engine/core/while_alive.h"
+#include "foundation/text/local_text.h"
 #include "match/events/event_opponent_data.h"
 #include "ui/widgets/ui_loaded_image.h"
 #include "ui/widgets/ui_utils.h"
@@ -44,9 +45,9 @@ void UIItemLeaderboardTile::OnRefreshContent(const Param& parameter) {
 
 void UIItemLeaderboardTile::Show(const ItemLeaderboardEntryData& row) {
     m_row = row;
-    m_rankText->SetText(row.rank == ItemLeaderboardEntryData::kNoRank ? "-" : std::to_string(row.rank));
+    m_rankText->SetText(row.rank == ItemLeaderboardEntryData::kNoRank ? "-" : LocalText::Number(row.rank));
     m_name->SetText(row.name);
-    m_itemCount->SetText(std::to_string(row.score));
+    m_itemCount->SetText(LocalText::Number(row.score));
     m_BGImage->SetColor(row.isPlayer ? m_userBGColor : m_defaultBGColor);
     for (const Ref<Label>& label : {m_rankText, m_name, m_itemCount}) {
         label->SetColor(row.isPlayer ? m_userTextColor : m_defaultTextColor);

@@ -3,6 +3,7 @@
 #include "engine/core/while_alive.h"
 #include "features/progression/objectives/objective_analytics.h"
 #include "features/progression/objectives/objective_navigation_helper.h"
+#include "foundation/text/local_text.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 
@@ -25,7 +26,7 @@ std::string Describe(const MilestoneObjectivePanelData& objective,
     size_t close = text.find('}', open);
     std::string described = inColour(colours.m_baseText, text.substr(0, open));
     if (close != std::string::npos && close + 1 < text.size()) {
-        described += inColour(colours.m_quantifierText, std::to_string(objective.Target())) +
+        described += inColour(colours.m_quantifierText, LocalText::Number(objective.Target())) +
                      inColour(colours.m_baseText, text.substr(close + 1));
     }
     return described;
@@ -38,8 +39,8 @@ void UIMilestoneObjectiveGridEntry::Show(const MilestoneObjectivePanelData& obje
     const Colours& colours = objective.IsComplete() ? m_completedLook : m_inProgressLook;
     m_completePanel->SetActive(objective.IsComplete());
     m_description->SetText(Describe(objective, colours));
-    m_pointsValue->SetText(std::to_string(objective.PointsValue()));
-    m_progressText->SetText(Format("{0}/{1}", objective.Progress(), objective.Target()));
+    m_pointsValue->SetText(LocalText::Number(objective.PointsValue()));
+    m_progressText->SetText(LocalText::Format("{0}/{1}", objective.Progress(), objective.Target()));
     m_fillBarImage->SetFillAmount(objective.IsComplete() ? 1
                                                          : static_cast<float>(std::max(objective.Progress(), 0)) /
                                                                static_cast<float>(std::max(objective.Target(), 1)));

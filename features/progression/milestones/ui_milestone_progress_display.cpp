@@ -1,6 +1,6 @@
 #include "features/progression/milestones/ui_milestone_progress_display.h"
 
-#include "engine/core/format.h"
+#include "foundation/text/local_text.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -25,7 +25,7 @@ void UIMilestoneProgressDisplay::Setup(const MilestoneData& data, const PrizeCli
             onClick);
         reached = tier->PointsToClaim();
     }
-    m_playerProgressText->SetText(Format("{0}/{1}", points, reached));
+    m_playerProgressText->SetText(LocalText::Format("{0}/{1}", points, reached));
     m_finishLeafFillBarObject->SetActive(points >= reached);
     UIUtils::SetImageAlpha(m_startLeafImage, *GetTierAlpha(activeTier + 1));
     UIUtils::SetImageAlpha(m_finishLeafImage, points >= reached ? *GetTierAlpha(0) : m_finishLeafDefaultAlpha);

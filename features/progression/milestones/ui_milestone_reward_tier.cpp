@@ -4,6 +4,7 @@
 #include "cards/packs/card_pack_list.h"
 #include "contracts/game/game.h"
 #include "contracts/player/i_inventory_service.h"
+#include "foundation/text/local_text.h"
 #include "ui/items/ui_inventory_requirement_element.h"
 #include "ui/widgets/prize_icons.h"
 #include "ui/widgets/ui_loaded_image.h"
@@ -20,7 +21,7 @@ void UIMilestoneRewardTier::Setup(std::shared_ptr<MilestonePrizeTierData> tier, 
     m_layoutElement->SetFlexibleSize({static_cast<float>(place.weighting), -1});
     UIUtils::SetImageAlpha(m_bGPanelImage, place.alpha.value_or(m_defaultBGImageAlpha));
     m_fillBar->SetFillAmount(place.progress);
-    m_pointsText->SetText(std::to_string(tier->PointsToClaim()));
+    m_pointsText->SetText(LocalText::Number(tier->PointsToClaim()));
     m_claimedTick->SetActive(tier->Status() == PrizeStatus::Claimed);
     m_claimableMark->SetActive(tier->Status() == PrizeStatus::Claimable);
     m_grandPrizePanel->SetActive(place.isGrandPrize);
@@ -48,7 +49,7 @@ void UIMilestoneRewardTier::ShowPrize(const EventPrizeData& prize) {
     } else if (prize.IsCurrencyType()) {
         m_iconText->SetText(PrizeIcons::GetPrizeSymbol(type));
         m_iconText->SetColor(PrizeIcons::GetPrizeColor(type));
-        m_valueText->SetText(std::to_string(prize.IntValue()));
+        m_valueText->SetText(LocalText::Number(prize.IntValue()));
         m_valueText->SetColor(PrizeIcons::GetPrizeColor(type));
     }
 }

@@ -13,6 +13,7 @@
 #include "features/store/currency/ui_product.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/text/local_text.h"
 #include "foundation/text/parse.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
@@ -115,7 +116,7 @@ void PeriodicIapManager::OnPeriodicIapDataReceived(const Param& records) {
 
 void UIPeriodicIAPOffer::Setup(const PeriodicIapData& product) {
     m_offerNameLabel->SetText(Localisation::Localise(product.Name));
-    m_offerQuantityLabel->SetText(std::to_string(product.IntValue));
+    m_offerQuantityLabel->SetText(LocalText::Number(product.IntValue));
     m_offerCostLabel->SetText(product.FormattedPrice());
 }
 

@@ -6,6 +6,7 @@
 #include "engine/view/color.h"
 #include "features/store/currency/ui_product.h"
 #include "foundation/events/event_router.h"
+#include "foundation/text/local_text.h"
 #include "foundation/text/parse.h"
 #include "platform/corvex_core.h"
 #include "ui/widgets/ui_utils.h"
@@ -52,7 +53,7 @@ void ProductData::SetupUI(UIProduct& tile) {
                              : "";
     tile.SetHighlightActive(IsDesiredProduct);
     tile.SetupThumbnail(m_imageToDisplay, ScreenImageFlags::Product);
-    tile.SetQuantityLabel(colour, Format("{0}{1:N0}", symbol, Quantity()));
+    tile.SetQuantityLabel(colour, LocalText::Format("{0}{1:N0}", symbol, Quantity()));
     tile.SetPriceLabelText(FormattedPrice());
     tile.SetupTag(IsBestValueProduct, IsMostPopularProduct, colour, TagTextToDisplay);
     tile.SetupGiftTag(false, Color(), 0, "GIFT_TEXT");

@@ -16,6 +16,7 @@
 #include "features/store/opening/ui_foil_pack.h"
 #include "foundation/events/event_router.h"
 #include "foundation/text/letter_case.h"
+#include "foundation/text/local_text.h"
 #include "platform/audio/play_sound.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
@@ -134,12 +135,12 @@ void UICardPackOpeningController::PutInPlace(const Step& step) {
         light = UIUtils::GetTierColour(step.Tier());
     } else if (isItem) {
         m_inventoryItemObjects->Setup(m_inventoryService->GetItemDefinition(step.item).get(),
-                                      Format("x{0}", step.amount));
+                                      LocalText::Format("x{0}", step.amount));
     } else {
         light = PrizeIcons::GetPrizeColor(step.type);
         m_rewardPicture->SetSprite(Assets::Get<Sprite>("Prize" + ToText(step.type)));
         m_rewardKind->SetText(Localisation::Localise("PACK_REWARD_" + ToUpper(ToText(step.type))));
-        m_rewardAmount->SetText(Format("{0}{1}", PrizeIcons::GetPrizeSymbol(step.type), step.amount));
+        m_rewardAmount->SetText(LocalText::Format("{0}{1}", PrizeIcons::GetPrizeSymbol(step.type), step.amount));
         m_rewardAmount->SetColor(light);
     }
     for (const Ref<Graphic>& graphic : m_tierLights) {

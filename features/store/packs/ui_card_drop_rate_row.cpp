@@ -4,6 +4,7 @@
 
 #include "engine/core/format.h"
 #include "features/store/packs/pack_contents.h"
+#include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/readable_on.h"
 #include "ui/widgets/ui_utils.h"
@@ -18,7 +19,8 @@ void UITierAwardPercentage::Setup(int tier, float percentage) {
     m_tierLetter->SetText(UIUtils::GetTierCharacter(tier));
     m_tierLetter->SetColor(ReadableOn(m_tierBg->GetColor()));
     m_tierPercentage->SetText(Localisation::LocaliseFormat(
-        "BUILD_A_PACK_DROP_RATE_FORMAT", percentage < 0.1f ? "< 0.1" : Format("{0:0.00}", percentage)));
+        "BUILD_A_PACK_DROP_RATE_FORMAT",
+        percentage < 0.1f ? "< " + LocalText::Number(0.1) : LocalText::Format("{0:0.00}", percentage)));
 }
 
 std::vector<UICardDropRateRow::Column> UICardDropRateRow::ColumnsOf(const CardDefinitionData::TierChances& dropRates) {

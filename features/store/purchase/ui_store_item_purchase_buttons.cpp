@@ -7,7 +7,6 @@
 #include "contracts/player/item_handle.h"
 #include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/i_screen_manager.h"
-#include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "engine/ui/label.h"
 #include "features/home/popups/yes_no_popup.h"
@@ -17,6 +16,7 @@
 #include "features/store/purchase/store_item.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 #include "player/inventory/inventory_item.h"
 
@@ -36,7 +36,7 @@ std::string ValueText(const PackPrice& price, CurrencyType currency) {
         return CurrencyAmount{currency, price.In(currency)}.ToString();
     }
     auto item = Game::Find<IInventoryService>()->GetItemDefinition(price.items.item);
-    return item ? Format("{0}x {1}", price.items.count, item->ItemName()) : "";
+    return item ? LocalText::Format("{0}x {1}", price.items.count, item->ItemName()) : "";
 }
 
 }  // namespace
@@ -84,7 +84,7 @@ void UIStoreItemPurchaseButtons::ShowGamePrices() {
     if (int full = m_item->Pack->GoldCost(); price.gold > 0) {
         ShowButton(*m_goldButton, PriceText(CurrencyType::Gold, price.gold));
         m_fullPriceLabel->Owner().SetActive(price.gold < full);
-        m_fullPriceLabel->SetText(std::to_string(full));
+        m_fullPriceLabel->SetText(LocalText::Number(full));
     }
 }
 
@@ -93,7 +93,7 @@ void UIStoreItemPurchaseButtons::ShowInventoryCost() {
     if (auto definition = m_inventoryService->GetItemDefinition(cost.item)) {
         auto held = m_inventoryService->GetItem(cost.item);
         ShowButton(*m_inventoryButton,
-                   Format("{0}/{1} {2}", held ? held->ItemCount() : 0, cost.count, definition->ItemName()));
+                   LocalText::Format("{0}/{1} {2}", held ? held->ItemCount() : 0, cost.count, definition->ItemName()));
     }
 }
 

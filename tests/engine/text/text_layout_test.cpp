@@ -67,6 +67,8 @@ TEST(TextLayout, FiguresAreEquallyWide) {
     TextStyle style{.size = 22};
     EXPECT_FLOAT_EQ(TextWidth("1111", style), TextWidth("8808", style));
     EXPECT_GT(TextWidth("MMMM", style), TextWidth("iiii", style));
+    style.font = Assets::Get<Font>("InterHeadline");
+    EXPECT_LT(TextWidth("1111", style), TextWidth("8808", style)) << "but not in headlines";
 }
 
 TEST(TextLayout, IconsAreDrawnOnlyByTheFontsThatHaveThem) {

@@ -49,7 +49,7 @@ protected:
         ReachHome();
     }
     void OpenPack() {
-        Tap("Packs");
+        Tap("Store");
         ScrollTo("Barn find");
         Tap("Barn find");
         Tap("CardPackConfirmationPopup/CashButton");

@@ -406,7 +406,7 @@ TEST_F(ClubScreensTest, AGoalLeadsIntoTheClubsWhereTheBattlesPackIsOffered) {
         ReachHome();
         Tap("EnterAchievementsButton");
         Tap("Hall of fame");
-        Tap("AchievementsScreen/Career");
+        Tap("AchievementsScreen/Progress");
         Tap(Find("Goals/Win 10 club matches").Parent()->FindBelow<Button>(Inactive::Skip)->Owner());
     };
     ReachHome();

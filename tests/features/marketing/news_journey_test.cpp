@@ -329,7 +329,7 @@ TEST_F(NewsTest, ButtonsLeadWhereTheySay) {
     See("StoreScreen/Golden age");
     Back();
     See("HomeScreen");
-    Follow("Tuning");
+    Follow("Stronger within the limit");
     See("PickPlayerDeckScreen");
     Back();
     See("HomeScreen");
@@ -379,7 +379,7 @@ TEST_F(NewsTest, ALinkToClubsThatDoNotAnswerHoldsUpNoOther) {
     Tap("Message/Go");
     See("CLUB_EVENTS_SOCKET_GENERAL_ERROR");
     Back();
-    Follow("Tuning");
+    Follow("Stronger within the limit");
     See("PickPlayerDeckScreen");
 }
 
@@ -455,7 +455,7 @@ TEST_F(NewsTest, BothClientsKeepEachOthersMarks) {
     Back();
     Tap("CommunityTab");
     TakePictureInAllShapes("community_german");
-    Follow("Tuning");  // it has no German title
+    Follow("Stärker im selben Limit");
     ReachHome();
 
     ExpectError("Request failed");

@@ -42,7 +42,7 @@ TEST_F(BannersTest, StandAbovePopupsInEveryWindow) {
     for (int width : {1280, 960, 1680}) {
         SetWindow({width, 720});
         Enqueue("Spend 3000 cash on upgrades", 500, 1800, 3000);
-        WaitUntil("it has counted", [this] { return Shows("Banner/1800/3000"); });
+        WaitUntil("it has counted", [this] { return Shows("Banner/1,800/3,000"); });
         TakePicture(fmt::format("banner_{}", width));
         SeeNo("Banner");
     }

@@ -48,7 +48,7 @@ TEST_F(MilestonesTest, AGoalLeadsToAMatchWhoseWinBringsBannerPointsAndDot) {
     ReachHome();
     SeeNo("MilestonesButton/Dot/Value");
     OpenMilestones();
-    EXPECT_EQ(Read(kPoints), "60/1250");
+    EXPECT_EQ(Read(kPoints), "60/1,250");
     EXPECT_FALSE(CanTap("Claim prizes"));
     TakePicture("milestones_begun");
 
@@ -145,13 +145,13 @@ TEST_F(MilestonesTest, DaysAndSeasonsEndOnTheOpenScreen) {
     See("HomeScreen");
     OpenMilestones();
     SeeNo("Objectives/1/2");
-    EXPECT_EQ(Read(kPoints), "100/1250");
+    EXPECT_EQ(Read(kPoints), "100/1,250");
 
     std::string season = *Pass().GetCurrentPass()->name;
     Wait(14 * 24h);
     See("HomeScreen");
     OpenMilestones();
-    EXPECT_EQ(Read(kPoints), "0/1250");
+    EXPECT_EQ(Read(kPoints), "0/1,250");
     EXPECT_NE(*Pass().GetCurrentPass()->name, season);
 }
 

@@ -104,14 +104,14 @@ TEST_F(RemindersTest, SeveralCarsAreOneReminderAndBoxesOffersAndVideosHaveTheirs
     Restart();
     Minimise();
     EXPECT_THAT(Schedule(), IsSupersetOf({Pair("Service finished", MinutesUntil(Kept()->ServiceCompletesAtDateTime())),
-                                          Pair("Video bonus ready", 4 * 60), Pair("Unlocked", 4 * 60)}));
+                                          Pair("Video bonus ready", 4 * 60), Pair("Box open", 4 * 60)}));
     EXPECT_THAT(Schedule(), Contains(Pair("Last chance", 11 * 60))) << "today's offers end at midnight";
     Wait(11h + 30min);
     Restart();
     Minimise();
     EXPECT_THAT(Schedule(), Contains(Pair("New offer", 30)));
     Wait(48h);
-    EXPECT_THAT(Shown(), Contains(testing::EndsWith(" and 2 more will be sold soon.")).Times(1));
+    EXPECT_THAT(Shown(), Contains(testing::EndsWith(" and 2 more will be gone soon.")).Times(1));
 }
 
 TEST_F(RemindersTest, ChallengesAreRemindedOfOnceTheyAreUnlocked) {

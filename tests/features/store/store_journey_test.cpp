@@ -61,7 +61,7 @@ protected:
     void EnterStore(int cash, int gold) {
         Give(gifts::Cash(cash), gifts::Gold(gold));
         ReachHome();
-        Tap("Packs");
+        Tap("Store");
         See("CardPackStoreScreen");
     }
 
@@ -113,7 +113,7 @@ TEST_F(StoreTest, BuysACashPackAndHoldsItsCars) {
 
 TEST_F(StoreTest, ShortOfGoldCancelsFailsPaysLaterAndBuys) {
     EnterStore(0, 0);
-    Choose("Paddock");
+    Choose("Pit lane");
     Tap("CardPackConfirmationPopup/GoldButton");
     EXPECT_EQ(Figure("StorePopup/Missing"), 60);
     TakePictureInAllShapes("currency_store");

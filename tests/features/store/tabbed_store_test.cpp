@@ -9,6 +9,7 @@
 #include "features/store/screen/store_manager.h"
 #include "features/store/store_context.h"
 #include "foundation/events/event_router.h"
+#include "foundation/text/local_text.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/store_records.h"
 #include "tests/features/store/offers_test.h"
@@ -295,7 +296,7 @@ TEST_F(TabbedStoreTest, AtWeekendsOneProductBringsAGift) {
     See("StorePopup");
     bool isGold = product->Type() == ProductType::Gold;
     EXPECT_THAT(ReadAll(isGold ? "GoldProducts/Gift/Quantity" : "CashProducts/Gift/Quantity"),
-                testing::ElementsAre(std::to_string(gift->IntValue)));
+                testing::ElementsAre(LocalText::Number(gift->IntValue)));
     TakePicture("gift_tag");
 
     auto balance = [isGold] {

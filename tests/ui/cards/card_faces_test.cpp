@@ -216,7 +216,7 @@ TEST_F(CardFacesTest, ATapTurnsTheCardHoweverLongAFrameTakes) {
     std::string opened;
     Desktop::SetOpener([&](const std::string& address) { return !(opened = address).empty(); });
     TakePicture("back");
-    Tap("Read about this maker");
+    Tap("About the makers");
     Desktop::SetOpener(nullptr);
     EXPECT_THAT(opened, testing::EndsWith("#Montresa"));
 

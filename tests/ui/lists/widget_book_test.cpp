@@ -1,6 +1,7 @@
 // The pages of gridlane-widgets, used with the pointer alone.
 #include "tools/widgets/widget_book.h"
 
+#include "foundation/text/parse.h"
 #include "tests/ui/lists/list_fixture.h"
 #include "ui/lists/quick_search.h"
 #include "ui/widgets/input/ui_min_max_slider.h"
@@ -56,7 +57,7 @@ TEST_F(WidgetBookTest, TheQuickBarTellsWhereItLandsAndJumpsWhenLetGo) {
     Send(InputKind::PointerDown, Middle(*The("QuickBar").FindChild("Way/Handle")));
     glm::vec2 goal = Middle(The("QuickBar")) + glm::vec2(200, 0);
     Send(InputKind::PointerMove, goal);
-    int promised = std::stoi(In<Label>("Bubble").Text());
+    int promised = static_cast<int>(Parse<float>(In<Label>("Bubble").Text()).value());
     EXPECT_GT(promised, 3000);
     EXPECT_EQ(In<CanvasGroup>("Bubble").Alpha(), 1);
     EXPECT_EQ(Seen(list).front(), 1);

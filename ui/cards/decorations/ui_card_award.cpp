@@ -1,6 +1,6 @@
 #include "ui/cards/decorations/ui_card_award.h"
 
-#include "engine/core/format.h"
+#include "foundation/text/local_text.h"
 #include "match/prizes/match_prize_record.h"
 #include "ui/widgets/prize_icons.h"
 #include "ui/widgets/ui_utils.h"
@@ -13,7 +13,7 @@ namespace {
 
 void WriteAmount(const Ref<Label>& label, const CardAwardData& prize) {
     if (PrizeIcons::IsCurrencyPrize(prize.prizeType)) {
-        UIUtils::SetText(label, Format("{0}{1}", PrizeIcons::GetPrizeSymbol(prize.prizeType), prize.amount));
+        UIUtils::SetText(label, LocalText::Format("{0}{1}", PrizeIcons::GetPrizeSymbol(prize.prizeType), prize.amount));
     }
     if (prize.prizeType == PrizeType::GarageSlots) {
         UIUtils::SetTextColour(label, PrizeIcons::GetPrizeColor(prize.prizeType));

@@ -3,16 +3,17 @@
 #include "cards/tables/card_grip_tables.h"
 #include "contracts/game/game.h"
 #include "engine/core/format.h"
+#include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane::CardFigures {
 
 std::string Whole(float figure) {
-    return Format("{0:D2}", RoundToInt(figure));
+    return LocalText::Format("{0:#,#00}", RoundToInt(figure));
 }
 
 std::string Tenths(float figure) {
-    return Format("{0:F1}", figure);
+    return LocalText::Format("{0:F1}", figure);
 }
 
 bool ReachesSixty(float topSpeed) {

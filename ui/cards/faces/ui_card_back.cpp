@@ -107,7 +107,8 @@ void UICardBack::ShowUpgrades(const gridlane::CardRecord& card) {
 void UICardBack::ShowHistory(const gridlane::CardRecord& card) {
     UIUtils::SetText(m_ownedForLabel, OwnedFor(card));
     UIUtils::SetText(m_challengesPlayedLabel, card.ChallengesPlayed());
-    UIUtils::SetText(m_challengesWinRatioLabel, Format("{0}%", RoundToInt(card.ChallengesWinRatio() * 100)));
+    UIUtils::SetText(m_challengesWinRatioLabel,
+                     Localisation::LocaliseFormat("PERCENT", RoundToInt(card.ChallengesWinRatio() * 100)));
     UIUtils::SetText(m_saleCostLabel, CurrencyAmount{CurrencyType::Cash, card.SaleValue()}.ToString());
     UIUtils::SetText(m_serviceCostLabel, card.GetServiceCostData().ToString());
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/format.h"
 #include "engine/ui/canvas.h"
+#include "foundation/text/local_text.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -48,12 +49,15 @@ void UIMinMaxSlider::RefreshSliders() const {
 }
 
 void UIMinMaxSlider::UpdateText() const {
-    UIUtils::SetText(Ref<Label>(m_minText), RoundToInt(m_minValue));
-    UIUtils::SetText(Ref<Label>(m_maxText), RoundToInt(m_maxValue));
+    auto show = [this](const Ref<Label>& label, float value) {
+        UIUtils::SetText(label, LocalText::Number(RoundToInt(value), m_showsYears ? "D" : ""));
+    };
+    show(m_minText, m_minValue);
+    show(m_maxText, m_maxValue);
     float steps = std::max(static_cast<float>(m_referenceKeyLabels.size()) - 1, 1.f);
     float step = 0;
     for (const Ref<Label>& label : m_referenceKeyLabels) {
-        UIUtils::SetText(label, RoundToInt(m_minLimit + (m_maxLimit - m_minLimit) / steps * step++));
+        show(label, m_minLimit + (m_maxLimit - m_minLimit) / steps * step++);
     }
 }
 

@@ -11,8 +11,8 @@ namespace gridlane {
 /// contains the slider. Its template is RangeSlider.
 class UIMinMaxSlider : public Component, public IBeginDrag, public IDrag, public IEndDrag {
     DESCRIBE(UIMinMaxSlider, Component, m_sliderBounds, m_minHandle, m_maxHandle, m_middleGraphic, m_minText, m_maxText,
-             m_referenceKeyLabels, m_minLimit, m_maxLimit, m_wholeNumbers, m_minValue, m_maxValue, onValueChanged,
-             onDragEnded)
+             m_referenceKeyLabels, m_minLimit, m_maxLimit, m_wholeNumbers, m_showsYears, m_minValue, m_maxValue,
+             onValueChanged, onDragEnded)
 public:
     struct MinMaxValues {
         float minValue = 25;
@@ -66,6 +66,7 @@ private:
     float m_minLimit = 0;
     float m_maxLimit = 100;
     bool m_wholeNumbers = false;
+    bool m_showsYears = false;  // 1990 and not 1,990
     float m_minValue = 25;
     float m_maxValue = 75;
 

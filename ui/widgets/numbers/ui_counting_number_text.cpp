@@ -3,6 +3,7 @@
 #include "contracts/player/currency_event.h"
 #include "engine/program/clock.h"
 #include "engine/scene/scene_object.h"
+#include "foundation/text/local_text.h"
 #include "platform/audio/play_sound.h"
 #include "ui/framework/screen_base.h"
 
@@ -19,7 +20,7 @@ void UICountingNumberText::SetText(int number) {
         m_numberCurrent = m_numberTarget = number;
     }
     m_textComponent->SetText(m_limitVariable ? fmt::format("{}/{}", number, m_limitVariable->Value())
-                                             : std::to_string(number));
+                                             : LocalText::Number(number));
 }
 
 int UICountingNumberText::StepBetween(int target, int current) {

@@ -1,6 +1,7 @@
 #include "features/progression/achievements/screen/ui_achievements_tile.h"
 
 #include "features/progression/achievements/screen/state_properties.h"
+#include "foundation/text/local_text.h"
 
 namespace gridlane {
 
@@ -38,7 +39,7 @@ void UIAchievementsTile::SetState(TileState state) {
 
 void UIAchievementsTile::SetProgress(int current, int max) {
     m_progressBar->SetFillAmount(max > 0 ? static_cast<float>(current) / static_cast<float>(max) : 0);
-    m_progressText->SetText(Format("{0}/{1}", current, max));
+    m_progressText->SetText(LocalText::Format("{0}/{1}", current, max));
 }
 
 std::span<const Ref<UIPrizeDisplay>> UIAchievementsTile::CreatePrizeDisplays(size_t count) {

@@ -2,11 +2,11 @@
 
 #include "contracts/ui/i_vfx_provider.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "features/progression/achievements/achievements_utils.h"
 #include "features/progression/achievements/screen/ui_achievements_tile.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/text/local_text.h"
 #include "ui/framework/screen_vfx.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -52,7 +52,7 @@ void UIAchievementsTimeline::SetProgress(AchievementsTrackType trackType, int cu
     }
     m_pointsSign->SetText(AchievementsUtils::GetIconRepresentation(trackType));
     m_licensePointsDenominator->SetText(
-        Format("<color={0}>/{1}</color>", ToHex(m_maxLicensePointsColour.ToBytes()), max));
+        LocalText::Format("<color={0}>/{1}</color>", ToHex(m_maxLicensePointsColour.ToBytes()), max));
     StopAllRoutines();
     auto points = static_cast<float>(current);
     auto filled = static_cast<float>(std::min(current, max));  // goals give more points than the last prize needs

@@ -2,6 +2,7 @@
 
 #include "features/progression/achievements/achievements_utils.h"
 #include "features/progression/achievements/screen/state_properties.h"
+#include "foundation/text/local_text.h"
 
 namespace gridlane {
 
@@ -35,7 +36,7 @@ void UIAchievementsTimelineStage::SetState(StageState state) {
 }
 
 void UIAchievementsTimelineStage::SetPointsAmount(AchievementsTrackType trackType, int amount) {
-    std::string text = Format("{0}{1}", AchievementsUtils::GetIconRepresentation(trackType), amount);
+    std::string text = LocalText::Format("{0}{1}", AchievementsUtils::GetIconRepresentation(trackType), amount);
     m_unclaimedPointsAmount->SetText(text);
     m_claimedPointsAmount->SetText(text);
 }

@@ -1,6 +1,7 @@
 #include "features/progression/achievements/tracks/achievements_goal_data.h"
 
 #include "engine/core/format.h"
+#include "foundation/text/local_text.h"
 #include "match/campaign/campaign_list.h"
 
 namespace gridlane {
@@ -55,7 +56,7 @@ std::string AchievementsGoalData::GetDescription(const CampaignList* campaignLis
         return DescribeThreeStars(*this, *campaignList);
     }
     try {
-        return Format(Description, TargetAmount);
+        return LocalText::Format(Description, TargetAmount);
     } catch (const FormatError&) {
         return Description;
     }

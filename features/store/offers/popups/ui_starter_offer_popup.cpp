@@ -14,6 +14,7 @@
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/purchase/purchase_popups.h"
 #include "foundation/events/event_router.h"
+#include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -41,7 +42,7 @@ void ReportWaitingFor(const std::string& popup) {
 void UIStarterOfferPopup::ShowOffer() {
     std::shared_ptr<CardPackData> sold = m_cardPackData->CloneWithOfferData(*m_offerData);
     m_packMultiplierText->SetText(Format("x{0}", sold->Multiplier()));
-    m_discountPercentageText->SetText(Format("{0}%", ValueOf(m_offerData->ProductId())));
+    m_discountPercentageText->SetText(Localisation::LocaliseFormat("PERCENT", ValueOf(m_offerData->ProductId())));
     UIUtils::SetText(m_goldContentText, sold->GoldReward());
     UIUtils::SetText(m_cashContentText, sold->CashReward());
     UIUtils::SetText(m_slotsContentText, sold->FreeSlotsReward());
