@@ -73,6 +73,7 @@ private:
     OptionalRef<SceneObject> m_managers;  // the parts that aren't in the scene are added to this object
 
     RouterSubscription m_allScreensLoadedSubscription;
+    Started m_hidingLastPlayer;
 };
 
 }  // namespace gridlane

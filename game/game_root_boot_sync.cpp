@@ -44,8 +44,8 @@ void GameRoot::OnUserChanged() {
     if (!NetworkSync()->IsWaitingToLogin()) {
         NetworkSync()->StartLogin("null");
     }
-    StopRoutine("HideLastPlayer");
-    StartRoutine(HideLastPlayer());
+    StopRoutine(m_hidingLastPlayer);
+    m_hidingLastPlayer = StartRoutine(HideLastPlayer());
 }
 
 /// Keeps the splash in front until the new player's state has come, however long that takes and whatever fails. A game

@@ -37,9 +37,9 @@ public:
 
 void NetworkSync::StartLogin(const std::string& deckHash) {
     m_deckHash = deckHash;
-    StopRoutine("DoLogin");
-    StopRoutine("DoBootSync");
-    StartRoutine(DoLogin());
+    StopRoutine(m_login);
+    StopRoutine(m_bootSync);
+    m_login = StartRoutine(DoLogin());
 }
 
 void NetworkSync::StartBootSync() {
@@ -47,8 +47,8 @@ void NetworkSync::StartBootSync() {
         StartLogin(m_deckHash);  // the sync follows after the login
         return;
     }
-    StopRoutine("DoBootSync");
-    StartRoutine(DoBootSync());
+    StopRoutine(m_bootSync);
+    m_bootSync = StartRoutine(DoBootSync());
 }
 
 Routine NetworkSync::DoLogin() {
@@ -73,7 +73,8 @@ Routine NetworkSync::DoLogin() {
     m_loginFailed = m_loginManager->LoginFailed();
     m_waitingToLogin = false;
     if (m_loginSucceeded) {
-        AWAIT(StartRoutine(DoBootSync()));
+        m_bootSync = StartRoutine(DoBootSync());
+        AWAIT(m_bootSync);
     } else if (m_upgradeRequired) {
         UpgradeRequiredEvent.Raise();
     } else {

@@ -50,6 +50,9 @@ private:
     Use<IAnalyticsSetupService> m_analyticsSetupService;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
 
+    Started m_login;
+    Started m_bootSync;
+
     // Both are true at first, because the game then waits for the login and the sync.
     bool m_waitingToLogin = true;
     bool m_upgradeRequired = false;

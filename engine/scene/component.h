@@ -73,8 +73,7 @@ public:
     Started StartRoutine(F function) {
         return StartRoutine(detail::Hold(std::move(function)));
     }
-    /// Stops routines by the name of their function: StopRoutine("Show"). It is no error when none is running.
-    void StopRoutine(std::string_view functionName);
+    /// It is no error when the routine has ended.
     void StopRoutine(const Started& routine);
     void StopAllRoutines();
 

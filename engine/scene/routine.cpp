@@ -38,12 +38,6 @@ double NextFrameNumber() {
     return static_cast<double>(Clock::Frame() + 1);
 }
 
-/// The function's name alone: "Show" for "Routine gridlane::ShopScreen::Show(int)".
-std::string_view ShortName(std::string_view function) {
-    function = WithoutParameters(function);
-    return function.substr(function.find_last_of(": ") + 1);
-}
-
 }  // namespace
 
 Started::Started(RoutineRun* run) : m_run(run) {
@@ -68,10 +62,6 @@ Started Component::StartRoutine(Routine routine) {
         return {};
     }
     return RoutineRun::Start(*this, std::move(routine));
-}
-
-void Component::StopRoutine(std::string_view functionName) {
-    RoutineRun::StopNamed(*this, functionName);
 }
 
 void Component::StopRoutine(const Started& routine) {
@@ -206,28 +196,16 @@ void RoutineRun::End(State state) {
     DropHandle();
 }
 
-void RoutineRun::StopEach(Component& host, bool (*matches)(const RoutineRun&, std::string_view),
-                          std::string_view name) {
+void RoutineRun::StopAll(Component& host) {
     // Stopping one may end others, so the search begins anew each time.
     for (RoutineRun* run = host.m_routines; run;) {
-        if (run->m_stopping || !matches(*run, name)) {
+        if (run->m_stopping) {
             run = run->m_next;
         } else {
             run->Stop();
             run = host.m_routines;
         }
     }
-}
-
-void RoutineRun::StopAll(Component& host) {
-    StopEach(host, [](const RoutineRun&, std::string_view) { return true; }, "");
-}
-
-void RoutineRun::StopNamed(Component& host, std::string_view functionName) {
-    StopEach(
-        host,
-        [](const RoutineRun& run, std::string_view name) { return ShortName(run.m_body.promise().function) == name; },
-        functionName);
 }
 
 void RoutineRun::WaitUntil(Wait::For what, double due) {

@@ -28,7 +28,6 @@ public:
     static Started Start(Component& host, Routine routine);
     void Stop();
     static void StopAll(Component& host);
-    static void StopNamed(Component& host, std::string_view functionName);
     State GetState() const { return m_state; }
 
     void AddHandle() { ++m_handles; }
@@ -38,7 +37,6 @@ private:
     friend class engine::Routines;
     friend struct RoutinePromise;
 
-    static void StopEach(Component& host, bool (*matches)(const RoutineRun&, std::string_view), std::string_view name);
     void Wake();
     bool ConditionHolds();
     void GoOn();

@@ -162,9 +162,9 @@ void LoginManager::OnNetworkLogOut(ESocialProvider provider) {
 // ---- Login
 
 void LoginManager::StartLogin() {
-    StopRoutine("DoLogin");  // one that still waits for a connection would log in a second time
+    StopRoutine(m_login);  // one that still waits for a connection would log in a second time
     m_loginFailed = m_loginSucceeded = m_upgradeRequired = m_isAssociatingAfterLogin = false;
-    StartRoutine(DoLogin());
+    m_login = StartRoutine(DoLogin());
 }
 
 Routine LoginManager::DoLogin() {

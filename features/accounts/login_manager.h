@@ -75,6 +75,7 @@ private:
     void OnAssociated(ESocialProvider provider);
     void OnAssociationFailed(ESocialProvider provider, AssociationError error);
 
+    Started m_login;
     bool m_loginFailed = false;
     AuthenticationError m_loginError = AuthenticationError::Unknown;
     bool m_loginSucceeded = false;

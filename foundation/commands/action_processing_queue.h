@@ -5,6 +5,8 @@
 #include <memory>
 #include <queue>
 
+#include "engine/core/log.h"
+
 namespace gridlane {
 
 class ActionProcessingQueue {
@@ -17,13 +19,20 @@ public:
         }
     }
     void Clear() { m_queue = {}; }
-    /// Calls the first action. Until it is done, the others wait.
+    /// Calls the first action. Until it is done, the others wait. One that throws counts as done, and its error is
+    /// logged.
     void Update() {
         if (m_queue.empty()) {
             return;
         }
         std::shared_ptr<Action> action = m_queue.front();
-        if ((*action)() && !m_queue.empty() && m_queue.front() == action) {  // the action may have cleared the queue
+        bool isDone = true;
+        try {
+            isDone = (*action)();
+        } catch (...) {
+            Log::Exception("A queued action");
+        }
+        if (isDone && !m_queue.empty() && m_queue.front() == action) {  // the action may have cleared the queue
             m_queue.pop();
         }
     }

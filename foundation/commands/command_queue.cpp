@@ -28,7 +28,12 @@ void CommandQueue::Update(Object* commander) {
     if (!command) {
         return;
     }
-    Command::ExecuteResult result = command->Execute(commander);
+    auto result = Command::ExecuteResult::FINISHED;  // one that fails would fail at every update
+    try {
+        result = command->Execute(commander);
+    } catch (...) {
+        Log::Exception("A queued command");
+    }
     std::lock_guard lock(m_mutex);
     bool clearedItsQueue = m_commandQueue.empty() || m_commandQueue.front() != command;
     if (result == Command::ExecuteResult::PROCESSING || clearedItsQueue) {

@@ -16,7 +16,7 @@ class CommandQueue {
 public:
     bool HasCommands() const;
     void Enqeue(std::shared_ptr<Command> command);
-    /// Runs one step of the first command.
+    /// Runs one step of the first command. If it throws, the error is logged and the command dropped.
     void Update(Object* commander);
     /// Cancels all commands in their order.
     void Clear(Object* commander);

@@ -17,6 +17,14 @@ std::filesystem::path DownloadCache::Folder() {
     return Place();
 }
 
+void DownloadCache::KeepOnly(const std::set<std::filesystem::path>& files) {
+    for (const std::filesystem::path& file : std::filesystem::directory_iterator(Folder())) {
+        if (std::error_code ignored; !files.contains(file)) {
+            std::filesystem::remove(file, ignored);
+        }
+    }
+}
+
 void DownloadCache::Clear() {
     std::filesystem::remove_all(Place());
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <filesystem>
+#include <set>
 
 namespace gridlane {
 
@@ -9,6 +10,8 @@ class DownloadCache {
 public:
     /// The folder, which is created when it is first asked for.
     static std::filesystem::path Folder();
+    /// Deletes all other files.
+    static void KeepOnly(const std::set<std::filesystem::path>& files);
     /// Deletes everything; it is downloaded again when it is next needed.
     static void Clear();
 };

@@ -33,12 +33,6 @@ std::shared_ptr<Texture> TextureOf(std::optional<Picture> picture) {
 
 }  // namespace
 
-void AssetBundleManager::OnCreated() {
-    if (!m_instance) {
-        m_instance = this;
-    }
-}
-
 void AssetBundleManager::Begin(const std::string& hostPath, int dataVersion, Failed failed) {
     m_hostPath = hostPath.ends_with('/') ? hostPath : hostPath + "/";
     m_dataVersion = dataVersion;
@@ -58,14 +52,11 @@ bool AssetBundleManager::Fail(const std::string& errorOrAddress) {
 
 void AssetBundleManager::DownloadBundleInfo(const std::string& hostPath, int dataVersion, Succeeded succeeded,
                                             Failed failed) {
-    if (!m_instance) {
-        return;
-    }
-    m_instance->Begin(hostPath, dataVersion, std::move(failed));
-    if (!IsReadyToDownload()) {
-        m_instance->StartRoutine([succeeded = std::move(succeeded)]() -> Routine {
-            AWAIT(m_instance->FetchBundleList());
-            if (IsReadyToDownload() && succeeded) {
+    Begin(hostPath, dataVersion, std::move(failed));
+    if (!m_readyToDownload) {
+        StartRoutine([this, succeeded = std::move(succeeded)]() -> Routine {
+            AWAIT(FetchBundleList());
+            if (m_readyToDownload && succeeded) {
                 succeeded();
             }
         });
@@ -106,18 +97,32 @@ std::string AssetBundleManager::TakeBundleList(const HttpResponse& response) {
     m_bundleFolder = (update.url.empty() ? m_hostPath : update.url) + update.path;
     m_bundles = BundleList::Stored();
     m_bundles.Merge(update);
+    ForgetOldBundles(update);
     m_bundles.Store();
     m_readyToDownload = true;
     return "";
+}
+
+/// A bundle that the server no longer lists is used as long as it is in the cache. After that it would let every
+/// download fail.
+void AssetBundleManager::ForgetOldBundles(const BundleUpdate& update) {
+    m_bundles.DropUnlisted(update, [this](const BundleList::Entry& entry) {
+        return BundleDownload::IsCached(AddressOf(entry), entry.version);
+    });
+    std::set<std::filesystem::path> files;
+    for (const BundleList::Entry& entry : m_bundles.Entries()) {
+        files.insert(BundleDownload::CacheFile(AddressOf(entry), entry.version));
+    }
+    DownloadCache::KeepOnly(files);  // older versions are never opened again
 }
 
 std::string AssetBundleManager::AddressOf(const BundleList::Entry& entry) const {
     return m_bundleFolder + "/" + ToLower(entry.VariantName());
 }
 
-bool AssetBundleManager::InitialDownloadRequired() {
-    return !m_instance || std::ranges::any_of(m_instance->m_bundles.Entries(), [](const BundleList::Entry& entry) {
-        return !BundleDownload::IsCached(m_instance->AddressOf(entry), entry.version);
+bool AssetBundleManager::InitialDownloadRequired() const {
+    return std::ranges::any_of(m_bundles.Entries(), [this](const BundleList::Entry& entry) {
+        return !BundleDownload::IsCached(AddressOf(entry), entry.version);
     });
 }
 
@@ -125,20 +130,17 @@ bool AssetBundleManager::InitialDownloadRequired() {
 
 void AssetBundleManager::DownloadAndOpenBundles(const std::string& hostPath, int dataVersion, Succeeded succeeded,
                                                 Failed failed) {
-    if (!m_instance) {
-        return;
-    }
-    m_instance->Begin(hostPath, dataVersion, std::move(failed));
+    Begin(hostPath, dataVersion, std::move(failed));
     NotifyWhenReady(std::move(succeeded));
     UnmountAllBundles();
-    m_instance->m_downloadCoroutine = m_instance->StartRoutine(m_instance->LoadAllBundles());
+    m_downloadCoroutine = StartRoutine(LoadAllBundles());
 }
 
 void AssetBundleManager::NotifyWhenReady(Succeeded ready) {
-    if (ready && IsReady()) {
+    if (ready && m_isReady) {
         ready();
-    } else if (ready && m_instance) {
-        m_instance->m_loadCallbacks.push_back(std::move(ready));
+    } else if (ready) {
+        m_loadCallbacks.push_back(std::move(ready));
     }
 }
 
@@ -203,15 +205,15 @@ Routine AssetBundleManager::FetchCrc(std::string address, std::string key) {
     }
 }
 
-float AssetBundleManager::Progress() {
-    if (!m_instance || IsReady()) {
-        return IsReady() ? 1 : 0;
+float AssetBundleManager::Progress() const {
+    if (m_isReady) {
+        return 1;
     }
-    float current = m_instance->m_download ? m_instance->m_download->Progress() : 0;
+    float current = m_download ? m_download->Progress() : 0;
     float done = 0;
     float total = 0;
-    for (size_t i = 0; const BundleList::Entry& entry : m_instance->m_bundles.Entries()) {
-        done += entry.size * (i < m_instance->m_bundleIndex ? 1 : i == m_instance->m_bundleIndex ? current : 0);
+    for (size_t i = 0; const BundleList::Entry& entry : m_bundles.Entries()) {
+        done += entry.size * (i < m_bundleIndex ? 1 : i == m_bundleIndex ? current : 0);
         total += entry.size;
         ++i;
     }
@@ -219,13 +221,11 @@ float AssetBundleManager::Progress() {
 }
 
 void AssetBundleManager::UnmountAllBundles() {
-    if (m_instance) {
-        m_instance->StopRoutine(m_instance->m_downloadCoroutine);
-        m_instance->m_download = nullptr;
-        m_instance->m_bundleIndex = 0;
-        m_instance->m_assetBundles.clear();
-        m_instance->m_isReady = false;
-    }
+    StopRoutine(m_downloadCoroutine);
+    m_download = nullptr;
+    m_bundleIndex = 0;
+    m_assetBundles.clear();
+    m_isReady = false;
 }
 
 void AssetBundleManager::DeleteAllBundles() {
@@ -245,19 +245,13 @@ std::string AssetBundleManager::FixAssetName(const std::string& assetName) {
     return assetName.find('.') == std::string::npos ? assetName : assetName + ".jpg";
 }
 
-std::shared_ptr<const AssetBundle> AssetBundleManager::BundleWith(const std::string& assetName) {
-    if (m_instance) {
-        const auto& bundles = m_instance->m_assetBundles;
-        for (auto bundle = bundles.rbegin(); bundle != bundles.rend(); ++bundle) {
-            if ((*bundle)->Find(FixAssetName(assetName))) {
-                return *bundle;
-            }
-        }
-    }
-    return nullptr;
+std::shared_ptr<const AssetBundle> AssetBundleManager::BundleWith(const std::string& assetName) const {
+    auto hasIt = [name = FixAssetName(assetName)](const auto& bundle) { return bundle->Find(name).has_value(); };
+    auto found = std::find_if(m_assetBundles.rbegin(), m_assetBundles.rend(), hasIt);
+    return found == m_assetBundles.rend() ? nullptr : *found;
 }
 
-std::shared_ptr<Texture> AssetBundleManager::Load(const std::string& assetName) {
+std::shared_ptr<Texture> AssetBundleManager::Load(const std::string& assetName) const {
     std::shared_ptr<const AssetBundle> bundle = BundleWith(assetName);
     return bundle ? TextureOf(Picture::Decode(*bundle->Find(FixAssetName(assetName)))) : nullptr;
 }
@@ -268,7 +262,7 @@ void AssetBundleManager::LoadASync(const std::string& assetName, std::function<v
         loaded(nullptr);
         return;
     }
-    m_instance->StartRoutine([bundle, name = FixAssetName(assetName), loaded = std::move(loaded)]() -> Routine {
+    StartRoutine([bundle, name = FixAssetName(assetName), loaded = std::move(loaded)]() -> Routine {
         auto decoding = Workers::Run([bundle, name] { return Picture::Decode(*bundle->Find(name)); });
         AWAIT(NextFrame);
         AWAIT(Until([&decoding] { return Workers::IsDone(decoding); }));

@@ -11,7 +11,6 @@
 
 namespace gridlane {
 
-/// The first one that is created does the work. Without one nothing is ever ready.
 class AssetBundleManager : public Component {
     DESCRIBE(AssetBundleManager, Component, m_downloadIsOptional)
 public:
@@ -21,53 +20,48 @@ public:
     using Failed = std::function<void(const std::string& errorOrAddress)>;
 
     /// Downloads only the list of bundles. Once the list is known it does nothing, and neither function is called.
-    static void DownloadBundleInfo(const std::string& hostPath, int dataVersion, Succeeded succeeded, Failed failed);
+    void DownloadBundleInfo(const std::string& hostPath, int dataVersion, Succeeded succeeded, Failed failed);
     /// Closes the bundles that are open, and then opens all, from the cache where possible.
-    static void DownloadAndOpenBundles(const std::string& hostPath, int dataVersion, Succeeded succeeded,
-                                       Failed failed);
-    static void NotifyWhenReady(Succeeded ready);
+    void DownloadAndOpenBundles(const std::string& hostPath, int dataVersion, Succeeded succeeded, Failed failed);
+    void NotifyWhenReady(Succeeded ready);
 
-    static bool IsReady() { return m_instance && m_instance->m_isReady; }
+    bool IsReady() const { return m_isReady; }
     /// The progress of the download, from 0 to 1.
-    static float Progress();
-    static bool WaitingForServer() { return !m_instance || m_instance->m_waitingForServer; }
-    static bool IsReadyToDownload() { return m_instance && m_instance->m_readyToDownload; }
-    static bool IsDownloadRequiredToPlay() { return !m_instance || !m_instance->m_downloadIsOptional; }
+    float Progress() const;
+    bool WaitingForServer() const { return m_waitingForServer; }
+    bool IsReadyToDownload() const { return m_readyToDownload; }
+    bool IsDownloadRequiredToPlay() const { return !m_downloadIsOptional; }
     /// When the last download failed, in game time; -1 if none has.
-    static float LastDownloadFailure() { return m_instance->m_lastDownloadFailed; }
+    float LastDownloadFailure() const { return m_lastDownloadFailed; }
     /// Whether all bundles are in the cache. Also true as long as the list isn't known.
-    static bool AllAssetBundlesCached() { return m_instance && (WaitingForServer() || !InitialDownloadRequired()); }
-    static bool InitialDownloadRequired();
+    bool AllAssetBundlesCached() const { return m_waitingForServer || !InitialDownloadRequired(); }
+    bool InitialDownloadRequired() const;
 
     /// Finds a picture in the bundles; if several have the name, the last bundle counts. Null for a name that isn't
     /// there or isn't a picture.
-    static bool HasAsset(const std::string& assetName) { return BundleWith(assetName) != nullptr; }
-    static std::shared_ptr<Texture> Load(const std::string& assetName);
-    static void LoadASync(const std::string& assetName, std::function<void(std::shared_ptr<Texture>)> loaded);
+    bool HasAsset(const std::string& assetName) const { return BundleWith(assetName) != nullptr; }
+    std::shared_ptr<Texture> Load(const std::string& assetName) const;
+    void LoadASync(const std::string& assetName, std::function<void(std::shared_ptr<Texture>)> loaded);
     static std::string FixAssetName(const std::string& assetName);
-    static bool HasAssetBundlesLoaded() { return m_instance && !m_instance->m_assetBundles.empty(); }
+    bool HasAssetBundlesLoaded() const { return !m_assetBundles.empty(); }
 
-    static void UnmountAllBundles();
+    void UnmountAllBundles();
     /// Closes all bundles, and deletes them from the cache.
-    static void DeleteAllBundles();
-
-protected:
-    void OnCreated() override;
+    void DeleteAllBundles();
 
 private:
-    static std::shared_ptr<const AssetBundle> BundleWith(const std::string& assetName);
+    std::shared_ptr<const AssetBundle> BundleWith(const std::string& assetName) const;
 
     void Begin(const std::string& hostPath, int dataVersion, Failed failed);
     Routine FetchBundleList();
     std::string TakeBundleList(const HttpResponse& response);
+    void ForgetOldBundles(const BundleUpdate& update);
     Routine LoadAllBundles();
     Routine LoadBundle(BundleList::Entry entry);
     static Routine FetchCrc(std::string address, std::string key);
     std::string AddressOf(const BundleList::Entry& entry) const;
     /// Reports a failure; returns false when there is nobody to report it to.
     bool Fail(const std::string& errorOrAddress);
-
-    static inline Ref<AssetBundleManager> m_instance;
 
     bool m_downloadIsOptional = true;
 

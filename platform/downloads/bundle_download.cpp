@@ -11,14 +11,6 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// The file for a bundle in the cache. The address's host doesn't count, because the game's own server has another port
-/// in each run.
-fs::path CacheFile(std::string_view address, int version) {
-    size_t host = address.find("//");
-    size_t path = host == std::string_view::npos ? 0 : std::min(address.find('/', host + 2), address.size());
-    return DownloadCache::Folder() / Sha256Hex(fmt::format("{} {}", address.substr(path), version));
-}
-
 std::shared_ptr<const AssetBundle> OpenCached(const fs::path& file, uint32_t crc) {
     auto bundle = AssetBundle::Open(File::Read(file).value_or(""), crc);
     if (std::error_code ignored; !bundle) {
@@ -45,6 +37,12 @@ std::string ErrorOf(const HttpResponse& response) {
     return response.status == 200 ? ""
            : response.status == 0 ? response.error
                                   : fmt::format("HTTP {}", response.status);
+}
+
+fs::path BundleDownload::CacheFile(std::string_view address, int version) {
+    size_t host = address.find("//");
+    size_t path = host == std::string_view::npos ? 0 : std::min(address.find('/', host + 2), address.size());
+    return DownloadCache::Folder() / Sha256Hex(fmt::format("{} {}", address.substr(path), version));
 }
 
 bool BundleDownload::IsCached(const std::string& address, int version) {

@@ -12,6 +12,9 @@ class BundleDownload : public Object {
 public:
     BundleDownload(std::string address, int version) : m_address(std::move(address)), m_version(version) {}
 
+    /// Its file in the cache. The address's host doesn't count, because the game's own server has another port in each
+    /// run.
+    static std::filesystem::path CacheFile(std::string_view address, int version);
     static bool IsCached(const std::string& address, int version);
 
     Routine Run(uint32_t crc);

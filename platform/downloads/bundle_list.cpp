@@ -77,10 +77,21 @@ void BundleList::Merge(const BundleUpdate& update) {
         int version = i < update.versions.size() ? update.versions[i] : 0;
         if (auto known = std::ranges::find(m_entries, name, &Entry::name); known == m_entries.end()) {
             m_entries.push_back({name, version, WeightOf(i < update.bundleSizes.size() ? update.bundleSizes[i] : 0)});
-        } else if (version > 0) {
+        } else if (version > 0 && version != known->version) {
+            CorvexPlayerPrefs::DeleteKey(known->CrcKey());
             known->version = version;
         }
     }
+}
+
+void BundleList::DropUnlisted(const BundleUpdate& update, const std::function<bool(const Entry&)>& isCached) {
+    std::erase_if(m_entries, [&](const Entry& entry) {
+        bool isGone = std::ranges::count(update.bundles, entry.name) == 0 && !isCached(entry);
+        if (isGone) {
+            CorvexPlayerPrefs::DeleteKey(entry.CrcKey());
+        }
+        return isGone;
+    });
 }
 
 }  // namespace gridlane

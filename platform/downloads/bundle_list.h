@@ -1,6 +1,7 @@
 // The list of the bundles that can be downloaded.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -41,6 +42,8 @@ public:
 
     /// Adds new bundles and newer versions. Where there are variants, only this device's are taken.
     void Merge(const BundleUpdate& update);
+    /// Forgets bundles that the server no longer lists and that can't be opened from the cache either.
+    void DropUnlisted(const BundleUpdate& update, const std::function<bool(const Entry&)>& isCached);
     const std::vector<Entry>& Entries() const { return m_entries; }
 
 private:

@@ -1,5 +1,6 @@
 #include "platform/downloads/expansion_files.h"
 
+#include "engine/core/file.h"
 #include "engine/program/clock.h"
 #include "engine/program/main_thread.h"
 #include "engine/program/program.h"
@@ -23,10 +24,26 @@ fs::path Unfinished() {
     return Folder() / "main.obb.part";
 }
 
+/// Says of which file in the store the unfinished one is a part.
+fs::path Origin() {
+    return Folder() / "main.obb.origin";
+}
+
 uintmax_t SizeOf(const fs::path& file) {
     std::error_code error;
     uintmax_t size = fs::file_size(file, error);
     return error ? 0 : size;
+}
+
+/// The rest of another file wouldn't fit to the part that was downloaded before.
+void DropPartOfAnotherFile(const fs::path& source) {
+    std::error_code error;
+    fs::file_time_type changed = fs::last_write_time(source, error);
+    std::string origin = fmt::format("{} {}", SizeOf(source), changed.time_since_epoch().count());
+    if (!error && File::Read(Origin()) != origin) {
+        fs::remove(Unfinished(), error);
+        std::ofstream(Origin()) << origin;
+    }
 }
 
 }  // namespace
@@ -58,6 +75,7 @@ void ExpansionFiles::Fetch() {
         return;
     }
     fs::path source = fs::path(Phone::Current().expansionFileFolder) / kName;
+    DropPartOfAnotherFile(source);
     m_target = std::ofstream(Unfinished(), std::ios::binary | std::ios::app);
     m_size = SizeOf(source);
     m_received = m_receivedBefore = SizeOf(Unfinished());
@@ -78,6 +96,7 @@ void ExpansionFiles::Tick() {
         m_source.close();
         m_target.close();
         fs::rename(Unfinished(), Folder() / kName);
+        fs::remove(Origin());
     }
 }
 

@@ -9,7 +9,7 @@
 namespace gridlane {
 
 /// "Downloads" the file main.obb, an AssetBundle, from Phone::expansionFileFolder into obb/ of the data folder, a piece
-/// in each frame. An interrupted download goes on where it was.
+/// in each frame. An interrupted download goes on where it was, unless the store has another file by then.
 class ExpansionFiles {
 public:
     /// Whether the game counts as running on a phone here. It does if Phone::expansionFileFolder is set.

@@ -209,6 +209,7 @@ private:
     std::shared_ptr<Batches> m_sellRequestManager;
     std::shared_ptr<Batches> m_keepRequestManager;
     std::shared_ptr<Batches> m_keepAndLockRequestManager;
+    Started m_waitingForBatches;
 };
 
 }  // namespace gridlane

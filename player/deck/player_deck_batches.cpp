@@ -168,9 +168,8 @@ void PlayerDeck::OnApologised() {
 }
 
 void PlayerDeck::OnHeldCardPopupClosed() {
-    if (HurryBatches()) {
-        StopRoutine("WaitForBatches");
-        StartRoutine(WaitForBatches());
+    if (HurryBatches() && !m_waitingForBatches.IsRunning()) {
+        m_waitingForBatches = StartRoutine(WaitForBatches());
     }
 }
 

@@ -35,8 +35,8 @@ void InventoryNetwork::OnRequestPlayerInventory() {
         OnReceivedInventorySync(answer->inventory);
     };
     auto failed = [this] {
-        StopRoutine("AskAgain");  // one more request is enough, because its answer contains everything
-        StartRoutine(AskAgain());
+        StopRoutine(m_askingAgain);  // one more request is enough, because its answer contains everything
+        m_askingAgain = StartRoutine(AskAgain());
     };
     m_networkRequestHandler->Send(InventoryRequest{}, WhileAlive(this, answered), WhileAlive(this, failed),
                                   {.quiet = true});

@@ -40,6 +40,7 @@ private:
     Use<IAnalyticsService> m_analyticsService;
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
     std::vector<RouterSubscription> m_subscriptions;
+    Started m_askingAgain;
 };
 
 }  // namespace gridlane

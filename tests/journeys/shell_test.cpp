@@ -230,12 +230,14 @@ TEST_F(ShellTest, BalancesCountToTheirNewFigures) {
                                         97, 98, 99, 100));
     EXPECT_THAT(ear.Take(), testing::Each("Play_OneShotSound SoundClipName.Currency"));
 
-    // The bar keeps the old figure until the prizes have flown there.
+    // The bar keeps the old figure until the prizes have flown there. Those that flew before don't count.
+    Ref<ITopBar> bar = Find("TopBarScreen/Bar").Find<ITopBar>();
+    bar->UnlockUpdateAnimsAt(Clock::GameTime() + 0.5);
     Route(UIEventCode::TopBar_LockAnimations, true);
     change(500);
     Wait(1s);
     EXPECT_EQ(cash->Text(), "100");
-    Find("TopBarScreen/Bar").Find<ITopBar>()->UnlockUpdateAnimsAt(Clock::GameTime() + 0.5);
+    bar->UnlockUpdateAnimsAt(Clock::GameTime() + 0.5);
     Wait(3s);
     EXPECT_EQ(cash->Text(), "500");
 }

@@ -1,6 +1,7 @@
 #include "contracts/game/game.h"
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
+#include "engine/program/input.h"
 #include "features/race_view/challenge_renderer.h"
 #include "foundation/sheets/read_rows.h"
 #include "platform/data_folder.h"
@@ -57,11 +58,8 @@ protected:
 TEST_F(AuthoringTest, APathLiesBesideItsSpline) {
     DollyRigCameraSetup& tool = OpenRigTool();
     tool.Track()->m_trackSpline = tool.Track()->m_cameraSpline = Straight(300);
-    tool.m_cameraDirectionVector = {0, 2, 0};
-    tool.m_cameraDistance = 100;
-    tool.OnSettingsChanged();
     for (auto [mode, height] : {std::pair(TrackDataMode::TrackSpline, 100.f), {TrackDataMode::CameraSpline, 0.f}}) {
-        tool.m_trackDataMode = mode;
+        tool.SetSettings({.m_trackDataMode = mode, .m_cameraDirectionVector = {0, 2, 0}, .m_cameraDistance = 100});
         tool.SetUp(false);
         EXPECT_EQ(tool.CurrentStatus(), Status::Success);
         EXPECT_EQ(tool.CmSetupData()->CameraDistance(), height);
@@ -80,7 +78,8 @@ TEST_F(AuthoringTest, WhatCantBeBuiltChangesNothing) {
     DollyRigCameraSetup& tool = OpenRigTool();
     tool.SetUp(false);
     const float length = tool.PathLength();
-    const float distance = std::exchange(tool.m_cameraDistance, 77);
+    DollyRigCameraSetup::Settings settings = tool.GetSettings();
+    const float distance = std::exchange(settings.m_cameraDistance, 77);
     tool.m_previewGizmo = DollyRigCameraSetup::PreviewGizmo::EveryPoint;
     ExpectError("No camera spline found");
     ExpectError("A path needs a spline");
@@ -88,7 +87,8 @@ TEST_F(AuthoringTest, WhatCantBeBuiltChangesNothing) {
         {nullptr, 30}, {Straight(0), 30}, {Straight(300), 0}};
     for (const auto& [spline, spacing] : cases) {
         tool.Track()->m_trackSpline = spline;
-        tool.m_splinePointSpacing = spacing;
+        settings.m_splinePointSpacing = spacing;
+        tool.SetSettings(settings);
         tool.SetUp(false);
         Wait(0.1s);
         EXPECT_EQ(tool.CurrentStatus(), Status::Failed);
@@ -139,6 +139,22 @@ TEST_F(AuthoringTest, ARebuiltPathIsSavedAndFollowedInARace) {
     TakePicture("rig_race");
 }
 
+TEST_F(AuthoringTest, APresetIsNotReplacedUnasked) {
+    OpenRigTool();
+    const fs::path file = CmCameraDirectionPreset::FileOf("Above");
+    const std::string before = *File::Read(file);
+    PressOnPage(*this, "Aside");
+    PressOnPage(*this, "Name");
+    Input::Push({.kind = InputKind::Text, .text = "Above"});
+    PressOnPage(*this, "Save as preset");
+    TakePicture("rig_preset_asks");
+    PressOnPage(*this, "Cancel");
+    EXPECT_EQ(File::Read(file), before);
+    PressOnPage(*this, "Save as preset");
+    PressOnPage(*this, "Replace");
+    EXPECT_NE(File::Read(file), before);
+}
+
 TEST_F(AuthoringTest, AnotherTrackTakesThePlaceOfTheFirst) {
     DollyRigCameraSetup& tool = OpenRigTool();
     for (auto [track, answer] :
@@ -169,21 +185,17 @@ TEST_F(AuthoringTest, PointsAreMovedSmoothedAndSaved) {
 
     editor.Open("Kilometre");
     const std::vector<SplinePoint> before = editor.Points();
-    auto stretch = [&](int first, int last) {
-        return TrackDataEditorBehaviour::Handles(&editor.AllHandles()[first], &editor.AllHandles()[last + 1]);
-    };
-
-    editor.Move(stretch(90, 110), {3, 1, 0});
+    editor.Move(100, 10, {3, 1, 0});
     EXPECT_EQ(editor.Points()[100].m_pos, before[100].m_pos + glm::vec3(3, 1, 0));
     EXPECT_LT(editor.Points()[95].m_slopeTheta, 0) << "uphill";
     EXPECT_GT(editor.Points()[84].m_turnAngle, 0) << "to the right";
     const float radius = editor.Config().m_maxCurvatureSeverity;
     EXPECT_LT(radius, 30);
     editor.Config().m_curvatureSmoothingSamplePointCount = 10;
-    editor.SmoothCurvatureForSelection(stretch(70, 130));
+    editor.SmoothCurvatureForSelection({&editor.AllHandles()[70], &editor.AllHandles()[131]});
     EXPECT_GT(editor.Config().m_maxCurvatureSeverity, 2 * radius);
 
-    editor.Move(stretch(280, 320), {12, 0, 0});  // a detour of some metres, with a ramp in it
+    editor.Move(300, 20, {12, 0, 0});  // a detour of some metres, with a ramp in it
     SplinePoint ramp = editor.Points()[290];
     ramp.m_rampAngle = 0.3f;
     editor.AllHandles()[290]->Change(ramp);
@@ -198,6 +210,10 @@ TEST_F(AuthoringTest, PointsAreMovedSmoothedAndSaved) {
     }
     EXPECT_EQ(saved.back().GetGPUData(), before.back().GetGPUData());
     EXPECT_EQ(std::ranges::count(saved, 0.3f, &SplinePoint::m_rampAngle), 1);
+
+    editor.Move(0, 20, {2, 0, 0});  // the first point has neighbours on one side only
+    EXPECT_FLOAT_EQ(points[0].m_pos.x, before[0].m_pos.x + 2);
+    EXPECT_LT(points[1].m_pos.x, points[0].m_pos.x);
 }
 
 }  // namespace

@@ -17,6 +17,13 @@ TEST(RankingCurves, SurfacesGiveAMeanAndPrimaryWeightsGoFromHighToLow) {
     EXPECT_FLOAT_EQ(RankingCurves::FinalRanking({10, 40, 20}, {1, 0.5, 0.1f}, {0, 0, 0}), 51);
 }
 
+TEST(RankingCurves, SkipsLinesWithoutACarAndItsValue) {
+    const GUID car = GUID::Generate();
+    auto table = RankingCurves::ParseTable("GUID,Ranking\naverage,50\n\n" + GUID::Generate().ToString() + ",high\n" +
+                                           car.ToString() + ",7.5\n");
+    EXPECT_THAT(table, testing::ElementsAre(std::pair(car, 7.5f)));
+}
+
 TEST_F(LabTest, RankingsPutFastCarsFirstInTheRarestColour) {
     OpenScene("Rankings");
     Tap("Calculate");
@@ -35,13 +42,14 @@ TEST_F(LabTest, RankingsPutFastCarsFirstInTheRarestColour) {
 
 TEST(CarColourTable, KeepsEveryColourThatWasApplied) {
     const GUID listed = GUID::Generate(), first = GUID::Generate(), second = GUID::Generate();
-    CarColourTable table("A remark\nOLD, #ff0000, " + listed.ToString());
+    CarColourTable table("Name, Colour, GUID\nOLD, #ff0000, " + listed.ToString());
     EXPECT_EQ(table.ColourOf(listed), Color(1, 0, 0));
     table.Apply("FIRST", {0, 1, 0}, first);
     table.Apply("SECOND", {0, 0, 1}, second);
     table.Apply("OLD", {0, 0, 0}, listed);
-    EXPECT_EQ(table.Text(), fmt::format("A remark\nOLD, 000000ff, {}\nFIRST, 00ff00ff, {}\nSECOND, 0000ffff, {}",
-                                        listed.ToString(), first.ToString(), second.ToString()));
+    EXPECT_EQ(table.Text(),
+              fmt::format("Name, Colour, GUID\nOLD, 000000ff, {}\nFIRST, 00ff00ff, {}\nSECOND, 0000ffff, {}",
+                          listed.ToString(), first.ToString(), second.ToString()));
 }
 
 TEST_F(LabTest, AColourIsChosenForTheLastCarAndExported) {

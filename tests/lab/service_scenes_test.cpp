@@ -60,6 +60,8 @@ TEST_F(ServiceSceneTest, CampaignsAreListedAndALatePictureStaysWithItsOwn) {
     Tap("Start");
     See("In the inbox: *");
     const CorvexCampaigns::Campaigns campaigns = CorvexCampaigns::Get()->AllCampaigns();
+    Tap("Stop");
+    Tap("Start");  // shows again what is already known
     Disturb(R"({"times": 2, "late": 4})");
     QuickTap(campaigns[0]->Name());
     Wait(1s);

@@ -84,12 +84,15 @@ bool EditorView::ChooseCurve(const char* label, std::string& name) {
     return isChosen;
 }
 
-bool EditorView::SaveButton(const std::filesystem::path& file, bool isEnabled, bool& isAsking) {
+bool EditorView::SaveButton(const std::filesystem::path& file, bool isEnabled, bool& isAsking, const char* label) {
+    ImmediateGui::Group group(label);
+    isAsking &= isEnabled;
     if (!isAsking) {
-        isAsking = ImmediateGui::Button("Save", isEnabled);
-        return false;
+        const bool isPressed = ImmediateGui::Button(label, isEnabled);
+        isAsking = isPressed && std::filesystem::exists(file);
+        return isPressed && !isAsking;
     }
-    ImmediateGui::Text(fmt::format("Replace {}?", file.string()));
+    ImmediateGui::Text(fmt::format("Replace {}?", file.filename().string()));
     bool isWanted = ImmediateGui::Button("Replace");
     ImGui::SameLine();
     isAsking = !ImmediateGui::Button("Cancel") && !isWanted;

@@ -23,8 +23,9 @@ public:
     static void Page(const char* title, const std::function<void()>& content);
     /// A list of the curves in data/tracks. Returns true if one was chosen.
     static bool ChooseCurve(const char* label, std::string& name);
-    /// The button "Save", which asks for confirmation. Returns true once that is given.
-    static bool SaveButton(const std::filesystem::path& file, bool isEnabled, bool& isAsking);
+    /// A button that asks for confirmation if there is such a file already. Returns true when it is to be written.
+    static bool SaveButton(const std::filesystem::path& file, bool isEnabled, bool& isAsking,
+                           const char* label = "Save");
 
 protected:
     void OnFrame() override;

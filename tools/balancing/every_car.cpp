@@ -96,4 +96,13 @@ bool RaceEverything(const std::filesystem::path& folder, std::function<void(size
     return true;
 }
 
+Routine RaceEverythingStepByStep(std::filesystem::path folder) {
+    std::filesystem::create_directories(folder);
+    RankingExporter exporter(folder);
+    InputData input = EveryCarImporter().Import();
+    MainDataProcessor processor;
+    AWAIT(processor.ProcessDataAsync(&input));
+    exporter.Export(processor.OutputData());
+}
+
 }  // namespace gridlane

@@ -36,6 +36,8 @@ private:
 };
 
 /// Runs both of the above. `progress` is called with the number of races that are done and that of all races.
-bool RaceEverything(const std::filesystem::path& folder, std::function<void(size_t, size_t)> progress = nullptr);
+bool RaceEverything(const std::filesystem::path& folder, std::function<void(size_t, size_t)> progress);
+/// The same for a scene, which goes on meanwhile.
+Routine RaceEverythingStepByStep(std::filesystem::path folder);
 
 }  // namespace gridlane

@@ -50,9 +50,17 @@ MainDataProcessorResultHandler MainDataProcessor::ProcessData(const InputData* i
     }
     m_outputData = {};
     for (const InputCardChallengeDataSet& input : inputData->inputCardChallengeDataSets) {
-        if (!ComplainIfEmpty(input, "ProcessData")) {
-            m_outputData.outputResultsDataSet.push_back(ProcessSet(input, progress));
+        if (ComplainIfEmpty(input, "ProcessData")) {
+            continue;
         }
+        OutputDataResultDataSet output{.name = input.name};
+        for (size_t race = 0; race < input.challengesList.size(); ++race) {
+            RaceOn(input.challengesList[race], input.cardsDataSetList, output);
+            if (progress) {
+                progress(race + 1, input.challengesList.size());
+            }
+        }
+        m_outputData.outputResultsDataSet.push_back(std::move(output));
     }
     return {};
 }
@@ -87,15 +95,11 @@ Routine MainDataProcessor::StepThrough(std::vector<const InputCardChallengeDataS
     for (const InputCardChallengeDataSet* input : inputs) {
         OutputDataResultDataSet output{.name = input->name};
         for (const auto& challenge : input->challengesList) {
-            for (const CardsDataSet& cards : input->cardsDataSetList) {
-                OutputDataResultDataSet one =
-                    ProcessSet({.cardsDataSetList = {cards}, .challengesList = {challenge}}, {});
-                output.Add(std::move(one.challengeCarResultsDataSet.at(challenge->Guid()).front()));
-                ++m_processedChallenges;
-                if (std::chrono::steady_clock::now() > yieldAt) {
-                    AWAIT(NextFrame);
-                    yieldAt = std::chrono::steady_clock::now() + kYieldTime;
-                }
+            RaceOn(challenge, input->cardsDataSetList, output);
+            m_processedChallenges += static_cast<int>(input->cardsDataSetList.size());
+            if (std::chrono::steady_clock::now() > yieldAt) {
+                AWAIT(NextFrame);
+                yieldAt = std::chrono::steady_clock::now() + kYieldTime;
             }
         }
         m_outputData.outputResultsDataSet.push_back(std::move(output));
@@ -103,35 +107,24 @@ Routine MainDataProcessor::StepThrough(std::vector<const InputCardChallengeDataS
     m_resultHandler = MainDataProcessorResultHandler();
 }
 
-OutputDataResultDataSet MainDataProcessor::ProcessSet(const InputCardChallengeDataSet& input,
-                                                      const Progress& progress) const {
+void MainDataProcessor::RaceOn(const std::shared_ptr<ChallengeData>& challenge, const std::vector<CardsDataSet>& cars,
+                               OutputDataResultDataSet& output) {
+    challenge->LoadTrackSplineNow();
     std::vector<RaceEntry> entries;
-    for (const auto& challenge : input.challengesList) {
-        challenge->LoadTrackSplineNow();
-        for (const CardsDataSet& cards : input.cardsDataSetList) {
-            for (const auto& card : cards.cardsList) {
-                entries.push_back({challenge.get(), card.get()});
-            }
+    for (const CardsDataSet& cards : cars) {
+        for (const auto& card : cards.cardsList) {
+            entries.push_back({challenge.get(), card.get()});
         }
     }
-    std::vector<ChallengeStats> results = RaceAll(entries, true, [&](size_t done) {
-        if (progress) {
-            progress(done, entries.size());
-        }
-    });
-
-    OutputDataResultDataSet output{.name = input.name};
+    std::vector<ChallengeStats> results = RaceAll(entries);
     auto result = results.begin();
-    for (const auto& challenge : input.challengesList) {
-        for (const CardsDataSet& cards : input.cardsDataSetList) {
-            CarChallengeResultDataSet car{.cardData = cards.cardData, .challengeData = challenge};
-            for (const auto& card : cards.cardsList) {
-                car.challengeResultDataSet.push_back({card, std::move(*result++)});
-            }
-            output.Add(std::move(car));
+    for (const CardsDataSet& cards : cars) {
+        CarChallengeResultDataSet car{.cardData = cards.cardData, .challengeData = challenge};
+        for (const auto& card : cards.cardsList) {
+            car.challengeResultDataSet.push_back({card, std::move(*result++)});
         }
+        output.Add(std::move(car));
     }
-    return output;
 }
 
 }  // namespace gridlane

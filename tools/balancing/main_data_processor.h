@@ -84,8 +84,8 @@ public:
     using ProcessingResult = MainDataProcessorResultHandler::ProcessingResult;
     using Progress = std::function<void(size_t done, size_t all)>;
 
-    /// Runs on all cores. A set without cards or races is skipped, with an error in the log. `progress` is called on
-    /// the calling thread after every race of a set.
+    /// Runs on all cores. A set without cards or races is skipped, with an error in the log. `progress` is called after
+    /// every race of a set, in which all its cards take part.
     MainDataProcessorResultHandler ProcessData(const InputData* inputData, const Progress& progress = {});
     /// The same as a routine, which lets a frame run every half second. The input must live longer than the routine. A
     /// set that is passed by itself isn't skipped, even if it is empty.
@@ -104,7 +104,9 @@ private:
     bool ComplainIfEmpty(const InputCardChallengeDataSet& input, std::string_view method) const;
     Routine StepThrough(std::vector<const InputCardChallengeDataSet*> inputs,
                         std::optional<MainDataProcessorResultHandler> refusal);
-    OutputDataResultDataSet ProcessSet(const InputCardChallengeDataSet& input, const Progress& progress) const;
+    /// Lets all cards drive one race.
+    static void RaceOn(const std::shared_ptr<ChallengeData>& challenge, const std::vector<CardsDataSet>& cars,
+                       OutputDataResultDataSet& output);
     MainDataProcessorResultHandler Fail(ProcessingResult result, std::string_view variable,
                                         std::string_view complaint) const;
 

@@ -81,6 +81,10 @@ private:
 
     void SetUpCampaigns() {
         AddLog("Creating Corvex Campaigns");
+        ShowKnownCampaigns();
+    }
+
+    void ShowKnownCampaigns() {
         if (Client().HasAnyCampaigns()) {
             OnCampaignsUpdated();
         }
@@ -168,6 +172,7 @@ private:
             Client().SetUserAdvertisingID(m_advertisingID);
             AddLog("Setting User Advertising ID: " + m_advertisingID);
             LogRoutine("Start");
+            ShowKnownCampaigns();  // the client reports them again only when they have changed
         });
     }
     void OnStopButtonPressed() {

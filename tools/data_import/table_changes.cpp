@@ -30,13 +30,7 @@ namespace {
 
 using Keys = std::vector<std::string>;
 
-struct TableChanges {
-    std::string fileName;                  // the beginning of the file's name
-    std::function<std::string()> changes;  // the changes since this was created
-    Keys keys{};                           // only lines that contain one of these are written; all lines if it is empty
-};
-
-/// Watches the rows of a table; `rows` is its getter.
+/// Watches the rows of a table; `rows` is its getter. The result tells what has changed since then.
 template <class Row, class Table, class Getter>
 std::function<std::string()> Watch(Getter rows, const RowMatching<Row>& matching) {
     auto current = [rows] {
@@ -173,8 +167,6 @@ Keys Members(std::string_view names) {
     return keys;
 }
 
-const Keys kTags = Members("TAGS");
-const Keys kRarity = Members("TIER,HAND RATING");
 const Keys kPerformance = Members(
     "TYRES,60-0 DISTANCE,60-0 TIME,GRIP,AGILITY,MASS,WIDTH,HEIGHT,CD,TRACTION CONTROL,ABS,SPEED LIMITER,HILL ABILITY,"
     "CURVE FACTOR A MAX UPGRADE PERCENT,CURVE FACTOR B MAX UPGRADE PERCENT,TOP SPEED MAX UPGRADE PERCENT,"
@@ -186,6 +178,12 @@ const Keys kNonPerformance = Members(
     "GAMECARMODEL,MODEL SCALE,MODELCOLORSTRING,COUNTRY,CARDTYPE,CARTYPE,ENGINEPOSITION,PRIMARYBODYSTYLE,"
     "SECONDARYBODYSTYLE,FUEL,ENGINETYPE,LICENCETYPE,GUID,MANUFACTURERGUID");
 
+/// The changes of the cars are sorted into four files.
+const std::pair<const char*, Keys> kCarLogs[] = {{"CardList_TAGS_", Members("TAGS")},
+                                                 {"CardList_PERFORMANCE_", kPerformance},
+                                                 {"CardList_RQ_RARITY_", Members("TIER,HAND RATING")},
+                                                 {"CardList_NON_PERFORMANCE_", kNonPerformance}};
+
 }  // namespace
 
 std::function<void(const std::filesystem::path&)> WatchTableChanges() {
@@ -194,11 +192,7 @@ std::function<void(const std::filesystem::path&)> WatchTableChanges() {
                                                                     ByGuid<CardManufacturerData>("CARD MANUFACTURER"));
     auto byPrize = ByGuid<FestivalPrizeData>("FESTIVAL PRIZE");
     byPrize.compareNested = true;
-    std::vector<TableChanges> tables{
-        {"CardList_TAGS_", cars, kTags},
-        {"CardList_PERFORMANCE_", cars, kPerformance},
-        {"CardList_RQ_RARITY_", cars, kRarity},
-        {"CardList_NON_PERFORMANCE_", cars, kNonPerformance},
+    std::vector<std::pair<std::string, std::function<std::string()>>> tables{
         {"CardManufacturers_", makers},
         {"CardTags_", Watch<CardTagsData, CardTagsList>(&CardTagsList::CardTagsDatas, kByBitValue)},
         {"CardGroups_",
@@ -237,12 +231,14 @@ std::function<void(const std::filesystem::path&)> WatchTableChanges() {
         {"PlayerLevelScalingData_", Watch<PlayerLevelScalingData, PlayerLevelScalingConversionList>(
                                         &PlayerLevelScalingConversionList::LevelScalingData, kByLevelv1)},
     };
-    return [tables](const std::filesystem::path& assetFolder) {
+    return [cars, tables](const std::filesystem::path& assetFolder) {
         std::string time = TimeUtils::GetDateNowTimestamp() + ".txt";
-        for (const TableChanges& table : tables) {
-            DataImportDiffFileExporter exporter(assetFolder, table.changes());
-            table.keys.empty() ? exporter.Export(table.fileName + time)
-                               : exporter.Export(table.fileName + time, table.keys);
+        DataImportDiffFileExporter carChanges(assetFolder, cars());
+        for (const auto& [fileName, keys] : kCarLogs) {
+            carChanges.Export(fileName + time, keys);
+        }
+        for (const auto& [fileName, changes] : tables) {
+            DataImportDiffFileExporter(assetFolder, changes()).Export(fileName + time);
         }
     };
 }

@@ -65,16 +65,11 @@ float DebugRow::ButtonWidth(const std::string& label) {
     return ImGui::CalcTextSize(label.c_str()).x + 2 * ImGui::GetStyle().FramePadding.x;
 }
 
-void DebugRow::StayInLineIfRoomFor(float width) {
-    float right = ImGui::GetCursorScreenPos().x + ImGui::GetContentRegionAvail().x;
-    if (ImGui::GetItemRectMax().x + ImGui::GetStyle().ItemSpacing.x + width <= right) {
-        ImGui::SameLine();
-    }
-}
-
 void DebugRow::MakeRoomFor(float width) {
-    if (!std::exchange(m_isEmpty, false)) {
-        StayInLineIfRoomFor(width);
+    float right = ImGui::GetCursorScreenPos().x + ImGui::GetContentRegionAvail().x;
+    bool isFirst = std::exchange(m_isEmpty, false);
+    if (!isFirst && ImGui::GetItemRectMax().x + ImGui::GetStyle().ItemSpacing.x + width <= right) {
+        ImGui::SameLine();
     }
 }
 

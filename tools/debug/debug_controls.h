@@ -40,12 +40,12 @@ public:
     bool Toggle(const std::string& label, bool& value);
 
     static float ButtonWidth(const std::string& label);
-    /// Puts the next widget beside the last one if there is room.
-    static void StayInLineIfRoomFor(float width);
+    /// Call it before drawing another widget into the row.
+    void MakeRoomFor(float width);
+    /// The next widget begins a new line, because something else was drawn in between.
+    void BeginAgain() { m_isEmpty = true; }
 
 private:
-    void MakeRoomFor(float width);
-
     std::optional<ImmediateGui::Group> m_group;
     bool m_isEmpty = true;
 };

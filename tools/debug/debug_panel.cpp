@@ -124,11 +124,12 @@ void DebugPanel::UnregisterSection(const std::string& sName) {
     }
 }
 
-void DebugPanel::Foldable(const std::string& name, const RenderDebugGUI& content, const std::string& title) {
+void DebugPanel::Foldable(DebugRow& row, const std::string& name, const RenderDebugGUI& content,
+                          const std::string& title) {
     DebugPanel& panel = *Get();
     ImGuiID id = ImGui::GetID(name.c_str());
     bool isOpen = panel.m_openFoldables.contains(id);
-    if (panel.DrawFold(name, title.empty() ? name : title, isOpen, content) && !panel.m_openFoldables.erase(id)) {
+    if (panel.DrawFold(row, name, title.empty() ? name : title, isOpen, content) && !panel.m_openFoldables.erase(id)) {
         panel.m_openFoldables.insert(id);
     }
 }
@@ -229,11 +230,12 @@ void DebugPanel::DisplayDebugPanel(float top) {
     if (ImGui::BeginChild("List")) {
         ImmediateGui::Group group("Sections");
         ImGui::PushTextWrapPos(0);
+        DebugRow row;
         // Uses indices and a copy, because a section may register others or remove itself.
         for (size_t i = 0; i < m_debugSections.size(); ++i) {
             DebugSection section = m_debugSections[i];
             ImGui::PushID(static_cast<int>(i));
-            if (DrawFold(section.sName, section.sName, section.bOpened, section.callback) &&
+            if (DrawFold(row, section.sName, section.sName, section.bOpened, section.callback) &&
                 i < m_debugSections.size()) {
                 m_debugSections[i].bOpened = !section.bOpened;
             }
@@ -245,30 +247,25 @@ void DebugPanel::DisplayDebugPanel(float top) {
     ImGui::EndChild();
 }
 
-bool DebugPanel::DrawFold(const std::string& name, const std::string& title, bool isOpen,
+bool DebugPanel::DrawFold(DebugRow& row, const std::string& name, const std::string& title, bool isOpen,
                           const RenderDebugGUI& content) {
-    const ImGuiStyle& style = ImGui::GetStyle();
     if (!isOpen) {
         float width = std::max(kFoldedButtonLetters * ImGui::GetFontSize(), DebugRow::ButtonWidth(name));
-        if (m_lastFoldedButton != 0 && ImGui::GetItemID() == m_lastFoldedButton) {
-            DebugRow::StayInLineIfRoomFor(width);
-        }
-        bool isPressed = StyledButton(name, OpenButtonStyle(), {width, 0});
-        m_lastFoldedButton = ImGui::GetItemID();
-        return isPressed;
+        row.MakeRoomFor(width);
+        return StyledButton(name, OpenButtonStyle(), {width, 0});
     }
+    row.BeginAgain();
     ImVec2 corner = ImGui::GetCursorScreenPos();
     float width = ImGui::GetContentRegionAvail().x;
     ImGui::PushStyleVar(ImGuiStyleVar_ButtonTextAlign, {0, 0.5f});
     bool isPressed = StyledButton(title, TitleStyle(), {width, 0});
     ImGui::PopStyleVar();
-    m_lastFoldedButton = 0;
     ImGui::Indent();
     DrawGuarded(name, content);
     ImGui::Unindent();
-    m_lastFoldedButton = 0;  // the next button doesn't continue a line from inside the frame
     ImGui::GetWindowDrawList()->AddRect(corner, {corner.x + width, ImGui::GetCursorScreenPos().y},
-                                        ImGui::GetColorU32(Tinted(CloseButtonStyle().fill)), style.FrameRounding, 0, 2);
+                                        ImGui::GetColorU32(Tinted(CloseButtonStyle().fill)),
+                                        ImGui::GetStyle().FrameRounding, 0, 2);
     ImGui::Spacing();
     return isPressed;
 }

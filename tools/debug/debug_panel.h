@@ -11,6 +11,8 @@
 
 namespace gridlane {
 
+class DebugRow;
+
 struct DebugGuiStyle {
     Color fill = Look::kRaised;
     Color text = Look::kText;
@@ -42,9 +44,10 @@ public:
     static void Close();
     static bool IsOpen() { return Exists() && Get()->m_isVisible; }
 
-    /// A group within a section that can be folded like the section. `name` is the text of its button, and also its
-    /// title unless another is given.
-    static void Foldable(const std::string& name, const RenderDebugGUI& content, const std::string& title = "");
+    /// A group within a section that can be folded like the section. Those that are folded stand side by side in the
+    /// row. `name` is the text of its button, and also its title unless another is given.
+    static void Foldable(DebugRow& row, const std::string& name, const RenderDebugGUI& content,
+                         const std::string& title = "");
     /// A row with buttons that change a number within its bounds. Returns true if it has changed.
     static bool DebugIntControls(const std::string& label, int& value, int min, int max, int increment);
 
@@ -78,7 +81,8 @@ private:
     void DrawTopButtons(glm::vec2 buttonSize, float left);
     void DisplayDebugPanel(float top);
     /// Returns whether its button was pressed.
-    bool DrawFold(const std::string& name, const std::string& title, bool isOpen, const RenderDebugGUI& content);
+    bool DrawFold(DebugRow& row, const std::string& name, const std::string& title, bool isOpen,
+                  const RenderDebugGUI& content);
 
     glm::vec2 m_buttonSize{200, 50};
     float m_xPosition = 0.5f;  // the middle of the button, as a share of the window's width
@@ -89,7 +93,6 @@ private:
 
     std::vector<DebugSection> m_debugSections;
     std::set<unsigned> m_openFoldables;  // by ImGui's ids
-    unsigned m_lastFoldedButton = 0;
     bool m_isVisible = false;
     bool m_hasTurnedInputOff = false;
     std::optional<Object> m_escapeClaim;  // otherwise Escape would also make the game go back, unseen behind the panel

@@ -8,7 +8,7 @@
 #include "platform/device_identity.h"
 #include "platform/services/user_details.h"
 #include "tools/platform_test_app/debug_messaging.h"
-#include "tools/platform_test_app/enum_options.h"
+#include "tools/test_screens/enum_drop_down.h"
 
 namespace gridlane {
 

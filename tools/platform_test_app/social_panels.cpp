@@ -3,7 +3,7 @@
 #include "engine/core/log.h"
 #include "engine/ui/label.h"
 #include "features/accounts/social/corvex_social.h"
-#include "tools/platform_test_app/enum_options.h"
+#include "tools/test_screens/enum_drop_down.h"
 
 namespace gridlane {
 

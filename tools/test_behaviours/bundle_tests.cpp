@@ -15,6 +15,11 @@ namespace gridlane {
 
 namespace {
 
+/// Each of the scenes has one.
+AssetBundleManager& Bundles() {
+    return *Scene::Find<AssetBundleManager>(Inactive::Skip);
+}
+
 std::string ContentServer() {
     return ServerAddresses::Of(CorvexBackend::CurrentHostType());
 }
@@ -25,9 +30,9 @@ class TestAssetBundleImage : public Component {
 protected:
     void OnFirstFrame() override {
         Show(nullptr);
-        AssetBundleManager::NotifyWhenReady(WhileAlive(this, [this] {
-            AssetBundleManager::LoadASync(m_imageName.substr(0, m_imageName.find('.')),
-                                          WhileAlive(this, &TestAssetBundleImage::Show));
+        Bundles().NotifyWhenReady(WhileAlive(this, [this] {
+            Bundles().LoadASync(m_imageName.substr(0, m_imageName.find('.')),
+                                WhileAlive(this, &TestAssetBundleImage::Show));
         }));
     }
 
@@ -48,11 +53,10 @@ private:
     void OnDownloadButtonPressed() {
         constexpr int kAnyDataVersion = -1;
         std::function<void()> hide = WhileAlive(this, [this] { StartRoutine(HideSpinWheel()); });
-        AssetBundleManager::DownloadAndOpenBundles(
-            ContentServer(), kAnyDataVersion, hide, [hide](const std::string& error) {
-                DebugUtils::LogErrorFromStatic("No bundles: " + error, "TestCDN");
-                hide();
-            });
+        Bundles().DownloadAndOpenBundles(ContentServer(), kAnyDataVersion, hide, [hide](const std::string& error) {
+            DebugUtils::LogErrorFromStatic("No bundles: " + error, "TestCDN");
+            hide();
+        });
         m_spinWheel->Owner().SetActive(true);
     }
     Routine HideSpinWheel() {
@@ -107,7 +111,7 @@ private:
 
     void OnDeleteButtonClicked() {
         m_bundle = nullptr;
-        AssetBundleManager::DeleteAllBundles();
+        Bundles().DeleteAllBundles();
         Program::Quit();
     }
 

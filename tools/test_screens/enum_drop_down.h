@@ -1,20 +1,26 @@
-// The values of an enumeration as the options of a list.
+// Drop-downs that list an enumeration.
 #pragma once
 
 #include "engine/core/enum_type.h"
 #include "engine/ui/drop_down.h"
-#include "foundation/text/letter_case.h"
 
 namespace gridlane {
 
-/// Adds the names, in upper case, of the values from `first` on, in the order of their declaration.
+/// Adds the names of the values from `first` on, in the order of their declaration. They can be spelt by a function
+/// such as ToUpper.
 template <NamedEnum E>
-void AddEnumOptions(DropDown& list, E first) {
+void AddEnumOptions(DropDown& list, E first = E{}, std::string (*spell)(std::string_view) = nullptr) {
     for (const EnumType::Entry& entry : TypeOf<E>().Entries()) {
         if (entry.value >= static_cast<int64_t>(first)) {
-            list.AddOptions({ToUpper(entry.name)});
+            list.AddOptions({spell ? spell(entry.name) : entry.name});
         }
     }
+}
+
+/// The value that is chosen in a list of all of them.
+template <NamedEnum E>
+E ChosenEnumOption(const DropDown& list) {
+    return static_cast<E>(TypeOf<E>().Entries().at(list.Value()).value);
 }
 
 }  // namespace gridlane

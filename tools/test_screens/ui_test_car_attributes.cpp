@@ -4,6 +4,7 @@
 #include "cards/tables/card_grip_tables.h"
 #include "contracts/game/game.h"
 #include "engine/core/format.h"
+#include "foundation/text/letter_case.h"
 #include "tools/test_screens/enum_drop_down.h"
 
 namespace gridlane {
@@ -15,7 +16,7 @@ namespace {
 /// The position of a value in the list is its number; Unknown, which is -1, comes last.
 template <class E>
 void SetupEnumDropdown(DropDown& list) {
-    AddEnumOptions(list, E{});
+    AddEnumOptions(list, E{}, &ToUpper);
     list.AddOptions({ToUpper(ToText(E::Unknown))});
 }
 

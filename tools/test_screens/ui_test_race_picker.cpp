@@ -5,6 +5,7 @@
 #include "engine/core/preferences.h"
 #include "features/match_flow/rounds/ui_challenge_info.h"
 #include "foundation/text/compare.h"
+#include "foundation/text/letter_case.h"
 #include "match/engine/match.h"
 #include "match/races/challenge_list.h"
 #include "tools/test_screens/enum_drop_down.h"
@@ -16,8 +17,8 @@ DESCRIBED(UITestRacePicker)
 void UITestRacePicker::Setup() {
     constexpr int kNumCameras = 10;
     m_surfaceDataDropDown->AddOptions({"DEFAULT"});
-    AddEnumOptions(*m_surfaceDataDropDown, SurfaceType::AsphaltDry);
-    AddEnumOptions(*m_variantDataDropDown, TrackModelVariant::None);
+    AddEnumOptions(*m_surfaceDataDropDown, SurfaceType::AsphaltDry, &ToUpper);
+    AddEnumOptions(*m_variantDataDropDown, TrackModelVariant::None, &ToUpper);
     for (int camera = 0; camera < kNumCameras; ++camera) {
         m_cameraDropDown->AddOptions({std::to_string(camera)});
     }

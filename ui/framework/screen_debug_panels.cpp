@@ -34,7 +34,7 @@ void ShowWithCanvases(const Ref<ScreenBase>& screen) {
 
 void ScreenManager::RenderDebugPanel() {
     ImmediateGui::Text("Top screen: " + NameOf(m_topScreen));
-    ImmediateGui::Text("Top popup: " + NameOf(m_topPopup));
+    ImmediateGui::Text("Top popup: " + NameOf(m_popups.Top()));
     ImmediateGui::Text(m_inputEnabled ? "Input is enabled" : "Input is disabled");
     for (const WaitingPopup& waiting : m_popupsWaitingForBlur) {
         ImmediateGui::Text("Waits for its blur: " + NameOf(waiting.popup));
@@ -49,7 +49,7 @@ void ScreenManager::RenderDebugPanel() {
     ImmediateGui::Text("<color=link>Screens</color>");
     std::ranges::for_each(m_screenStack, ShowWithCanvases);
     ImmediateGui::Text("<color=link>Popups</color>");
-    std::ranges::for_each(m_popupList, ShowWithCanvases);
+    std::ranges::for_each(m_popups.Open(), ShowWithCanvases);
 }
 
 void ScreenVFX::RenderDebugPanel() {

@@ -87,7 +87,8 @@ Ref<ScreenBase> ScreenManager::GetScreen(const std::string& screenName) const {
 }
 
 Ref<ScreenBase> ScreenManager::FocusedScreen() const {
-    return m_topPopup ? Ref<ScreenBase>(m_topPopup) : m_topScreen;
+    Ref<PopupBase> popup = m_popups.Top();
+    return popup ? Ref<ScreenBase>(popup) : m_topScreen;
 }
 
 bool ScreenManager::IsScreenParameterNull(const Param& parameter) {
@@ -120,12 +121,15 @@ void ScreenManager::ClearResourcesCache() {
 void ScreenManager::SwitchTo(const std::string& screenName, const Param& parameter) {
     if (m_screenCollection) {
         StopWaitingForScreen();
-        StartRoutine(SwitchWhenLoaded(screenName, parameter));
+        Started request = StartRoutine(SwitchWhenLoaded(screenName, parameter));
+        if (request.IsRunning()) {  // otherwise the screen is already shown, and may itself have asked for another one
+            m_switchScreenRoutine = request;
+        }
     }
 }
 
 void ScreenManager::StopWaitingForScreen() {
-    StopRoutine("SwitchWhenLoaded");
+    StopRoutine(m_switchScreenRoutine);
     if (std::exchange(m_isWaitingForScreen, false)) {
         SetWaitScreenEnabled(false);
     }
@@ -150,7 +154,11 @@ Routine ScreenManager::SwitchWhenLoaded(std::string screenName, Param parameter)
         SetWaitScreenEnabled(false);
     }
     Ref<ScreenBase> screen = GetScreen(screenName);
-    if (!screen || screen->IsTransitioning() || screen == m_topScreen) {
+    if (!screen) {
+        Log::Error("ScreenManager: Unable to switch to screen " + screenName);
+        co_return;
+    }
+    if (screen->IsTransitioning() || screen == m_topScreen) {
         co_return;
     }
     ForceClosePopups();
@@ -198,7 +206,7 @@ void ScreenManager::SwitchScreen(const Ref<ScreenBase>& screen, const Param& par
         TransitionScreenOut(outgoing, isSwitchBack);
         m_isBetweenScreens = false;
     }
-    m_topScreen = screen;
+    PutOnTop(screen);
     TransitionScreenIn(screen, parameter, isSwitchBack);
     StartRoutine(AwaitArrival(outgoing, screen));
 }
@@ -212,18 +220,22 @@ void ScreenManager::PushScreen(const std::string& screenName, const Param& param
         Log::Error("ScreenManager: Unable to push screen " + screenName);
         return;
     }
-    m_topScreen = screen;
+    PutOnTop(screen);
     screen->SetPrevScreen(nullptr);
     if (doTransition) {
         TransitionScreenIn(screen, parameter, false);
         StartRoutine(AwaitArrival(nullptr, screen));
     } else {
-        SetScreenCamerasForScreen(screen);
         Refresh(screen, parameter);
-        m_screenStack.push_back(screen);
         Route(UIEventCode::Screen_WillTransitionIn, screen);
         Route(UIEventCode::Screen_HasTransitionedIn, screen);
     }
+}
+
+void ScreenManager::PutOnTop(const Ref<ScreenBase>& screen) {
+    m_topScreen = screen;
+    m_screenStack.push_back(screen);
+    SetScreenCamerasForScreen(*screen);
 }
 
 void ScreenManager::InitScreen(const std::string& screenName, const Param& parameter) {
@@ -251,23 +263,15 @@ void ScreenManager::Refresh(const Ref<ScreenBase>& screen, const Param& paramete
     });
 }
 
-void ScreenManager::SetScreenCamerasForScreen(const Ref<ScreenBase>& screen) {
-    if (auto* popup = screen.As<PopupBase>()) {
-        SetCamerasForPopup(*popup);
-    } else if (m_screenCameras) {
-        bool isRear = screen->SortingOrder() < m_screenCameras->RearLayersSortingOrder();
-        screen->SetScreenSpaceCamera(isRear ? m_screenCameras->RearLayers() : m_screenCameras->FrontLayers(),
-                                     screen->CameraPlaneDistance(), 0);
+void ScreenManager::SetScreenCamerasForScreen(ScreenBase& screen) const {
+    if (m_screenCameras) {
+        bool isRear = screen.SortingOrder() < m_screenCameras->RearLayersSortingOrder();
+        screen.SetScreenSpaceCamera(isRear ? m_screenCameras->RearLayers() : m_screenCameras->FrontLayers(),
+                                    screen.CameraPlaneDistance(), 0);
     }
 }
 
 void ScreenManager::TransitionScreenIn(const Ref<ScreenBase>& screen, const Param& parameter, bool isTransBack) {
-    SetScreenCamerasForScreen(screen);
-    if (auto* popup = screen.As<PopupBase>()) {
-        m_popupList.push_back(popup);
-    } else {
-        m_screenStack.push_back(screen);
-    }
     screen->SetActive(true);
     Refresh(screen, parameter);
     if (!IsShown(screen)) {
@@ -323,11 +327,7 @@ Routine ScreenManager::PlayOutWhenReady(Ref<ScreenBase> screen, std::string_view
 
 bool ScreenManager::IsShown(const Ref<ScreenBase>& screen) const {
     auto isIt = [&](const Ref<ScreenBase>& shown) { return shown && shown == screen; };
-    return std::ranges::any_of(m_screenStack, isIt) || std::ranges::any_of(m_popupList, isIt);
-}
-
-bool ScreenManager::IsOurPopup(const ScreenBase* screen) const {
-    return std::ranges::any_of(m_shownPopups, [&](const Ref<PopupBase>& popup) { return popup.Get() == screen; });
+    return std::ranges::any_of(m_screenStack, isIt) || std::ranges::any_of(m_popups.Open(), isIt);
 }
 
 bool ScreenManager::Arrival::IsComplete() const {
@@ -356,7 +356,7 @@ Ref<ScreenBase> ScreenManager::ValidScreen(const Param& parameter, std::string_v
         Log::Error(fmt::format("ScreenManager:{} expectet to receive a ScreenBase!", handler));
         return nullptr;
     }
-    return IsOurPopup(screen) || GetScreen(screen->Owner().Name()) == screen ? screen : nullptr;
+    return m_popups.CanBeSeen(screen) || GetScreen(screen->Owner().Name()) == screen ? screen : nullptr;
 }
 
 void ScreenManager::OnScreenWillTransitionIn(const Param& parameter) {
@@ -411,7 +411,9 @@ Routine ScreenManager::FinishTransitionOut(Ref<ScreenBase> screen) {
     }
     Tell(screen, &ScreenBase::BroadcastOnHasTransitionedOut);
     if (auto* popup = screen.As<PopupBase>()) {
-        FinishPopup(popup);
+        m_popups.OnDisappeared(popup);
+        Route(UIEventCode::Popup_Closed, popup);
+        popup->Owner().Destroy();
     } else {
         screen->SetActive(false);
     }
@@ -451,9 +453,8 @@ bool ScreenManager::IsScreenOrPopupTransitioning() const {
 }
 
 bool ScreenManager::IsAndroidBackButtonAvailable() const {
-    auto isSettled = [](const Ref<ScreenBase>& shown) { return !shown || shown->HasTransitionedIn(); };
-    return isSettled(m_topScreen) && std::ranges::all_of(m_shownPopups, isSettled) && m_popupsWaitingForBlur.empty() &&
-           m_inputEnabled;
+    return (!m_topScreen || m_topScreen->HasTransitionedIn()) && m_popups.HaveAllArrived() &&
+           m_popupsWaitingForBlur.empty() && m_inputEnabled;
 }
 
 }  // namespace gridlane

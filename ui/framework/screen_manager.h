@@ -9,6 +9,7 @@
 #include "engine/view/texture.h"
 #include "foundation/events/router_subscription.h"
 #include "platform/assets/i_async_resource_loader.h"
+#include "ui/framework/popup_stack.h"
 
 namespace gridlane {
 
@@ -63,15 +64,14 @@ public:
                    std::function<void(PopupBase&)> popupLoadedAction = nullptr,
                    std::function<void()> onCloseAction = nullptr) override;
     void ClosePopup(const Ref<PopupBase>& popupToClose, bool doForceClose = false) override;
-    Ref<PopupBase> TopPopup() const override { return m_topPopup; }
-    const std::vector<Ref<PopupBase>>& PopupsOpen() const override { return m_popupList; }
-    bool IsPopupOpen() const override { return m_topPopup != nullptr; }
-    bool IsNamedPopupOpen(const std::string& popupName) const { return NumNamedPopupsOpen(popupName) > 0; }
-    int NumNamedPopupsOpen(const std::string& popupName) const;
-    int NumPopupsOpen() const override { return static_cast<int>(m_popupList.size()); }
-    int PopupSortingOrderModifier() const override { return m_popupSortingOrderModifier; }
+    Ref<PopupBase> TopPopup() const override { return m_popups.Top(); }
+    const std::vector<Ref<PopupBase>>& PopupsOpen() const override { return m_popups.Open(); }
+    bool IsPopupOpen() const override { return m_popups.Top() != nullptr; }
+    bool IsNamedPopupOpen(const std::string& popupName) const { return m_popups.CountOf(popupName) > 0; }
+    int NumPopupsOpen() const override { return static_cast<int>(m_popups.Open().size()); }
+    int PopupSortingOrderModifier() const override { return m_popups.SortingOrderModifier(); }
     bool IsAnyPopupLoadingOrActive() const override {
-        return !m_loadingPopups.empty() || !m_popupsWaitingForBlur.empty() || !m_popupList.empty();
+        return !m_loadingPopups.empty() || !m_popupsWaitingForBlur.empty() || !m_popups.Open().empty();
     }
     bool IsAndroidBackButtonAvailable() const override;
 
@@ -116,6 +116,7 @@ private:
     Routine SwitchWhenLoaded(std::string screenName, Param parameter);
     void StopWaitingForScreen();
     void SwitchScreen(const Ref<ScreenBase>& screen, const Param& parameter, bool isSwitchBack);
+    void PutOnTop(const Ref<ScreenBase>& screen);
     Routine GoBackTo(Ref<ScreenBase> screen);
     void TransitionScreenIn(const Ref<ScreenBase>& screen, const Param& parameter, bool isTransBack);
     void TransitionScreenOut(const Ref<ScreenBase>& screen, bool isTransBack);
@@ -124,7 +125,7 @@ private:
     Routine PlayOutWhenReady(Ref<ScreenBase> screen, std::string_view state);
     Routine AwaitArrival(Ref<ScreenBase> outgoing, Ref<ScreenBase> incoming);
     bool IsShown(const Ref<ScreenBase>& screen) const;
-    void SetScreenCamerasForScreen(const Ref<ScreenBase>& screen);
+    void SetScreenCamerasForScreen(ScreenBase& screen) const;
 
     /// Calls a function of the screen and logs its errors. They must not leave the screen half visible with the input
     /// switched off.
@@ -132,7 +133,6 @@ private:
 
     // Handlers for the events of transitions. They ignore the screens and popups of another manager, if there is one.
     Ref<ScreenBase> ValidScreen(const Param& parameter, std::string_view handler) const;
-    bool IsOurPopup(const ScreenBase* screen) const;
     void OnScreenWillTransitionIn(const Param& parameter);
     void OnScreenWillTransitionOut(const Param& parameter);
     void OnScreenHasTransitionedIn(const Param& parameter);
@@ -154,10 +154,7 @@ private:
     void ShowWaitingPopups();
     bool DropWaitingPopup(const Ref<PopupBase>& popup);
     void ShowPopup(const Ref<PopupBase>& popup, const Param& parameter);
-    void SetCamerasForPopup(PopupBase& popup);
     void ForceClosePopups();
-    void FinishPopup(const Ref<PopupBase>& popup);
-    void ShowScreensAlone();
     void OnPopupRefreshContent(const Param& parameter);
     void OnPopupWillBecomeTopPopup(const Param& parameter);
 
@@ -176,15 +173,13 @@ private:
 
     std::vector<Ref<ScreenBase>> m_screenStack;  // the top one last
     Ref<ScreenBase> m_topScreen;
+    Started m_switchScreenRoutine;  // the last request, as long as it waits
     bool m_isWaitingForScreen = false;
     bool m_isBetweenScreens = false;  // the old screen is being told to leave, and the new one isn't the top screen yet
 
-    std::vector<Ref<PopupBase>> m_popupList;  // the top one last
-    Ref<PopupBase> m_topPopup;
     std::vector<std::string> m_loadingPopups;
     std::vector<WaitingPopup> m_popupsWaitingForBlur;
-    std::vector<Ref<PopupBase>> m_shownPopups;  // all of m_popupList, and those that are still disappearing
-    int m_popupSortingOrderModifier = 0;        // added to the sorting orders of the next popup, so that it is on top
+    PopupStack m_popups{m_screenCameras};
 
     std::vector<std::shared_ptr<Arrival>> m_arrivals;
     bool m_inputEnabled = true;

@@ -5,7 +5,6 @@
 #include "engine/ui/pointer.h"
 #include "foundation/events/event_router.h"
 #include "ui/framework/popup_base.h"
-#include "ui/framework/screen_cameras.h"
 #include "ui/framework/screen_collection.h"
 #include "ui/framework/screen_manager.h"
 
@@ -32,17 +31,11 @@ void CatchTaps(PopupBase& popup) {
 
 }  // namespace
 
-int ScreenManager::NumNamedPopupsOpen(const std::string& popupName) const {
-    return static_cast<int>(std::ranges::count_if(m_popupList, [&](const Ref<PopupBase>& popup) {
-        return !popupName.empty() && popup && popup->Owner().Name() == popupName;
-    }));
-}
-
 bool ScreenManager::MayOpenPopup(const std::string& popupName) const {
     auto isWaiting = [&](const WaitingPopup& waiting) {
         return waiting.popup && waiting.popup->Owner().Name() == popupName;
     };
-    int open = NumNamedPopupsOpen(popupName);
+    int open = m_popups.CountOf(popupName);
     auto onTheirWay =
         std::ranges::count(m_loadingPopups, popupName) + std::ranges::count_if(m_popupsWaitingForBlur, isWaiting);
     if (open + onTheirWay == 0) {
@@ -111,7 +104,7 @@ Ref<PopupBase> ScreenManager::MakePopup(const std::string& popupName, const Obje
 
 void ScreenManager::ShowPopupWhenBlurred(const Ref<PopupBase>& popup, const Param& parameter) {
     auto wantsBlur = [](const Ref<PopupBase>& any) { return any && any->GetBlurType() != BlurType::None; };
-    bool needsPicture = wantsBlur(popup) && std::ranges::none_of(m_popupList, wantsBlur);
+    bool needsPicture = wantsBlur(popup) && std::ranges::none_of(m_popups.Open(), wantsBlur);
     bool isFirst = m_popupsWaitingForBlur.empty();
     if (isFirst && !needsPicture && IsListening()) {
         ShowPopup(popup, parameter);
@@ -154,55 +147,25 @@ bool ScreenManager::DropWaitingPopup(const Ref<PopupBase>& popup) {
 // ---- Showing and closing popups
 
 void ScreenManager::ShowPopup(const Ref<PopupBase>& popup, const Param& parameter) {
-    if (popup->GetBlurType() != BlurType::None && !m_popupList.empty()) {
-        // The blurred picture already exists. The popups beneath give the popups' camera to the new one.
-        popup->SetReuseBlurredBackground(true);
-        for (const Ref<PopupBase>& open : m_popupList) {
-            if (open) {
-                open->SetReuseBlurredBackground(true);
-                open->TemporarySwitchToCamera(m_screenCameras ? m_screenCameras->FrontLayers() : nullptr);
-            }
-        }
-    }
-    m_topPopup = popup;
-    m_shownPopups.push_back(popup);
+    m_popups.Push(popup);
     TransitionScreenIn(popup, parameter, false);
     StartRoutine(AwaitArrival(nullptr, popup));
 }
 
-void ScreenManager::SetCamerasForPopup(PopupBase& popup) {
-    if (m_screenCameras && m_screenCameras->PopupLayers()) {
-        Ref<Camera> camera = m_screenCameras->PopupLayers();
-        camera->SetEnabled(true);
-        float distance = popup.CameraPlaneDistance();
-        if (Ref<PopupBase> beneath = m_popupList.empty() ? nullptr : m_popupList.back()) {
-            camera = beneath->HasUICamera() ? beneath->UICamera() : camera;
-            distance = beneath->CameraPlaneDistance();
-        }
-        popup.SetScreenSpaceCamera(camera, distance, m_popupSortingOrderModifier);
-    }
-    m_popupSortingOrderModifier += static_cast<int>(popup.Canvases().size());
-    if (popup.GetBlurType() != BlurType::None) {
-        Route(UIEventCode::TopBar_SetLayerForBlur, &popup);
-    }
-}
-
 void ScreenManager::ClosePopup(const Ref<PopupBase>& popupToClose, bool doForceClose) {
     Ref<PopupBase> popup = popupToClose;  // a copy, because `popupToClose` may refer to an entry of the list
-    if (!popup || DropWaitingPopup(popup) || m_popupList.empty()) {
+    if (!popup || DropWaitingPopup(popup) || m_popups.Open().empty()) {
         return;
     }
-    if (!std::erase(m_popupList, popup)) {
-        if (std::ranges::count(m_shownPopups, popup) == 0) {  // otherwise it is already disappearing
+    bool wasTop = popup == m_popups.Top();
+    if (!m_popups.Remove(popup)) {
+        if (!m_popups.CanBeSeen(popup.Get())) {  // otherwise it is already disappearing
             Log::Error("Could not find " + popup->Owner().Name() + " within the popup list!");
         }
         return;
     }
-    if (m_topPopup == popup) {
-        m_topPopup = m_popupList.empty() ? nullptr : m_popupList.back();
-        if (m_topPopup) {
-            Route(UIEventCode::Popup_WillBecomeTopPopup, m_topPopup);
-        }
+    if (Ref<PopupBase> top = m_popups.Top(); wasTop && top) {
+        Route(UIEventCode::Popup_WillBecomeTopPopup, top);
     }
     if (doForceClose) {
         popup->Owner().Destroy();
@@ -213,48 +176,17 @@ void ScreenManager::ClosePopup(const Ref<PopupBase>& popupToClose, bool doForceC
 }
 
 void ScreenManager::ForceClosePopups() {
-    m_topPopup = nullptr;
-    for (const Ref<PopupBase>& popup : std::exchange(m_popupList, {})) {
+    for (const Ref<PopupBase>& popup : m_popups.RemoveAll()) {
         if (popup) {
             TransitionScreenOut(popup, false);
         }
     }
-    ShowScreensAlone();
-}
-
-void ScreenManager::FinishPopup(const Ref<PopupBase>& popup) {
-    std::erase_if(m_shownPopups, [&](const Ref<PopupBase>& shown) { return !shown || shown == popup; });
-    // A popup that was opened while this one was disappearing keeps its sorting order, and the next one must be above
-    // it.
-    m_popupSortingOrderModifier = 0;
-    for (const Ref<PopupBase>& shown : m_shownPopups) {
-        int above = shown->GetHighestCanvasSortingOrder() + 1 - shown->SortingOrder();
-        m_popupSortingOrderModifier = std::max(m_popupSortingOrderModifier, above);
-    }
-    if (Ref<PopupBase> top = m_popupList.empty() ? nullptr : m_popupList.back()) {
-        top->TemporarySwitchToCamera(top->ScreenSpaceCamera());
-        Route(UIEventCode::TopBar_SetLayerForBlur, top);
-    } else {
-        ShowScreensAlone();
-    }
-    Route(UIEventCode::Popup_Closed, popup);
-    popup->Owner().Destroy();
-}
-
-void ScreenManager::ShowScreensAlone() {
-    Route(UIEventCode::ScreenShotBlur_SetType, BlurType::None);
-    Route(UIEventCode::TopBar_SetLayerForBlur);
-    if (m_screenCameras) {
-        if (m_screenCameras->PopupLayers()) {
-            m_screenCameras->PopupLayers()->SetEnabled(false);
-        }
-        m_screenCameras->EnableAll(true);
-    }
+    m_popups.ShowScreensAlone();
 }
 
 void ScreenManager::OnPopupRefreshContent(const Param& parameter) {
-    if (m_topPopup) {
-        Tell(m_topPopup, [&](ScreenBase& popup) { popup.BroadcastOnRefreshContent(parameter); });
+    if (Ref<PopupBase> top = m_popups.Top()) {
+        Tell(top, [&](ScreenBase& popup) { popup.BroadcastOnRefreshContent(parameter); });
     }
 }
 
@@ -262,7 +194,7 @@ void ScreenManager::OnPopupWillBecomeTopPopup(const Param& parameter) {
     auto* popup = parameter.As<PopupBase>();
     if (!popup) {
         Log::Error("ScreenManager:OnPopupWillBecomeTopPopup expectet to receive a PopupBase!");
-    } else if (IsOurPopup(popup)) {
+    } else if (m_popups.CanBeSeen(popup)) {
         Tell(popup, &ScreenBase::BroadcastOnWillBecomeTopPopup);
     }
 }

@@ -16,6 +16,8 @@ class TimedTheme : public Component {
     DESCRIBE(TimedTheme, Component, m_showDate, m_hideDate, m_isValid)
 public:
     virtual void Process(DateTime now) = 0;
+    /// Themes with a lower number are processed first.
+    virtual int Order() const = 0;
 
     /// True from the show date until just before the hide date.
     bool ShouldEnableTheme(DateTime now) const { return ShowDate() <= now && now < HideDate(); }
@@ -38,6 +40,7 @@ class TimedImageTheme : public TimedTheme {
     DESCRIBE(TimedImageTheme, TimedTheme, m_imageName, m_targetImage)
 public:
     void Process(DateTime now) override;
+    int Order() const override { return 0; }
 
 private:
     std::string m_imageName;
@@ -49,6 +52,7 @@ class TimedImageColourTheme : public TimedTheme {
     DESCRIBE(TimedImageColourTheme, TimedTheme, m_desiredColor, m_targetImage)
 public:
     void Process(DateTime now) override;
+    int Order() const override { return 1; }
 
 private:
     Color m_desiredColor;
@@ -60,6 +64,7 @@ class TimedPrefabTheme : public TimedTheme {
     DESCRIBE(TimedPrefabTheme, TimedTheme, m_prefabName, m_parentTransform)
 public:
     void Process(DateTime now) override;
+    int Order() const override { return 2; }
     const std::string& PrefabName() const { return m_prefabName; }
     const Ref<Transform>& ParentTransform() const { return m_parentTransform; }
 

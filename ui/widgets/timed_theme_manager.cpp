@@ -9,9 +9,7 @@ DESCRIBED(TimedThemeManager)
 
 std::vector<Ref<TimedTheme>> TimedThemeManager::GetAllThemes() const {
     auto themes = Owner().FindAllBelow<TimedTheme>(Inactive::Include);
-    std::ranges::stable_sort(themes, {}, [](const Ref<TimedTheme>& theme) {
-        return theme.As<TimedImageTheme>() ? 0 : theme.As<TimedImageColourTheme>() ? 1 : 2;
-    });
+    std::ranges::stable_sort(themes, {}, [](const Ref<TimedTheme>& theme) { return theme->Order(); });
     return themes;
 }
 

@@ -16,12 +16,12 @@ void UIBottomBar::AwakeCallback() {
 void UIBottomBar::OnRefreshContent(const Param& parameter) {
     UIElement::OnRefreshContent(parameter);
     if (!m_isVisible) {
-        StartRoutine(SwitchOffWhenGone(std::string(kTransitionOff)));
+        SwitchOffAfter(kTransitionOff);
     }
 }
 
 void UIBottomBar::Show(std::string_view overrideTransitionOn) {
-    StopRoutine("SwitchOffWhenGone");
+    StopRoutine(m_switchingOff);
     m_parentCanvas->SetEnabled(true);
     m_parentGraphicRaycaster->SetEnabled(true);
     m_animator->Play(overrideTransitionOn.empty() ? kTransitionOn : overrideTransitionOn);
@@ -30,11 +30,15 @@ void UIBottomBar::Show(std::string_view overrideTransitionOn) {
 }
 
 void UIBottomBar::Hide(std::string_view overrideTransitionOff) {
-    std::string state(overrideTransitionOff.empty() ? kTransitionOff : overrideTransitionOff);
+    std::string_view state = overrideTransitionOff.empty() ? kTransitionOff : overrideTransitionOff;
     m_animator->Play(state);
     m_isVisible = false;
-    StopRoutine("SwitchOffWhenGone");
-    StartRoutine(SwitchOffWhenGone(state));
+    SwitchOffAfter(state);
+}
+
+void UIBottomBar::SwitchOffAfter(std::string_view transitionOff) {
+    StopRoutine(m_switchingOff);
+    m_switchingOff = StartRoutine(SwitchOffWhenGone(std::string(transitionOff)));
 }
 
 Routine UIBottomBar::SwitchOffWhenGone(std::string transitionOff) {

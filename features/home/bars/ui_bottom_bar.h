@@ -31,7 +31,10 @@ protected:
     bool m_isVisible = false;
 
 private:
+    void SwitchOffAfter(std::string_view transitionOff);
     Routine SwitchOffWhenGone(std::string transitionOff);
+
+    Started m_switchingOff;
 };
 
 }  // namespace gridlane

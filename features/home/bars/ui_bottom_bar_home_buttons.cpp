@@ -6,6 +6,7 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/hand_mode.h"
 #include "engine/assets/object_template.h"
+#include "engine/core/while_alive.h"
 #include "engine/program/random.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/events/event_router.h"
@@ -50,8 +51,7 @@ void UIBottomBarHomeButtons::OnRefreshContent(const Param& parameter) {
     UIBottomBar::OnRefreshContent(parameter);
     ShowRandomStoreSprite();
     if (!m_cardPackStoreButtonShimmerObject) {
-        StopRoutine("LoadCardPackStoreShimmer");
-        StartRoutine(LoadCardPackStoreShimmer());
+        LoadCardPackStoreShimmer();
     }
     UpdateButtonLabels();
 }
@@ -174,20 +174,16 @@ void UIBottomBarHomeButtons::ShowRandomStoreSprite() {
     }
 }
 
-Routine UIBottomBarHomeButtons::LoadCardPackStoreShimmer() {
+void UIBottomBarHomeButtons::LoadCardPackStoreShimmer() {
     if (m_cardPackStoreButtonShimmerName.empty() || !m_cardPackStoreButton) {
-        co_return;
+        return;
     }
-    auto answered = std::make_shared<bool>(false);
-    m_aysncLoader->LoadResource(
-        m_cardPackStoreButtonShimmerName, false,
-        [self = Ref(this), answered](const std::shared_ptr<ObjectTemplate>& shimmer) {
-            *answered = true;
-            if (self && shimmer && self->m_cardPackStoreButton && !self->m_cardPackStoreButtonShimmerObject) {
-                self->m_cardPackStoreButtonShimmerObject = shimmer->Instantiate(&self->m_cardPackStoreButton->Owner());
-            }
-        });
-    AWAIT(Until([answered] { return *answered; }));
+    auto loaded = [this](const std::shared_ptr<ObjectTemplate>& shimmer) {
+        if (shimmer && m_cardPackStoreButton && !m_cardPackStoreButtonShimmerObject) {
+            m_cardPackStoreButtonShimmerObject = shimmer->Instantiate(&m_cardPackStoreButton->Owner());
+        }
+    };
+    m_aysncLoader->LoadResource(m_cardPackStoreButtonShimmerName, false, WhileAlive(this, loaded));
 }
 
 }  // namespace gridlane

@@ -47,7 +47,7 @@ private:
 
     void SetupForKillSwitchSettings();
     void ShowRandomStoreSprite();
-    Routine LoadCardPackStoreShimmer();
+    void LoadCardPackStoreShimmer();
     void UpdateButtonLabels();
     /// Shows the number of new cards on the button that leads to them, because they are sold unless the player keeps
     /// them in time.

@@ -67,7 +67,8 @@ void UITopBar::OnRefreshContent(const Param& parameter) {
     UIUtils::SetText(m_eloScoreLabel, m_playerLevelService->EloScore());
     SetXPBarFill(m_playerLevelService->XP());
     LoadProfilePhoto();
-    StartRoutine(SwitchOffWhenGone());
+    StopRoutine(m_switchingOff);
+    m_switchingOff = StartRoutine(SwitchOffWhenGone());
 }
 
 void UITopBar::OnWillTransitionIn() {
@@ -100,7 +101,7 @@ void UITopBar::OnWillTransitionIn() {
 void UITopBar::OnShow() {
     m_parentCanvas->SetEnabled(true);
     m_parentGraphicRaycaster->SetEnabled(true);
-    StopRoutine("SwitchOffWhenGone");
+    StopRoutine(m_switchingOff);
     m_animator->Play(kTransitionOn);
     UIUtils::SetGameObjectActive(m_backButton, true);
     UIUtils::SetButtonInteractable(m_backButton, true);  // the prize board may have disabled it
@@ -112,8 +113,8 @@ void UITopBar::OnShow() {
 
 void UITopBar::OnHide() {
     m_animator->Play(kTransitionOff);
-    StopRoutine("SwitchOffWhenGone");
-    StartRoutine(SwitchOffWhenGone());
+    StopRoutine(m_switchingOff);
+    m_switchingOff = StartRoutine(SwitchOffWhenGone());
 }
 
 Routine UITopBar::SwitchOffWhenGone() {
@@ -175,6 +176,7 @@ void UITopBar::SetTitleLabel(const std::string& title) {
 
 void UITopBar::OnLockAnimations(const Param& lock) {
     m_isLocked = lock.ValueOr(m_isLocked);
+    m_updateUnlock = -1;  // a prize that flew while nothing was locked has set it, too
 }
 
 void UITopBar::OnSaveGameDeleted() {

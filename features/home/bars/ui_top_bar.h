@@ -135,6 +135,7 @@ private:
     Ref<Animator> m_animator;
     Ref<Canvas> m_parentCanvas;
     Ref<CanvasInput> m_parentGraphicRaycaster;
+    Started m_switchingOff;
     std::shared_ptr<Sprite> m_defaultProfileImageSprite;
 
     Color m_initialLevelLabelColour;

@@ -21,7 +21,7 @@ void UIDownloadScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     SetPrevScreen(m_screenManager->GetScreen(m_matchEngine->SelectedMatch() ? "PickMatchScreen" : "HomeScreen"));
     m_freeCarMessage->SetActive(true);
-    m_laterButton->SetActive(!AssetBundleManager::IsDownloadRequiredToPlay());
+    m_laterButton->SetActive(!m_bundles->IsDownloadRequiredToPlay());
     m_collectButton->SetActive(false);
     LoadCarImages();
     Route(UIEventCode::TopBar_Hide);
@@ -35,7 +35,7 @@ void UIDownloadScreen::OnWillTransitionOut() {
 }
 
 BackKeyAction UIDownloadScreen::OnBackKey() const {
-    bool mustStay = AssetBundleManager::IsDownloadRequiredToPlay() && !AssetBundleManager::IsReady();
+    bool mustStay = m_bundles->IsDownloadRequiredToPlay() && !m_bundles->IsReady();
     return mustStay ? BackKeyAction::Ignore : BackKeyAction::GoBack;
 }
 
@@ -60,13 +60,13 @@ void UIDownloadScreen::StartDownload() {
 }
 
 Routine UIDownloadScreen::DownloadAndOpenBundles() {
-    AssetBundleManager::DownloadAndOpenBundles(CorvexBackend::Get()->Host(), kGameDataVersion, nullptr,
-                                               WhileAlive(this, &UIDownloadScreen::OnDownloadFailed));
+    m_bundles->DownloadAndOpenBundles(CorvexBackend::Get()->Host(), kGameDataVersion, nullptr,
+                                      WhileAlive(this, &UIDownloadScreen::OnDownloadFailed));
     m_progressBarRoot->Owner().SetActive(true);
     m_progressBarRoot->SetAlpha(1);
     m_downloadComplete->Owner().SetActive(false);
-    while (!AssetBundleManager::IsReady()) {
-        ShowProgress(AssetBundleManager::Progress());
+    while (!m_bundles->IsReady()) {
+        ShowProgress(m_bundles->Progress());
         MoveCarImages();
         AWAIT(NextFrame);
     }
@@ -115,7 +115,7 @@ void UIDownloadScreen::OnDownloadFailed() {
 Routine UIDownloadScreen::RetryOrLeave() {
     AWAIT(Until([this] { return HasTransitionedIn(); }));
     std::string message = Localisation::Localise("POPUP_DOWNLOAD_ERROR");
-    if (AssetBundleManager::IsDownloadRequiredToPlay()) {
+    if (m_bundles->IsDownloadRequiredToPlay()) {
         m_screenManager->OpenPopup("MessagePopup", message, nullptr,
                                    WhileAlive(this, &UIDownloadScreen::StartDownload));
     } else {

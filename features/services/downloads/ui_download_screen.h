@@ -8,6 +8,7 @@
 
 namespace gridlane {
 
+class AssetBundleManager;
 class IMatchEngine;
 
 /// If a download fails, it is tried again when the game needs the bundles, and otherwise the screen leads back. The
@@ -15,7 +16,8 @@ class IMatchEngine;
 class UIDownloadScreen : public ScreenBase {
     DESCRIBE(UIDownloadScreen, ScreenBase, m_progressBarRoot, m_progressBarFill, m_progressLabel, m_progressAnimator,
              m_downloadComplete, m_freeCarMessage, m_collectButton, m_laterButton, m_cyclingCarImagesPanel,
-             m_cyclingCarImagesPanelSpeed, m_cyclingCarImages, m_carIDs, m_matchEngine, OnCollectButtonPressed, GoBack)
+             m_cyclingCarImagesPanelSpeed, m_cyclingCarImages, m_carIDs, m_matchEngine, m_bundles,
+             OnCollectButtonPressed, GoBack)
 public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionOut() override;
@@ -47,6 +49,7 @@ private:
     std::vector<GUID> m_carIDs;
 
     Use<IMatchEngine> m_matchEngine;
+    Use<AssetBundleManager> m_bundles;
     Started m_download;
 };
 

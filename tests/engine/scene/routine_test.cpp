@@ -123,7 +123,6 @@ TEST_F(RoutineTest, WaitsByItsClockAndForConditions) {
     runner.StartRoutine(runner.After(Seconds(0), "next frame"));
     runner.StartRoutine(runner.After(Until([&] { return open; }), "condition"));
     runner.StartRoutine(runner.After(Until([&] {
-                                         runner.StopRoutine("Whole");
                                          runner.StartRoutine(runner.After(Seconds(9), "late"));
                                          return false;
                                      }),
@@ -153,15 +152,15 @@ TEST_F(RoutineTest, EndsOfFramesComeInTheOrderOfTheStarts) {
     EXPECT_EQ(Steps(), (Strings{"begun at the end"}));
 }
 
-TEST_F(RoutineTest, StopsByHandleByNameAndAltogether) {
+TEST_F(RoutineTest, StopsOneOrAll) {
     Started part = runner.StartRoutine(runner.Part("a"));
-    runner.StartRoutine(runner.Part("b"));
+    Started other = runner.StartRoutine(runner.Part("b"));
     Started after = runner.StartRoutine(runner.After(NextFrame, "after"));
     runner.StopRoutine(part);
     runner.StopRoutine(part);
     EXPECT_EQ(Steps(), (Strings{"a begins", "b begins", "a gone"}));
-    runner.StopRoutine("Part");
-    runner.StopRoutine("NoSuchRoutine");
+    runner.StopRoutine(other);
+    runner.StopRoutine(Started());
     EXPECT_EQ(Steps(), (Strings{"b gone"}));
     EXPECT_TRUE(after.IsRunning());
     runner.StopAllRoutines();

@@ -26,6 +26,7 @@ protected:
         Game::ScreenManager()->OpenPopup("DownloadIntroPopup");
         QuickTap("Download");
     }
+    static AssetBundleManager& Bundles() { return *Game::Find<AssetBundleManager>(); }
     /// How many bundles were downloaded since the last call.
     int64_t BundlesFetched() {
         int64_t all = std::ranges::count_if(GetDevice().Connection().sent, [](const DirectHttp::Sent& request) {
@@ -46,20 +47,25 @@ TEST_F(DownloadTest, BundlesAreFetchedOnceAndAgainWhenTheCacheIsDamaged) {
     Disturb(R"({"path": "content/*", "skip": 3, "late": 20})");
     QuickTap("Download");
     Wait(3s);
-    EXPECT_NEAR(AssetBundleManager::Progress(), 0.56, 0.05);
+    EXPECT_NEAR(Bundles().Progress(), 0.56, 0.05);
     TakePicture("download_half");
     See("Continue");
     TakePictureInAllShapes("download_complete");
     Tap("Continue");
     See("HomeScreen");
     EXPECT_EQ(BundlesFetched(), 2);
-    EXPECT_TRUE(AssetBundleManager::AllAssetBundlesCached());
-    EXPECT_GT(AssetBundleManager::Load(kCar)->Width(), 0);
+    EXPECT_TRUE(Bundles().AllAssetBundlesCached());
+    EXPECT_GT(Bundles().Load(kCar)->Width(), 0);
 
+    // Neither an older version nor a bundle that the server no longer lists stays behind.
+    File::Write(DownloadCache::Folder() / "older", "version");
+    CorvexPlayerPrefs::SetString("BundleNames", "gone," + CorvexPlayerPrefs::GetString("BundleNames", ""));
+    CorvexPlayerPrefs::SetString("BundleVersions", "0," + CorvexPlayerPrefs::GetString("BundleVersions", ""));
     Restart();
     Download();
     Tap("Continue");
     EXPECT_EQ(BundlesFetched(), 0);
+    EXPECT_EQ(Cached().size(), 2u);
 
     std::string bytes = *File::Read(Cached().front());
     bytes[bytes.size() / 2] ^= 1;
@@ -68,9 +74,9 @@ TEST_F(DownloadTest, BundlesAreFetchedOnceAndAgainWhenTheCacheIsDamaged) {
     Tap("Continue");
     EXPECT_EQ(BundlesFetched(), 1);
 
-    AssetBundleManager::DeleteAllBundles();
-    EXPECT_FALSE(AssetBundleManager::HasAsset(kCar));
-    EXPECT_TRUE(AssetBundleManager::InitialDownloadRequired());
+    Bundles().DeleteAllBundles();
+    EXPECT_FALSE(Bundles().HasAsset(kCar));
+    EXPECT_TRUE(Bundles().InitialDownloadRequired());
 }
 
 TEST_F(DownloadTest, WhatComesCutOrDamagedLeadsBackAndLeavesNothingBehind) {
@@ -91,13 +97,12 @@ TEST_F(DownloadTest, WhatComesCutOrDamagedLeadsBackAndLeavesNothingBehind) {
     }
     Download();
     Tap("Continue");
-    EXPECT_TRUE(AssetBundleManager::HasAsset(kCar));
+    EXPECT_TRUE(Bundles().HasAsset(kCar));
 }
 
 TEST_F(DownloadTest, ADownloadThatTheGameNeedsIsTriedAgain) {
     ReachHome();
-    AssetBundleManager::StaticClass().FindField("m_downloadIsOptional")->In<bool>(*Game::Find<AssetBundleManager>()) =
-        false;
+    AssetBundleManager::StaticClass().FindField("m_downloadIsOptional")->In<bool>(Bundles()) = false;
     Disturb(R"({"path": "content/*", "times": 2, "status": 503})");
     Download();
     See("POPUP_DOWNLOAD_ERROR");
@@ -161,6 +166,28 @@ TEST(ExpansionFile, IsFetchedAndUnpackedOnceAndInsideItsFolder) {
     fs::remove(unpacked / "AndroidExtractList.txt");
     start();
     EXPECT_TRUE(fs::exists(unpacked / "films/intro"));
+}
+
+TEST(ExpansionFile, IsNeverMixedFromTwo) {
+    TestFrame frame;
+    fs::path store = DataFolder::Path() / "store";
+    fs::create_directories(store);
+    Phone::Current().expansionFileFolder = store;
+    ExpansionFiles::Directory();
+    for (char content : {'a', 'b'}) {
+        File::Write(store / "main.obb", std::string(700'000, content));
+        fs::last_write_time(store / "main.obb", fs::file_time_type::clock::now() + std::chrono::hours(content));
+        for (int piece : {1, 2}) {  // it is interrupted after each
+            ExpansionFiles files;
+            files.Fetch();
+            files.Tick();
+            EXPECT_EQ(files.ProgressPercent(), piece * 37);
+        }
+    }
+    ExpansionFiles files;
+    files.Fetch();
+    files.Tick();
+    EXPECT_EQ(File::Read(*ExpansionFiles::MainFile()), std::string(700'000, 'b'));
 }
 
 TEST_F(DownloadTest, TheAssetTrialsFindNoFault) {

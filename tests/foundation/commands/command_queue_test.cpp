@@ -16,7 +16,7 @@ public:
     CommandQueue queue;
 };
 
-/// A command that returns the given results, one in each step.
+/// A command that returns the given results, one in each step. Without any left it throws.
 class Chore : public CommandOf<Club> {
 public:
     Chore(std::string name, std::vector<ExecuteResult> results)
@@ -54,11 +54,12 @@ TEST(CommandQueue, RunsTheFirstCommandOnceInAnUpdate) {
     Club club;
     club.queue.Enqeue(std::make_shared<Chore>("mow", std::vector{REQUEUE, PROCESSING, PROCESSING, FINISHED}));
     club.queue.Enqeue(std::make_shared<Chore>("paint", std::vector{FINISHED}));
+    club.queue.Enqeue(std::make_shared<Chore>("fail", std::vector<Command::ExecuteResult>()));
     club.queue.Enqeue(nullptr);
     for (int i = 0; i < 6; ++i) {
         club.queue.Update(&club);
     }
-    EXPECT_THAT(club.diary, ElementsAre("mow", "paint", "mow", "mow", "mow"));
+    EXPECT_THAT(club.diary, ElementsAre("mow", "paint", "fail", "mow", "mow", "mow"));
     EXPECT_FALSE(club.queue.HasCommands());
 }
 
@@ -106,6 +107,7 @@ TEST(Command, RefusesACommanderOfAnotherClass) {
 TEST(ActionProcessingQueue, WaitsForEachAction) {
     ActionProcessingQueue queue;
     std::vector<int> calls;
+    queue.Enqueue([]() -> bool { throw std::runtime_error("no such screen"); });
     queue.Enqueue([&] { return calls.push_back(1), calls.size() == 3; });
     queue.Enqueue([&] { return calls.push_back(2), queue.Clear(), true; });
     queue.Enqueue([&] { return calls.push_back(3), true; });

@@ -85,7 +85,7 @@ TEST_F(BalancingTest, RanksCarsOnEachRaceAndOverall) {
     MainDataProcessor processor;
     size_t done = 0;
     processor.ProcessData(&input, [&done](size_t races, size_t) { done = races; });
-    EXPECT_EQ(done, 6u);
+    EXPECT_EQ(done, 2u);
 
     BatchResult batch;
     batch.Add(processor.OutputData());

@@ -67,10 +67,19 @@ TEST_F(SheetImportTest, SortsTheChangesOfCars) {
     EXPECT_EQ(logs["CardList_NON_PERFORMANCE_"], "Pellworth Dabchick: YEAR 1961 -> 1962\n");
 }
 
-TEST_F(SheetImportTest, ChangesNothingWhenACellIsRefused) {
+TEST_F(SheetImportTest, ChangesNothingWhenTheGameWouldRefuseASheet) {
+    const std::string tiers = File::Read(m_root / "game/CarTiers.csv").value();
+    const std::tuple<const char*, std::string, const char*> cases[] = {
+        {"Cars.csv", "RWD", "Sideways"},
+        {"Cars.csv", ",Dallae,1987,", ",Dallae,1988,"},            // a lesson hands out this car
+        {"CarTiers.csv", tiers.substr(tiers.find("\n4,")), "\n"},  // there are cars of these tiers
+    };
     Edit("CarManufacturers.csv", "Pellworth,Pellworth", "Pellworth,Wheatsheaf");
-    Edit("Cars.csv", "RWD", "Sideways");
-    EXPECT_THROW(Import(), DataImportException);
+    for (const auto& [file, from, to] : cases) {
+        Edit(file, from, to);
+        EXPECT_THROW(Import(), DataImportException) << from;
+        fs::remove(m_root / "new" / file);
+    }
     EXPECT_THAT(File::Read(m_root / "game/CarManufacturers.csv").value(), ::testing::Not(HasSubstr("Wheatsheaf")));
     EXPECT_FALSE(fs::exists(m_root / "Data"));
 }

@@ -6,6 +6,7 @@
 #include "engine/assets/object_template.h"
 #include "engine/program/test_frame.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sliding_content.h"
 #include "engine/view/window.h"
 #include "foundation/events/event_router.h"
 #include "ui/framework/efficient_screen_base.h"
@@ -60,29 +61,29 @@ TEST_F(ScreenBaseTest, AHiddenScreenStaysActiveAndCanNotBeTouched) {
     EXPECT_EQ(CanvasGroup::On(root).alpha, 1);
 }
 
-TEST_F(ScreenBaseTest, AnEfficientScreenRestsOutOfSightAndComesBack) {
-    AddCanvas(root, CanvasMode::Camera, 0);
+TEST_F(ScreenBaseTest, AnEfficientScreenRestsWithoutItsCanvasAndWithEverythingInPlace) {
+    Canvas& canvas = AddCanvas(root, CanvasMode::Camera, 0);
+    root.MakeRect();
+    root.AddComponent<SlidingContent>();
+    root.AddComponent<Animator>().SetAnimation(Assets::Get<Animation>("Screen"));
+    RectTransform& part = SceneObject::Create("part", &root).MakeRect();
+    part.SetSizeDelta({100, 100});
     auto& screen = root.AddComponent<EfficientScreenBase>();
     root.SetActive(true);
-    RunFrames(1);
     for (int i = 0; i < 2; ++i) {
+        EXPECT_FALSE(canvas.IsEnabled());
+        screen.SetActive(true);  // in the first round as soon as it is made
+        screen.PlayTransition("TransIn");
         screen.OnWillTransitionIn();
-        EXPECT_TRUE(screen.Canvases()[0]->IsEnabled());
-        EXPECT_EQ(root.GetTransform().Position().y, 0);
+        EXPECT_NEAR(part.AnchoredPosition().x, 40, 0.001);
+        RunSeconds(0.5);
+        EXPECT_TRUE(canvas.IsEnabled());
+        EXPECT_NEAR(part.AnchoredPosition().x, 0, 0.001);
+        screen.PlayTransition("TransOut");
+        RunSeconds(0.5);
         screen.OnHasTransitionedOut();
-        EXPECT_FALSE(screen.Canvases()[0]->IsEnabled());
-        EXPECT_EQ(root.GetTransform().Position().y, 50);
+        EXPECT_NEAR(part.AnchoredPosition().x, 0, 0.001);
     }
-}
-
-TEST_F(ScreenBaseTest, AnEfficientScreenCanBeShownAsSoonAsItIsMade) {
-    AddCanvas(root, CanvasMode::Camera, 0);
-    auto& screen = root.AddComponent<EfficientScreenBase>();
-    root.SetActive(true);
-    screen.SetActive(true);
-    screen.OnWillTransitionIn();
-    RunFrames(1);
-    EXPECT_EQ(root.GetTransform().Position().y, 0);
 }
 
 /// A screen manager that records which popups it should close.

@@ -100,8 +100,10 @@ TEST_F(ScreenManagerTest, WaitsForAScreenThatIsStillBeingLoaded) {
     manager->SwitchTo("A");  // the last request counts
     EXPECT_FALSE(waitScreen.IsActiveSelf());
     EXPECT_EQ(Top(), "A");
+    HeardLog log;
     manager->SwitchTo("Later");
     RunSeconds(3.1);
+    EXPECT_THAT(log.Lines(), testing::ElementsAre("ScreenManager: Unable to switch to screen Later"));
     EXPECT_FALSE(waitScreen.IsActiveSelf());
     EXPECT_EQ(Top(), "A");
     EXPECT_TRUE(manager->InputEnabled());
@@ -235,7 +237,8 @@ TEST_F(ScreenManagerTest, PopupsStackAboveTheScreenAndItsBlurredPicture) {
     Listener listener;
     int loaded = 0;
     int closed = 0;
-    manager->OpenPopup("Popup", "hello", [&](PopupBase&) { ++loaded; }, [&] { ++closed; });
+    manager->OpenPopup(
+        "Popup", "hello", [&](PopupBase&) { ++loaded; }, [&] { ++closed; });
     manager->OpenPopup("Popup", "again", [&](PopupBase&) { ++loaded; });
     RunFrames(1);
     EXPECT_FALSE(manager->IsPopupOpen() || manager->InputEnabled() || manager->IsAndroidBackButtonAvailable());

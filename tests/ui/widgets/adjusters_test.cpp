@@ -7,6 +7,7 @@
 #include "tests/support/template_folder.h"
 #include "ui/widgets/adjusters/image_setters.h"
 #include "ui/widgets/effects/ui_slider_mask.h"
+#include "ui/widgets/i_raw_image_fitter.h"
 #include "ui/widgets/small/waiting_signs.h"
 
 namespace gridlane {
@@ -55,14 +56,33 @@ TEST_F(AdjustersTest, ALayoutLiesElsewhereWhileTheScreenIsNarrow) {
         "UINarrowScreenPlace": {"m_at": [0, 50], "m_size": [200, 400], "m_scale": 1.5}})");
     const RectTransform& rect = *panel.GetRect();
     glm::ivec2 screen = Window::Get().Size();
+    glm::vec2 shift(0);
     for (auto [shape, at, size, scale] :
          {std::tuple(glm::ivec2(1024, 768), glm::vec2(0, 50), glm::vec2(200, 400), 1.5f),
           {glm::ivec2(1280, 720), glm::vec2(8, 0), glm::vec2(300, 100), 1.f}}) {
         Window::Get().Resize(shape);
         RunFrames(1);
-        EXPECT_EQ(rect.AnchoredPosition(), at) << shape.x;
+        EXPECT_EQ(rect.AnchoredPosition(), at + shift) << shape.x;
         EXPECT_EQ(rect.SizeDelta(), size) << shape.x;
         EXPECT_EQ(rect.LocalScale().x, scale) << shape.x;
+        shift = {40, 0};  // as while its screen slides in
+        panel.GetRect()->SetAnchoredPosition(at + shift);
+    }
+    Window::Get().Resize(screen);
+}
+
+TEST_F(AdjustersTest, APictureKeepsItsShapeWhileTheScreenIsNarrow) {
+    SceneObject& tile = Make(R"({"size": [300, 100], "UINarrowScreenPlace": {"m_size": [200, 100]}, "children": {
+        "Picture": {"RectTransform": {"anchorMin": [0, 0.5], "anchorMax": [1, 0.5]}, "size": [0, 100],
+            "RawImage": {}, "UIRawImageAspectRatioFitter": {"m_matchToRectTransform": "Width"}}}})");
+    SceneObject& picture = *tile.FindChild("Picture");
+    picture.Find<RawImage>()->SetTexture(std::make_shared<Texture>(Picture({16, 16})));
+    picture.Find<IRawImageFitter>()->Fit(false);
+    glm::ivec2 screen = Window::Get().Size();
+    for (auto [shape, size] : {std::pair(glm::ivec2(1280, 720), 300.f), {glm::ivec2(1024, 768), 200.f}}) {
+        Window::Get().Resize(shape);
+        RunFrames(2);
+        EXPECT_EQ(picture.GetRect()->Size().y, size) << shape.x;
     }
     Window::Get().Resize(screen);
 }

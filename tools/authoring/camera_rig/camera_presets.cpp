@@ -10,13 +10,13 @@ namespace gridlane {
 DESCRIBED(CmCameraDirectionPreset)
 DESCRIBED(CmSetupCameraPreset)
 
-std::filesystem::path CmCameraDirectionPreset::Folder() {
-    return Assets::Root() / "assets/camera_presets/directions";
+std::filesystem::path CmCameraDirectionPreset::FileOf(const std::string& name) {
+    return Assets::Root() / "assets/camera_presets/directions" / (name + ".json");
 }
 
 std::vector<std::string> CmCameraDirectionPreset::Names() {
     std::vector<std::string> names;
-    for (const auto& file : std::filesystem::directory_iterator(Folder())) {
+    for (const auto& file : std::filesystem::directory_iterator(FileOf("").parent_path())) {
         names.push_back(file.path().stem());
     }
     std::ranges::sort(names);
@@ -24,7 +24,7 @@ std::vector<std::string> CmCameraDirectionPreset::Names() {
 }
 
 std::shared_ptr<CmCameraDirectionPreset> CmCameraDirectionPreset::Load(const std::string& name) {
-    std::filesystem::path file = Folder() / (name + ".json");
+    std::filesystem::path file = FileOf(name);
     auto preset = std::make_shared<CmCameraDirectionPreset>();
     AuthoredReader(file.string()).ReadFields(*preset, ParseJson(File::Read(file).value_or("")));
     return preset;
@@ -37,7 +37,7 @@ void CmCameraDirectionPreset::Save(const std::string& name) const {
     Json preset{{"type", "CmCameraDirectionPreset"},
                 {"m_cameraDistance", Authored(m_cameraDistance)},
                 {"m_cameraDirection", Authored(m_cameraDirection)}};
-    File::Write(Folder() / (name + ".json"), AuthoredText(preset));
+    File::Write(FileOf(name), AuthoredText(preset));
 }
 
 }  // namespace gridlane

@@ -11,7 +11,7 @@ namespace gridlane {
 class CmCameraDirectionPreset : public Object {
     DESCRIBE(CmCameraDirectionPreset, Object, m_cameraDistance, m_cameraDirection)
 public:
-    static std::filesystem::path Folder();
+    static std::filesystem::path FileOf(const std::string& name);
     static std::vector<std::string> Names();
     static std::shared_ptr<CmCameraDirectionPreset> Load(const std::string& name);
     /// Throws if the name contains anything but letters and digits.

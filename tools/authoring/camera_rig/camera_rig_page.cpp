@@ -170,16 +170,17 @@ private:
 
     void DrawNew() {
         DollyRigCameraSetup& tool = *m_tool;
-        bool isChanged = Choose("From", tool.m_trackDataMode);
-        if (tool.GetSplineDataName(tool.Track().Get(), tool.m_trackDataMode).empty()) {
-            isChanged |= EditorView::ChooseCurve("Curve", tool.m_splineDataCSVName);
+        DollyRigCameraSetup::Settings settings = tool.GetSettings();
+        bool isChanged = Choose("From", settings.m_trackDataMode);
+        if (tool.GetSplineDataName(tool.Track().Get(), settings.m_trackDataMode).empty()) {
+            isChanged |= EditorView::ChooseCurve("Curve", settings.m_splineDataCSVName);
         }
-        isChanged |= ImGui::SliderFloat("Spacing", &tool.m_splinePointSpacing, 1, 100, "%.0f m");
-        isChanged |= ImGui::SliderFloat("Smoothing", &tool.m_smoothingAmount, 0, 100, "%.0f m");
-        isChanged |= ImGui::SliderFloat3("Direction", &tool.m_cameraDirectionVector.x, -1, 1, "%.2f");
-        isChanged |= ImGui::SliderFloat("Distance", &tool.m_cameraDistance, 0, 200, "%.0f m");
+        isChanged |= ImGui::SliderFloat("Spacing", &settings.m_splinePointSpacing, 1, 100, "%.0f m");
+        isChanged |= ImGui::SliderFloat("Smoothing", &settings.m_smoothingAmount, 0, 100, "%.0f m");
+        isChanged |= ImGui::SliderFloat3("Direction", &settings.m_cameraDirectionVector.x, -1, 1, "%.2f");
+        isChanged |= ImGui::SliderFloat("Distance", &settings.m_cameraDistance, 0, 200, "%.0f m");
         if (isChanged) {
-            tool.OnSettingsChanged();
+            tool.SetSettings(settings);
         }
         Choose("Show", tool.m_previewGizmo);
         Gui::Text("Presets");
@@ -189,7 +190,9 @@ private:
                 tool.LoadCameraPreset(preset);
             }
         }
-        if (NamedButton("Save as preset")) {
+        NameField();
+        if (EditorView::SaveButton(CmCameraDirectionPreset::FileOf(m_name.data()), m_name[0] != 0,
+                                   m_isAskingToSavePreset, "Save as preset")) {
             tool.SaveCameraPreset(m_name.data());
             m_presets = CmCameraDirectionPreset::Names();
         }
@@ -246,7 +249,8 @@ private:
     }
 
     void DrawCameras() {
-        if (NamedButton("Add this camera")) {
+        NameField();
+        if (Gui::Button("Add this camera", m_name[0] != 0)) {
             m_tool->CreateNewCameraFromPreview(m_name.data());
         }
         for (const Ref<VirtualCamera>& camera : m_tool->AddedCameras()) {
@@ -263,11 +267,11 @@ private:
         }
     }
 
-    /// A button, with a field for the name of what it creates.
-    bool NamedButton(const char* label) {
+    /// The name of what the button beside it creates.
+    void NameField() {
         ImGui::InputTextWithHint("##Name", "Name", m_name.data(), m_name.size());
+        Gui::Note("Name");
         ImGui::SameLine();
-        return Gui::Button(label, m_name[0] != 0);
     }
 
     Ref<DollyRigCameraSetup> m_tool;
@@ -278,6 +282,7 @@ private:
 
     bool m_isOpen = false;
     bool m_isAskingToSave = false;
+    bool m_isAskingToSavePreset = false;
     Fog m_fog;  // the fog of the track's scenery
     SetupSection m_currentSection = SetupSection::New;
     std::vector<std::string> m_presets = CmCameraDirectionPreset::Names();

@@ -3,6 +3,7 @@
 #include "contracts/game/game.h"
 #include "engine/assets/assets.h"
 #include "engine/scene/scene.h"
+#include "features/race_view/cameras/follow_target_radius_controller.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/maths/cubic_spline.h"
 
@@ -42,7 +43,6 @@ glm::vec3 PointAt(const CubicSpline& curve, float distance) {
 }  // namespace
 
 void DollyRigCameraSetup::OnCreated() {
-    m_cameraDirection = -UnitOrZero(m_cameraDirectionVector);
     if (Game::Exists()) {
         Owner().SetActive(false);
     }
@@ -50,33 +50,28 @@ void DollyRigCameraSetup::OnCreated() {
 
 // ---- Settings
 
-void DollyRigCameraSetup::OnSettingsChanged() {
-    m_cameraDirection = -UnitOrZero(m_cameraDirectionVector);
+void DollyRigCameraSetup::SetSettings(Settings settings) {
+    m_settings = std::move(settings);
     m_currentStatus = SetUpStatus::DataChanged;
-    if (m_trackData && !m_targetRadiusCtrl) {
-        LookUpTargetRadiusController();
-    }
-}
-
-void DollyRigCameraSetup::LookUpTargetRadiusController() {
-    m_targetRadiusCtrl = m_trackData->Owner().FindBelow<FollowTargetRadiusController>(Inactive::Include);
-    if (m_targetRadiusCtrl) {
-        m_targetRadiusCtrl->m_trackData = m_trackData.Get();
-    }
 }
 
 void DollyRigCameraSetup::LoadCameraPreset(const std::string& name) {
     std::shared_ptr<CmCameraDirectionPreset> preset = CmCameraDirectionPreset::Load(name);
-    m_cameraDirectionVector = preset->m_cameraDirection;
-    m_cameraDistance = preset->m_cameraDistance;
-    OnSettingsChanged();
+    Settings settings = m_settings;
+    settings.m_cameraDirectionVector = preset->m_cameraDirection;
+    settings.m_cameraDistance = preset->m_cameraDistance;
+    SetSettings(std::move(settings));
 }
 
 void DollyRigCameraSetup::SaveCameraPreset(const std::string& name) const {
     CmCameraDirectionPreset preset;
-    preset.m_cameraDirection = m_cameraDirectionVector;
-    preset.m_cameraDistance = m_cameraDistance;
+    preset.m_cameraDirection = m_settings.m_cameraDirectionVector;
+    preset.m_cameraDistance = m_settings.m_cameraDistance;
     preset.Save(name);
+}
+
+glm::vec3 DollyRigCameraSetup::Direction() const {
+    return UnitOrZero(m_settings.m_cameraDirectionVector);
 }
 
 // ---- The track and its rig
@@ -93,32 +88,31 @@ bool DollyRigCameraSetup::FindTrackData(bool displayErrors) {
     return static_cast<bool>(m_trackData);
 }
 
-bool DollyRigCameraSetup::CheckForExistingRig() {
-    SceneObject* track = m_trackData ? &m_trackData->Owner() : nullptr;
-    Ref<DollyRigCameraController> controller =
-        track ? track->FindBelow<DollyRigCameraController>(Inactive::Include) : nullptr;
-    m_isExistingCmData = track && (controller || track->Find<DollyRigSetupData>());
-    if (!m_isExistingCmData) {
-        return false;
+/// Finds the record of the track's rig, and completes it.
+void DollyRigCameraSetup::FindRig() {
+    m_cmSetupData = nullptr;
+    if (!m_trackData) {
+        return;
     }
-    m_cmSetupData = track->Find<DollyRigSetupData>();
-    if (!m_cmSetupData) {
-        m_cmSetupData = track->AddComponent<DollyRigSetupData>();
+    SceneObject& track = m_trackData->Owner();
+    Ref<DollyRigCameraController> controller = track.FindBelow<DollyRigCameraController>(Inactive::Include);
+    m_cmSetupData = track.Find<DollyRigSetupData>();
+    if (!m_cmSetupData && controller) {
+        m_cmSetupData = track.AddComponent<DollyRigSetupData>();
     }
-    if (m_cmSetupData->CheckMissingData() && controller) {
-        Ref<SmoothPath> path =
-            controller->Path() ? controller->Path() : track->FindBelow<SmoothPath>(Inactive::Include);
+    if (m_cmSetupData && m_cmSetupData->CheckMissingData() && controller) {
+        Ref<SmoothPath> path = controller->Path() ? controller->Path() : track.FindBelow<SmoothPath>(Inactive::Include);
         if (path) {
             path->Owner().SetActive(true);
         }
         controller->Owner().SetActive(true);
         m_cmSetupData->SetupData(path.Get(), controller->Owner().Find<Animator>().Get(), controller.Get());
     }
-    return true;
 }
 
 void DollyRigCameraSetup::PrepareDollyPath() {
-    Ref<SmoothPath> old = CheckForExistingRig() ? m_cmSetupData->CmSmoothPath() : nullptr;
+    FindRig();
+    Ref<SmoothPath> old = m_cmSetupData ? m_cmSetupData->CmSmoothPath() : nullptr;
     if (!old) {
         return;
     }
@@ -148,20 +142,19 @@ void DollyRigCameraSetup::LoadCmSetupData() {
     bool wasBuilt = m_trackData && m_trackData->Owner().Find<DollyRigSetupData>();
     PrepareDollyPath();
     if (wasBuilt) {
-        m_cameraDirectionVector = m_cmSetupData->CameraDirection();
-        m_cameraDistance = m_cmSetupData->CameraDistance();
-        m_trackDataMode = m_cmSetupData->TrackDataMode();
-        m_cameraDirection = -UnitOrZero(m_cameraDirectionVector);
+        m_settings.m_cameraDirectionVector = m_cmSetupData->CameraDirection();
+        m_settings.m_cameraDistance = m_cmSetupData->CameraDistance();
+        m_settings.m_trackDataMode = m_cmSetupData->TrackDataMode();
     }
-    if (m_isExistingCmData) {
-        LookUpTargetRadiusController();
+    if (Ref<FollowTargetRadiusController> radius =
+            m_trackData ? m_trackData->Owner().FindBelow<FollowTargetRadiusController>(Inactive::Include) : nullptr) {
+        radius->m_trackData = m_trackData.Get();
     }
     m_currentStatus = SetUpStatus::Waiting;
 }
 
 void DollyRigCameraSetup::RemoveCameraAndPaths() {
     m_cmSetupData = nullptr;
-    m_isExistingCmData = false;
 }
 
 std::string DollyRigCameraSetup::GetSplineDataName(const TrackData* trackData, TrackDataMode mode) {
@@ -189,23 +182,23 @@ void DollyRigCameraSetup::SetUp(bool doCreateEmpty) {
 
 int DollyRigCameraSetup::NumPieces(float length) const {
     constexpr float kMostPieces = 100'000;
-    float pieces = std::ceil(length / m_splinePointSpacing);
+    float pieces = std::ceil(length / m_settings.m_splinePointSpacing);
     return pieces >= 1 && pieces <= kMostPieces ? static_cast<int>(pieces) : 0;
 }
 
 bool DollyRigCameraSetup::BuildPath() {
-    const bool followsTrack = m_trackDataMode == TrackDataMode::TrackSpline;
+    const bool followsTrack = m_settings.m_trackDataMode == TrackDataMode::TrackSpline;
     std::shared_ptr<ChallengeDataSpline> spline =
         followsTrack ? m_trackData->m_trackSpline : m_trackData->m_cameraSpline;
-    if (!spline && !m_splineDataCSVName.empty()) {
-        spline = Assets::Get<ChallengeDataSpline>(m_splineDataCSVName);
+    if (!spline && !m_settings.m_splineDataCSVName.empty()) {
+        spline = Assets::Get<ChallengeDataSpline>(m_settings.m_splineDataCSVName);
     }
     if (!spline) {
         DebugUtils::LogError(this,
-                             m_splineDataCSVName.empty()
+                             m_settings.m_splineDataCSVName.empty()
                                  ? "No camera spline found on the TrackData script and no Camera Spline CSV Name is "
                                    "specified. Input a file name or drag in camera spline asset or csv file."
-                                 : "There is no spline " + m_splineDataCSVName,
+                                 : "There is no spline " + m_settings.m_splineDataCSVName,
                              "SetUp");
         return false;
     }
@@ -215,18 +208,19 @@ bool DollyRigCameraSetup::BuildPath() {
         DebugUtils::LogError(this, "A path needs a spline with some length, and a spacing above 0.", "SetUp");
         return false;
     }
-    const float distance = followsTrack ? m_cameraDistance : 0;
+    const float distance = followsTrack ? m_settings.m_cameraDistance : 0;
     std::vector<SmoothPath::Waypoint> waypoints;
     for (int i = 0; i <= pieces; ++i) {
-        float first = static_cast<float>(i) / static_cast<float>(pieces) * curve->Dist() - m_smoothingAmount / 2;
+        float first =
+            static_cast<float>(i) / static_cast<float>(pieces) * curve->Dist() - m_settings.m_smoothingAmount / 2;
         glm::vec3 sum(0);
         for (float sample = 0; sample < k_smoothingSamples; ++sample) {
-            sum += PointAt(*curve, first + sample * m_smoothingAmount / k_smoothingSamples);
+            sum += PointAt(*curve, first + sample * m_settings.m_smoothingAmount / k_smoothingSamples);
         }
-        waypoints.push_back({.position = sum / float{k_smoothingSamples} - distance * m_cameraDirection});
+        waypoints.push_back({.position = sum / float{k_smoothingSamples} + distance * Direction()});
     }
     Path()->SetWaypoints(std::move(waypoints));
-    m_cmSetupData->SetupCameraData(m_cameraDirectionVector, distance, m_trackDataMode);
+    m_cmSetupData->SetupCameraData(m_settings.m_cameraDirectionVector, distance, m_settings.m_trackDataMode);
     return true;
 }
 
@@ -268,7 +262,7 @@ void DollyRigCameraSetup::DrawMarkers(Markers& markers) const {
                          m_pathWidth);
         }
     }
-    if (m_trackDataMode == TrackDataMode::TrackSpline && m_trackData && m_cameraDistance != 0) {
+    if (m_settings.m_trackDataMode == TrackDataMode::TrackSpline && m_trackData && m_settings.m_cameraDistance != 0) {
         DrawDirections(markers);
     }
 }
@@ -276,7 +270,7 @@ void DollyRigCameraSetup::DrawMarkers(Markers& markers) const {
 void DollyRigCameraSetup::DrawDirections(Markers& markers) const {
     auto draw = [&](glm::vec3 origin) {
         constexpr Color kGreen(0, 1, 0);
-        glm::vec3 end = origin - m_cameraDirection * m_cameraDistance;
+        glm::vec3 end = origin + Direction() * m_settings.m_cameraDistance;
         markers.Line(origin, end, kGreen);
         markers.WireSphere(end, 4, kGreen);
     };

@@ -4,7 +4,6 @@
 #include "engine/cameras/virtual_camera.h"
 #include "engine/view/markers.h"
 #include "features/race_view/cameras/dolly_rig_setup_data.h"
-#include "features/race_view/cameras/follow_target_radius_controller.h"
 #include "features/race_view/tracks/track_data.h"
 #include "tools/authoring/camera_rig/camera_presets.h"
 #include "tools/authoring/camera_rig/dolly_rig_smooth_path_custom.h"
@@ -14,9 +13,8 @@ namespace gridlane {
 /// It works on the only track in the scene. CameraRigPage is its user interface. If something fails, the error is
 /// logged and the path stays as it was.
 class DollyRigCameraSetup : public Component {
-    DESCRIBE(DollyRigCameraSetup, Component, m_dummyPlayerCar, m_editorVirtualCamera, m_trackDataMode,
-             m_splineDataCSVName, m_splinePointSpacing, m_smoothingAmount, m_cmCameraPreset, m_cameraDirectionVector,
-             m_cameraDistance, m_previewGizmo, m_pathWidth, m_pathColor)
+    DESCRIBE(DollyRigCameraSetup, Component, m_dummyPlayerCar, m_editorVirtualCamera, m_settings, m_cmCameraPreset,
+             m_previewGizmo, m_pathWidth, m_pathColor)
 public:
     NAMED_ENUM_IN_CLASS(SetUpStatus, int, Waiting, DataChanged, Success, Failed)
     /// At which points the preview shows the direction from the track to the path.
@@ -24,17 +22,19 @@ public:
 
     static constexpr const char* k_cameraSetupSceneName = "CameraSetup";
 
-    // ---- Settings, in metres. Call OnSettingsChanged after changing one.
-
-    TrackDataMode m_trackDataMode = TrackDataMode::TrackSpline;
-    std::string m_splineDataCSVName;       // a curve of data/tracks, used if the track has no curve for the mode
-    float m_splinePointSpacing = 30;       // the distance between two waypoints
-    float m_smoothingAmount = 10;          // a waypoint is the mean of this much of the curve
-    glm::vec3 m_cameraDirectionVector{0};  // from the track to the path, of any length
-    float m_cameraDistance = 100;
-    PreviewGizmo m_previewGizmo = PreviewGizmo::AtOrigin;
-
-    void OnSettingsChanged();
+    /// How the path is built. Lengths are in metres.
+    struct Settings {
+        TrackDataMode m_trackDataMode = TrackDataMode::TrackSpline;
+        std::string m_splineDataCSVName{};     // a curve of data/tracks, used if the track has no curve for the mode
+        float m_splinePointSpacing = 30;       // the distance between two waypoints
+        float m_smoothingAmount = 10;          // a waypoint is the mean of this much of the curve
+        glm::vec3 m_cameraDirectionVector{0};  // from the track to the path, of any length
+        float m_cameraDistance = 100;
+        MEMBERS(Settings, m_trackDataMode, m_splineDataCSVName, m_splinePointSpacing, m_smoothingAmount,
+                m_cameraDirectionVector, m_cameraDistance)
+    };
+    const Settings& GetSettings() const { return m_settings; }
+    void SetSettings(Settings settings);
     void LoadCameraPreset(const std::string& name);
     /// Overwrites the preset of that name, or creates it.
     void SaveCameraPreset(const std::string& name) const;
@@ -48,7 +48,7 @@ public:
     /// Stops working on the track's rig.
     void RemoveCameraAndPaths();
     Ref<TrackData> Track() const { return m_trackData; }
-    bool IsExistingCmData() const { return m_isExistingCmData; }
+    /// The record on the track's template; null if the track has no rig.
     Ref<DollyRigSetupData> CmSetupData() const { return m_cmSetupData; }
     static std::string GetSplineDataName(const TrackData* trackData, TrackDataMode mode);
 
@@ -88,6 +88,7 @@ public:
     float CarScale() const { return CarModel().LocalScale().x; }
     void SetCarScale(float scale) const { CarModel().SetLocalScale(scale); }
     void DrawMarkers(Markers& markers) const;
+    PreviewGizmo m_previewGizmo = PreviewGizmo::AtOrigin;
 
 protected:
     void OnCreated() override;
@@ -95,12 +96,13 @@ protected:
 private:
     static constexpr int k_smoothingSamples = 30;
 
-    bool CheckForExistingRig();
+    void FindRig();
     void PrepareDollyPath();
-    void LookUpTargetRadiusController();
     bool BuildPath();
     /// The number of pieces into which the spacing divides a curve; 0 if it can't be computed.
     int NumPieces(float length) const;
+    /// From the track to the path, of length 1.
+    glm::vec3 Direction() const;
     void DrawDirections(Markers& markers) const;
     Transform& CarModel() const { return m_dummyPlayerCar->Owner().Children().at(0)->GetTransform(); }
     DollyRigCameraController& Rig() const { return *m_trackData->m_dollyRigCameraController; }
@@ -108,16 +110,14 @@ private:
 
     Ref<Transform> m_dummyPlayerCar;  // its first child is the model
     Ref<VirtualCamera> m_editorVirtualCamera;
+    Settings m_settings;
     std::shared_ptr<CmSetupCameraPreset> m_cmCameraPreset;
     float m_pathWidth = 6;
     Color m_pathColor{1, 0.57f, 0};
 
     Ref<TrackData> m_trackData;
     Ref<DollyRigSetupData> m_cmSetupData;
-    Ref<FollowTargetRadiusController> m_targetRadiusCtrl;
     SetUpStatus m_currentStatus = SetUpStatus::Waiting;
-    glm::vec3 m_cameraDirection{0};  // from the path to the track; a unit vector
-    bool m_isExistingCmData = false;
 };
 
 }  // namespace gridlane

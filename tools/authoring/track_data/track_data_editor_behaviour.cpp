@@ -114,13 +114,15 @@ void TrackDataEditorBehaviour::Save(const SplinePoint& point, int index) {
     }
 }
 
-void TrackDataEditorBehaviour::Move(const Handles& selection, glm::vec3 by) {
-    const auto steps = static_cast<float>(selection.size() + 1);
-    for (float step = 1; const Ref<SplinePointEditorBehaviour>& handle : selection) {
-        float share = std::sin(glm::pi<float>() * step++ / steps);
-        m_points[handle->Index()].m_pos += by * share * share;
+void TrackDataEditorBehaviour::Move(int middle, int neighbours, glm::vec3 by) {
+    const int first = std::max(middle - neighbours, 0);
+    const int last = std::min(middle + neighbours, static_cast<int>(m_points.size()) - 1);
+    for (int i = first; i <= last; ++i) {
+        const float away = static_cast<float>(i - middle) / static_cast<float>(neighbours + 1);
+        const float share = std::cos(glm::half_pi<float>() * away);
+        m_points[i].m_pos += by * share * share;
     }
-    NoteMoved(selection.front()->Index(), selection.back()->Index());
+    NoteMoved(first, last);
 }
 
 void TrackDataEditorBehaviour::SmoothCurvatureForSelection(const Handles& selection) {

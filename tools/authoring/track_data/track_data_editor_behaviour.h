@@ -46,9 +46,9 @@ public:
     const Handles& AllHandles() const { return m_handles; }
     bool HasChanges() const { return m_hasChanges; }
 
-    /// Points in the middle of the selection move the whole way and those at its ends hardly at all, so that the road
+    /// Moves a point the whole way and its neighbours on each side the less the further away they are, so that the road
     /// gets no step.
-    void Move(const Handles& selection, glm::vec3 by);
+    void Move(int middle, int neighbours, glm::vec3 by);
     void Save(const SplinePoint& point, int index) override;
     bool CanSmoothCurvature(int numSelected) const override { return numSelected >= 3; }
     void SmoothCurvatureForSelection(const Handles& selection) override;

@@ -102,7 +102,7 @@ private:
         ImGui::SliderInt("And on each side", &m_reach, 0, 100, "%d", ImGuiSliderFlags_AlwaysClamp);
         const glm::vec3 before = m_editor->Points()[m_middle].m_pos;
         if (glm::vec3 place = before; ImGui::DragFloat3("Position", &place.x, 0.05f, 0, 0, "%.2f")) {
-            m_editor->Move(Selection(), place - before);
+            m_editor->Move(m_middle, m_reach, place - before);
         }
         ImGui::SliderInt("Smooth over", &m_editor->Config().m_curvatureSmoothingSamplePointCount, 1, 20, "%d",
                          ImGuiSliderFlags_AlwaysClamp);

@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 
 #include "foundation/text/color_hex.h"
+#include "foundation/text/parse.h"
 #include "foundation/text/replace.h"
 #include "foundation/text/split.h"
 
@@ -10,8 +11,9 @@ namespace gridlane {
 
 CarColourTable::CarColourTable(std::string_view text) : m_lines(Split(text, '\n')) {
     for (const std::string& line : m_lines) {
-        if (std::vector<std::string> fields = Split(ReplaceAll(line, " ", ""), ','); fields.size() >= 3) {
-            m_colorDict.emplace(GUID(fields[2]), ColorHex(fields[1]));
+        std::vector<std::string> fields = Split(ReplaceAll(line, " ", ""), ',');
+        if (std::optional<GUID> car = fields.size() < 3 ? std::nullopt : Parse<GUID>(fields[2])) {
+            m_colorDict.emplace(*car, ColorHex(fields[1]));
         }
     }
 }

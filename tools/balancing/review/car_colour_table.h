@@ -8,7 +8,7 @@
 
 namespace gridlane {
 
-/// Lines with fewer than three fields are kept, but have no colour. If a car has two lines, the first one counts.
+/// Other lines, such as a heading, are kept, but have no colour. If a car has two lines, the first one counts.
 class CarColourTable {
 public:
     explicit CarColourTable(std::string_view text = "");

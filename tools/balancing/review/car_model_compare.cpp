@@ -50,9 +50,9 @@ public:
 
 protected:
     void OnFirstFrame() override {
+        m_colours = CarColourTable(File::Read(TableFile()).value_or(""));  // first, because "Export" replaces the file
         FillDropdown();
         CollectModels();
-        m_colours = CarColourTable(File::Read(TableFile()).value_or(""));
         m_colourField->changed.Add(this, &CarModelCompare::OnColourTyped);
         SetUpCurrentCard();
     }

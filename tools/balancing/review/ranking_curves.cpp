@@ -26,8 +26,12 @@ RankingCurves::Table RankingCurves::ParseTable(std::string_view text) {
     const std::vector<std::string> lines = Split(text, '\n');
     for (size_t line = 1; line < lines.size(); ++line) {
         std::vector<std::string> fields = Split(lines[line], ',');
-        if (std::optional<float> ranking = fields.size() < 2 ? std::nullopt : Parse<float>(fields[1])) {
-            table.emplace(GUID(fields[0]), *ranking);
+        if (fields.size() < 2) {
+            continue;
+        }
+        std::optional<GUID> car = Parse<GUID>(fields[0]);
+        if (std::optional<float> ranking = Parse<float>(fields[1]); car && ranking) {
+            table.emplace(*car, *ranking);
         }
     }
     return table;
@@ -44,11 +48,17 @@ float RankingCurves::FinalRanking(Weights dryWetOffroad, const Weights& primaryW
 }
 
 void RankingCurves::OnFirstFrame() {
-    const std::filesystem::path folder = DataFolder::Path() / "balancing";
+    OnSliderValueChanged();
+    ImmediateGui::Add(this, [this] { Draw(); });
+    StartRoutine(ReadTables(DataFolder::Path() / "balancing"));
+}
+
+Routine RankingCurves::ReadTables(std::filesystem::path folder) {
+    m_calculateButton->SetInteractable(false);
     std::vector<Table> tables;
     for (const char* file : RankingExporter::kSurfaceTables) {
         if (!std::filesystem::exists(folder / file)) {
-            RaceEverything(folder);
+            AWAIT(RaceEverythingStepByStep(folder));
         }
         tables.push_back(ParseTable(File::Read(folder / file).value_or("")));
     }
@@ -61,8 +71,7 @@ void RankingCurves::OnFirstFrame() {
             DebugUtils::LogError(this, "GUID not found in ranking lists! " + car->Guid().ToString());
         }
     }
-    OnSliderValueChanged();
-    ImmediateGui::Add(this, [this] { Draw(); });
+    m_calculateButton->SetInteractable(true);
 }
 
 void RankingCurves::OnSliderValueChanged() {
@@ -110,6 +119,9 @@ void RankingCurves::Draw() const {
     ImGui::SetNextWindowSize({kWidth, screen.y - 352});
     ImGui::Begin("Ranking", nullptr, ImGuiWindowFlags_NoTitleBar | ImGuiWindowFlags_NoResize | ImGuiWindowFlags_NoMove);
     ImGui::SetWindowFontScale(25.f / 22);
+    if (m_carRankingData.empty()) {
+        ImmediateGui::Text("All cars are racing on all tracks...");
+    }
     for (const CardRankingDisplayData& row : m_carRankingDisplayData) {
         ImmediateGui::Text(row.m_cardName);
         ImGui::SameLine(kNameWidth);

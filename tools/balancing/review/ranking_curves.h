@@ -1,6 +1,7 @@
 // Shows how rare each car would be if that depended only on its races.
 #pragma once
 
+#include <filesystem>
 #include <unordered_map>
 
 #include "cards/card_data.h"
@@ -13,7 +14,8 @@ namespace gridlane {
 /// It reads the three tables that gridlane-balancing writes into "balancing" of the lab's data folder. If they are
 /// missing, it creates them.
 class RankingCurves : public Component {
-    DESCRIBE(RankingCurves, Component, m_sliders, m_rarityBands, OnCalculateClicked, OnSliderValueChanged)
+    DESCRIBE(RankingCurves, Component, m_sliders, m_rarityBands, m_calculateButton, OnCalculateClicked,
+             OnSliderValueChanged)
 public:
     using Weights = std::array<float, 3>;
     using Table = std::unordered_map<GUID, float>;
@@ -47,12 +49,15 @@ private:
         float m_finalRanking = 0;
     };
 
+    Routine ReadTables(std::filesystem::path folder);
     void RefreshDisplay();
     void Draw() const;
 
     std::vector<BasicSlider> m_sliders;  // three primary weights, then three surface weights
     /// How many percent of the cars get each colour, from the top of the list down.
     std::vector<float> m_rarityBands{9.9f, 15.1f, 21.4f, 25.7f, 28.5f};
+
+    Ref<Button> m_calculateButton;
 
     Weights m_primaryWeights{1, 0.1f, 0.05f};
     Weights m_surfaceWeights{1, 1, 1};

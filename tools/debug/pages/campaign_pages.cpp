@@ -89,8 +89,9 @@ void DrawHistory(PlayerMatchHistory& history) {
         }
         return;
     }
-    DebugPanel::Foldable("Locations", [&] { DrawLocations(history); });
-    DebugPanel::Foldable("Quick Matches", [&] { DrawQuickMatches(history); });
+    DebugRow folds;
+    DebugPanel::Foldable(folds, "Locations", [&] { DrawLocations(history); });
+    DebugPanel::Foldable(folds, "Quick Matches", [&] { DrawQuickMatches(history); });
 }
 const DebugPage s_history("Match History", DebugPage::Progress, &DrawHistory);
 
@@ -123,13 +124,14 @@ void DrawBoard(const MatchPrizeRecord& board) {
 
 void DrawBoards(const LocationData& location, const PlayerMatchPrizes& prizes) {
     ImmediateGui::Group group(NameOf(location));
+    DebugRow folds;
     bool hasHeading = false;
     for (const GUID& match : location.m_matchGuids) {
         if (std::shared_ptr<MatchPrizeRecord> board = prizes.GetCampaignMatchPrizeRecord(match)) {
             if (!std::exchange(hasHeading, true)) {
                 DebugHeading(NameOf(location));
             }
-            DebugPanel::Foldable(Game::MatchList()->GetEntryByGuid(match)->Name(), [&] { DrawBoard(*board); });
+            DebugPanel::Foldable(folds, Game::MatchList()->GetEntryByGuid(match)->Name(), [&] { DrawBoard(*board); });
         }
     }
 }

@@ -93,7 +93,8 @@ void DrawDeck(PlayerDeck& deck) {
         hash = deck.CalculateSavedDeckHash();
     }
     hashing.Text("Player deck hash: " + hash);
-    DebugPanel::Foldable("Deck", [&] { DrawCardLists(deck); });
+    DebugRow folds;
+    DebugPanel::Foldable(folds, "Deck", [&] { DrawCardLists(deck); });
 }
 const DebugPage s_deck("Player Deck", DebugPage::Player, &DrawDeck);
 
@@ -121,9 +122,10 @@ void DrawHands(PlayerDeck& deck) {
         std::vector<SavedPlayerHandData> hands = collection ? collection->SavedPlayerHands() : decltype(hands)();
         ImmediateGui::Group group(title);
         DebugHeading(Format("{0} ({1}):", title, hands.size()));
+        DebugRow folds;
         for (const SavedPlayerHandData& hand : hands) {
             bool isNameless = hand.m_name == PlayerHandsCommon::AUTOSAVE_HAND_NAME;
-            DebugPanel::Foldable(isNameless ? "Last played" : hand.m_name, [&] { DrawHand(hand, deck); });
+            DebugPanel::Foldable(folds, isNameless ? "Last played" : hand.m_name, [&] { DrawHand(hand, deck); });
         }
     }
 }

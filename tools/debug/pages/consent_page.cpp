@@ -47,7 +47,8 @@ void DrawProcessors(const ConsentManager& consent) {
 void ConsentDebugMenu(ConsentManager& consent) {
     ImGui::Columns(2, nullptr, false);
     DrawStrategies(consent);
-    DebugPanel::Foldable("Mediation Debugger", [] { DebugPage::DrawIfMade<CorvexAds>(&DrawMediation); });
+    DebugRow folds;
+    DebugPanel::Foldable(folds, "Mediation Debugger", [] { DebugPage::DrawIfMade<CorvexAds>(&DrawMediation); });
     ImGui::NextColumn();
     DrawProcessors(consent);
     ImGui::Columns();

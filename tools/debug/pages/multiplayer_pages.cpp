@@ -35,9 +35,10 @@ void DrawEvents(EventManager& events) {
     if (ImmediateGui::Button("Sync events", !events.NetworkEventsSyncRequested())) {
         Route(GameEventCode::Events_RequestEventsSync, true);
     }
+    DebugRow folds;
     for (const std::shared_ptr<EventGL>& event : events.Events()) {
         ImmediateGui::Group run(event->Id().ToString());  // because several runs may have the same name
-        DebugPanel::Foldable(event->m_eventData.AnalyticsName(),
+        DebugPanel::Foldable(folds, event->m_eventData.AnalyticsName(),
                              [&] { DrawEvent(event->m_eventData, events.GetEventPlayerData(event->Id()).get()); });
     }
 }

@@ -122,8 +122,9 @@ void DrawAchievements(AchievementsContext& context) {
             }
         }
     }
+    DebugRow folds;
     for (const AchievementsTrack& track : std::vector(context.Manager().GetLocalTrackDataList())) {
-        DebugPanel::Foldable(track->AnalyticsName(), [&] { DrawTrack(context, *track); });
+        DebugPanel::Foldable(folds, track->AnalyticsName(), [&] { DrawTrack(context, *track); });
     }
 }
 const DebugPage s_achievements("Achievements", DebugPage::Progress, &DrawAchievements);

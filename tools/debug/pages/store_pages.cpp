@@ -55,10 +55,12 @@ void DrawOffers(PlayerOffers& offers) {
         DebugRow().Text("Seen HomeScreen Offers", 16).Button("Reset Player Prefs (needs Restart)")) {
         CorvexPlayerPrefs::DeleteKey(HomeScreenOffersHelper::kSeenHomeScreenOfferGuidsKey);
     }
+    DebugRow folds;
     for (const std::shared_ptr<OfferData>& offer : offers.AllOffers()) {
         ImmediateGui::Group group(offer->Guid.ToString());  // because several offers may have the same name
         DebugPanel::Foldable(
-            offer->Name(), [&] { DrawOffer(*offer, offers.GetOfferReceipt(*offer).get()); }, offer->AnalyticsName);
+            folds, offer->Name(), [&] { DrawOffer(*offer, offers.GetOfferReceipt(*offer).get()); },
+            offer->AnalyticsName);
     }
 }
 const DebugPage s_offers("Offers", DebugPage::Store, &DrawOffers);

@@ -142,7 +142,7 @@ void DebugSwitchLanguage::DebugSwitchToLanguage(LanguageCode languageCode) {
 
 void DebugContentDelivery::RenderDebugPanel() {
     if (ImmediateGui::Button("Delete Bundles and Quit")) {
-        AssetBundleManager::DeleteAllBundles();
+        Game::Find<AssetBundleManager>()->DeleteAllBundles();
         Game::QuitGame();
     }
 }

@@ -34,11 +34,11 @@ void UIRawImageAspectRatioFitter::Fit(bool force) {
 
 Routine UIRawImageAspectRatioFitter::LateFit() {
     AWAIT(EndOfFrame);
-    m_hasFit = true;
     std::shared_ptr<Texture> texture = Owner().Find<RawImage>()->GetTexture();
     if (!texture || m_matchToRectTransform == MatchToRectTransform::None) {
         co_return;
     }
+    m_hasFit = true;
     RectTransform& rect = *Owner().GetRect();
     int kept = m_matchToRectTransform == MatchToRectTransform::Width ? 0 : 1;
     int fitted = 1 - kept;

@@ -3,6 +3,7 @@
 #include "engine/program/clock.h"
 #include "engine/view/window.h"
 #include "foundation/maths/curve_utils.h"
+#include "ui/widgets/i_raw_image_fitter.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -44,11 +45,17 @@ void UINarrowScreenPlace::PlaceForScreen() {
     glm::vec2 screen = Window::Get().Size();
     if (bool isNarrow = screen.x < screen.y * 1.5f; isNarrow != m_isNarrow) {
         m_isNarrow = isNarrow;
-        Place place = isNarrow ? Place{m_at, m_size, m_scale} : m_widePlace;
+        Place narrowPlace{m_at, m_size, m_scale};
+        const Place& place = isNarrow ? narrowPlace : m_widePlace;
+        const Place& before = isNarrow ? m_widePlace : narrowPlace;
         RectTransform& rect = *Owner().GetRect();
-        rect.SetAnchoredPosition(place.at);
+        // It may have been shifted, because its screen is just sliding in or out.
+        rect.SetAnchoredPosition(rect.AnchoredPosition() + place.at - before.at);
         rect.SetSizeDelta(place.size);
         rect.SetLocalScale(place.scale);
+        for (const Ref<IRawImageFitter>& picture : Owner().FindAllBelow<IRawImageFitter>(Inactive::Skip)) {
+            picture->Fit(true);
+        }
     }
 }
 
