@@ -2,6 +2,7 @@
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
+#include "contracts/network/outcome.h"
 #include "contracts/progression/battle_pass_event_code.h"
 #include "engine/core/json.h"
 #include "foundation/events/event_router.h"
@@ -54,8 +55,6 @@ std::shared_ptr<T> ConvertToDto(const Json& answer, const char* key) {
 }  // namespace
 
 void GameNetworkRequestHandler::OnGameCreated() {
-    m_bootSyncSubscription = EventRouter::Global().Subscribe(this, {GameEventCode::Network_BootSyncStarted},
-                                                             &GameNetworkRequestHandler::FailDroppedRequests);
     Ref<CorvexBackend> backend = CorvexBackend::Get();
     for (Signal<>* notice : {&backend->AccountDeleted, &backend->UpgradeRequired, &backend->EndpointDisabled,
                              &backend->RegionUnsupported}) {
@@ -72,20 +71,14 @@ bool GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const J
     if (!Begin(endPoint, body, isQuietRequest)) {
         return false;
     }
-    std::shared_ptr<OpenRequest> request = Open(endPoint, std::move(failureAction), isQuietRequest);
-    auto succeed = [self = Ref(this).Share(), request, successAction](const std::shared_ptr<Record>& answer) {
-        std::erase(self->m_openRequests, request);
-        CallGuarded(request->endPoint, std::function([&] { self->ApplySideData(request->endPoint, answer.get()); }));
-        CallGuarded(request->endPoint, successAction, answer);
-        self->EndWaiting();
-    };
     // At the start a dozen syncs are sent, and the queue pauses after each answer, so requests of the player go before
     // them. Quiet changes keep their place in the queue, because the player's next request may depend on them.
     if (isQuietRequest && payload.is_null() && priority == RequestPriority::Normal) {
         priority = RequestPriority::Low;
     }
-    CorvexBackend::Get()->Execute(endPoint, body, answerFormatter, std::move(succeed), Failing(request, false),
-                                  priority, std::move(timeoutErrorSettings));
+    CorvexBackend::Get()->Execute(
+        endPoint, body, answerFormatter, Succeeding(endPoint, isQuietRequest, std::move(successAction)),
+        Failing(endPoint, isQuietRequest, false, std::move(failureAction)), priority, std::move(timeoutErrorSettings));
     return true;
 }
 
@@ -96,14 +89,8 @@ bool GameNetworkRequestHandler::NetworkRequest(const std::string& endPoint, cons
     if (!Begin(endPoint, body, isQuietRequest)) {
         return false;
     }
-    std::shared_ptr<OpenRequest> request = Open(endPoint, std::move(failureAction), isQuietRequest);
-    auto succeed = [self = Ref(this).Share(), request, successAction](const Json& answer) {
-        std::erase(self->m_openRequests, request);
-        CallGuarded(request->endPoint, std::function([&] { self->ApplySideData(request->endPoint, answer); }));
-        CallGuarded(request->endPoint, successAction, answer);
-        self->EndWaiting();
-    };
-    CorvexBackend::Get()->Execute(endPoint, body, std::move(succeed), Failing(request, doQuietFail));
+    CorvexBackend::Get()->Execute(endPoint, body, Succeeding(endPoint, isQuietRequest, std::move(successAction)),
+                                  Failing(endPoint, isQuietRequest, doQuietFail, std::move(failureAction)));
     return true;
 }
 
@@ -117,54 +104,42 @@ bool GameNetworkRequestHandler::Begin(const std::string& endPoint, Json& payload
         m_milestones->IsActiveEndPoint(endPoint)) {
         payload["haveGoalsProgressed"] = "True";
     }
-    if (!isQuietRequest || !IsPlayerWaiting()) {
+    if (!isQuietRequest || m_awaited == 0) {
         Route(GameEventCode::Network_RequestStarted, Param::Of(NetworkRequestStartedData{endPoint, isQuietRequest}));
     }
+    m_awaited += isQuietRequest ? 0 : 1;
     return true;
 }
 
-bool GameNetworkRequestHandler::IsPlayerWaiting() const {
-    return std::ranges::any_of(m_openRequests, [](const auto& any) { return !any->isQuiet && any.use_count() > 1; });
+template <class Answer>
+std::function<void(const Answer&)> GameNetworkRequestHandler::Succeeding(
+    const std::string& endPoint, bool isQuietRequest, std::function<void(const Answer&)> successAction) {
+    return [=, self = Ref(this).Share()](const Answer& answer) {
+        self->m_awaited -= isQuietRequest ? 0 : 1;
+        CallGuarded(endPoint, std::function([&] { self->ApplySideData(endPoint, answer); }));
+        CallGuarded(endPoint, successAction, answer);
+        if (self->m_awaited == 0) {
+            Route(GameEventCode::Network_RequestSucceeded);
+        }
+    };
 }
 
-void GameNetworkRequestHandler::EndWaiting() const {
-    if (!IsPlayerWaiting()) {
-        Route(GameEventCode::Network_RequestSucceeded);
-    }
-}
-
-auto GameNetworkRequestHandler::Open(const std::string& endPoint, FailureAction failureAction, bool isQuiet)
-    -> std::shared_ptr<OpenRequest> {
-    return m_openRequests.emplace_back(
-        std::make_shared<OpenRequest>(OpenRequest{endPoint, std::move(failureAction), isQuiet}));
-}
-
-FailureAction GameNetworkRequestHandler::Failing(std::shared_ptr<OpenRequest> request, bool doQuietFail) {
-    return [self = Ref(this).Share(), request, doQuietFail](int statusCode, const std::string& message) {
-        std::erase(self->m_openRequests, request);
-        CallGuarded(request->endPoint, request->failureAction, statusCode, message);
-        bool isUnseen = request->isQuiet && !self->IsPlayerWaiting();
+FailureAction GameNetworkRequestHandler::Failing(const std::string& endPoint, bool isQuietRequest, bool doQuietFail,
+                                                 FailureAction failureAction) {
+    return [=, self = Ref(this).Share()](int statusCode, const std::string& message) {
+        self->m_awaited -= isQuietRequest ? 0 : 1;
+        CallGuarded(endPoint, failureAction, statusCode, message);
+        bool isUnseen = isQuietRequest && (self->m_awaited == 0 || WasDropped(statusCode));
         Route(GameEventCode::Network_RequestFailed,
               Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail || isUnseen}));
     };
 }
 
-void GameNetworkRequestHandler::FailDroppedRequests() {
-    std::vector<std::shared_ptr<OpenRequest>> dropped;
-    for (std::shared_ptr<OpenRequest>& request : std::exchange(m_openRequests, {})) {
-        (request.use_count() == 1 ? dropped : m_openRequests).push_back(std::move(request));
-    }
-    for (const std::shared_ptr<OpenRequest>& request : dropped) {
-        CallGuarded(request->endPoint, request->failureAction, 0, "The request was never answered");
-        Route(GameEventCode::Network_RequestFailed);  // without details, because the player has seen the notice
-    }
-}
-
-void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const Record* answer) {
-    if (const auto* root = dynamic_cast<const RootNetworkResponseDto*>(answer)) {
+void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const std::shared_ptr<Record>& answer) {
+    if (const auto* root = dynamic_cast<const RootNetworkResponseDto*>(answer.get())) {
         m_clock->UpdateServerDateTime(*root->serverTime);
     }
-    const auto* root = dynamic_cast<const RootGridlaneNetworkResponseDto*>(answer);
+    const auto* root = dynamic_cast<const RootGridlaneNetworkResponseDto*>(answer.get());
     if (!root) {
         return;
     }

@@ -5,6 +5,7 @@
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/network/i_network_request_handler.h"
+#include "contracts/network/outcome.h"
 #include "engine/program/clock.h"
 #include "features/accounts/game_utils.h"
 #include "foundation/events/event_router.h"
@@ -92,6 +93,9 @@ Routine NetworkSync::DoBootSync() {
     m_hasBootSyncCompleteVariable->SetValue(false);
     if (DeviceFacts::IsInternetAvailable()) {
         AWAIT(NetworkRequestBootSync());
+        if (m_wasBootSyncDropped) {
+            co_return;  // the game still waits for it: it begins anew once the player has read the message
+        }
         if (m_networkBootSyncReceived) {
             m_runningBootSync = false;
             m_bootSyncSucceeded = true;
@@ -111,9 +115,10 @@ Routine NetworkSync::NetworkRequestBootSync() {
     Reply sync = m_genericNetworkRequestHandler->Ask(BootSyncRequest{m_deckHash},
                                                      {.quiet = true, .priority = RequestPriority::High});
     AWAIT(sync);
+    m_wasBootSyncDropped = WasDropped(sync.StatusCode());
     if (sync) {
         OnBootSyncSucceeded(sync.Answer());
-    } else {
+    } else if (!m_wasBootSyncDropped) {
         OnBootSyncFailed(sync.StatusCode(), sync.Message());
     }
 }

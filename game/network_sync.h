@@ -63,6 +63,7 @@ private:
     bool m_bootSyncFailed = false;
 
     bool m_networkBootSyncReceived = false;
+    bool m_wasBootSyncDropped = false;
     std::string m_deckHash = "null";
 };
 

@@ -38,8 +38,7 @@ void ServerNotices::OnEndpointDisabled() {
     }
 }
 
-/// The game is reset because the sender of the request is never called back, and may go on as if the server had made
-/// the change.
+/// The game is reset because it may have gone on as if the server had made the change.
 void ServerNotices::OnToldOfEndpoint() {
     m_isTellingOfEndpoint = false;
     GameUtils::ResetGame(*m_networkSync, *m_screenManager);

@@ -1,5 +1,6 @@
 #include "network/corvex_backend_rest_api.h"
 
+#include "contracts/network/outcome.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/main_thread.h"
 #include "network/formatters/record_formatter.h"
@@ -294,6 +295,9 @@ void CorvexBackend_RESTAPI::OnSessionAnswer(const SessionRequest& kind, const Se
 }
 
 void CorvexBackend_RESTAPI::OnSessionRequestFailed(const SessionRequest& kind, int status, const std::string& message) {
+    if (WasDropped(status)) {
+        return;  // the login begins anew once the player has read the message
+    }
     IncrementBackoffIndex();
     Log::Error(fmt::format("Received status code: {} - {}", status, WithoutSecrets(message)));
     LogInFailure.Raise(&kind == &kLogin ? ErrorOfLogin(status, message) : AuthenticationError::Unknown, nullptr,

@@ -3,8 +3,10 @@
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
+#include "contracts/network/outcome.h"
 #include "engine/core/json.h"
 #include "engine/program/clock.h"
+#include "engine/program/main_thread.h"
 #include "foundation/events/event_router.h"
 #include "foundation/text/parse.h"
 #include "network/corvex_backend.h"
@@ -18,6 +20,7 @@ namespace {
 
 using Then = AnswerRule::Then;
 
+constexpr int kConnectionHasChanged = -1;  // the status of a request that was dropped without having been answered
 const HttpResponse kAborted{.body = "Aborted request - client site timeout"};
 constexpr const char* kNonce = "Corvex-Nonce";
 constexpr std::string_view kBackingOff = "Received raw response {0} - backing off...";
@@ -111,9 +114,18 @@ void RestApiPipeline::Stop() {
     if (m_owner) {
         m_owner->StopRoutine(m_routine);
     }
-    while (requests.Count() > 0) {
-        requests.Pop();
+    std::vector<Request> open{activeRequest};
+    for (; requests.Count() > 0; requests.Pop()) {
+        open.push_back(requests.Top());
     }
+    // When the whole game ends, its owner is gone by then, and nobody is to go on.
+    MainThread::Answer([self = Ref(this).Share(), owner = m_owner, open = std::move(open)] {
+        for (const Request& request : open) {
+            if (owner && request) {
+                Fail(*request, kConnectionHasChanged, "The connection was closed");
+            }
+        }
+    });
 }
 
 void RestApiPipeline::SetDefaultHeader(const std::string& header, const std::string& value) {
@@ -144,7 +156,9 @@ RESTAPIRequest RestApiPipeline::MakeRequest(const std::string& name, const Json&
                                             RequestPriority priority,
                                             std::shared_ptr<const TimeoutErrorSettings> settings) const {
     auto fail = [failure = std::move(failure)](int status, const std::string& message) {
-        Log::Error(fmt::format("Received status code: {} - {}", status, WithoutSecrets(message)));
+        if (!WasDropped(status)) {
+            Log::Error(fmt::format("Received status code: {} - {}", status, WithoutSecrets(message)));
+        }
         if (failure) {
             failure(status, message);
         }
@@ -173,15 +187,17 @@ bool RestApiPipeline::IsQueued(const std::string& url) const {
 }
 
 void RestApiPipeline::DropWaitingChanges() {
-    std::vector<Request> kept;
+    std::vector<Request> kept, dropped;
     for (; requests.Count() > 0; requests.Pop()) {
         const Request& waiting = requests.Top();
-        if (waiting->Payload.empty() || waiting->Priority == RequestPriority::VeryUrgent) {  // the session's own
-            kept.push_back(waiting);
-        }
+        bool isSessions = waiting->Priority == RequestPriority::VeryUrgent;
+        (waiting->Payload.empty() || isSessions ? kept : dropped).push_back(waiting);
     }
     for (const Request& request : kept) {
         requests.Push(request);
+    }
+    for (const Request& request : dropped) {
+        Fail(*request, kConnectionHasChanged, "Another player has logged in");
     }
 }
 
@@ -253,7 +269,7 @@ bool RestApiPipeline::TakeNextRequest() {
     if (activeRequest->AttemptNumber < settings.MaxAttempts) {
         return true;
     }
-    CallGuarded(activeRequest->FailureCallback, settings.ErrorCode, settings.ErrorMessage);
+    Fail(*activeRequest, settings.ErrorCode, settings.ErrorMessage);
     activeRequest = nullptr;
     return false;
 }
@@ -328,16 +344,23 @@ void RestApiPipeline::HandleAnswer(const HttpResponse& answer) {
 }
 
 void RestApiPipeline::Succeed(const std::string& text) {
-    if (activeRequest->IsUsingCorvexDto()) {
-        CallGuarded(activeRequest->RawDataSuccessCallback, text);
+    bool isRaw = activeRequest->IsUsingCorvexDto();
+    Json answer = isRaw || text.empty() ? Json::object() : Json::parse(text, nullptr, false);
+    if (answer.is_discarded()) {
+        Fail(*activeRequest, 200, "The answer can't be read");
         return;
     }
-    Json answer = text.empty() ? Json::object() : Json::parse(text, nullptr, false);
-    if (answer.is_discarded()) {
-        CallGuarded(activeRequest->FailureCallback, 200, "The answer can't be read");
+    activeRequest->FailureCallback = nullptr;  // the sender may close the connection now, which drops what is open
+    if (isRaw) {
+        CallGuarded(activeRequest->RawDataSuccessCallback, text);
     } else {
         CallGuarded(activeRequest->SuccessCallback, answer.is_object() ? answer : Json());
     }
+}
+
+/// Takes the callback away, so that a request can't end twice.
+void RestApiPipeline::Fail(RESTAPIRequest& request, int status, const std::string& message) {
+    CallGuarded(std::exchange(request.FailureCallback, nullptr), status, message);
 }
 
 bool RestApiPipeline::IsExpiredToken(const std::string& text) {
@@ -367,11 +390,15 @@ void RestApiPipeline::HandleRefusal(int status, const std::string& text, const s
         RequeueRequestWithBackoff(status, message == text ? Filled(rule.retryMessage, text) : message, rule.newNonce);
         return;
     }
-    if (rule.then != Then::Drop) {
-        CallGuarded(activeRequest->FailureCallback, status, message);
+    bool isDropped = rule.then == Then::Drop;
+    if (!isDropped) {
+        Fail(*activeRequest, status, message);
     }
     if (rule.signal) {
         (this->*rule.signal).Raise();
+    }
+    if (isDropped) {  // after the signal, so that the message to the player comes before all that the sender does
+        Fail(*activeRequest, -status, message);
     }
 }
 

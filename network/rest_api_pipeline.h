@@ -10,7 +10,7 @@ namespace gridlane {
 
 /// What happens to a request whose answer isn't a success. In the texts, {0} stands for the answer.
 struct AnswerRule {
-    enum class Then : uint8_t { Retry, Fail, Drop };  // Drop calls nobody back: there is only the signal
+    enum class Then : uint8_t { Retry, Fail, Drop };  // see outcome.h
 
     int status;
     Then then;
@@ -73,8 +73,7 @@ protected:
     void Queue(RESTAPIRequest request);
     bool IsQueued(const std::string& url) const;
     /// Drops the waiting requests that change something, when another player has logged in: what the last player has
-    /// asked for would be done for the new one. Nobody is called back; the boot sync that follows ends what was never
-    /// answered.
+    /// asked for would be done for the new one.
     void DropWaitingChanges();
     void IncrementBackoffIndex();
     bool IsStopped() const { return m_isStopped; }
@@ -108,6 +107,7 @@ private:
     void HandleAnswer(const HttpResponse& answer);
     void HandleRefusal(int status, const std::string& text, const std::string& message);
     void Succeed(const std::string& text);
+    static void Fail(RESTAPIRequest& request, int status, const std::string& message);
     void TryExtractAndApplyNonce(std::string_view text);
     void RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce);
     void LogRefusal(const AnswerRule& rule, int status, const std::string& text, const std::string& message);

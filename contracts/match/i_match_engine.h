@@ -12,9 +12,9 @@
 
 namespace gridlane {
 
-/// Modes select an event, a ladder, or a match with its location, set up the match with the player's hand, and then go
-/// through its races by state. Match screens must cope with missing matches and results, because a failed request ends
-/// the mode in the middle of a match.
+/// Modes select an event, a ladder, or a match with its location; each replaces what was selected before. Then they set
+/// up the match with the player's hand, and go through its races by state. Match screens must cope with missing matches
+/// and results, because a failed request ends the mode in the middle of a match.
 class IMatchEngine : public IInjectable {
 public:
     virtual void SetChallengeSetData(const ChallengeSetData* challengeSet) = 0;
@@ -40,13 +40,7 @@ public:
     virtual void SetSelectedMatch(const Ref<const ISinglePlayerMatchData>& match) = 0;
     virtual const LocationData* SelectedLocation() const = 0;
     virtual void SetSelectedLocation(const LocationData* location) = 0;
-    /// Selects no match, location, event or ladder.
-    void SelectNothing() {
-        SetSelectedMatch(nullptr);
-        SetSelectedLocation(nullptr);
-        SetSelectedEvent(nullptr);
-        SetSelectedLadder(nullptr);
-    }
+    void SelectNothing() { SetSelectedEvent(nullptr); }
 
     /// Which of the remembered hands belongs to what is selected. The matches of the campaign share one, and so do the
     /// battles of the clubs; each event and each ladder has its own, and other matches have none.

@@ -24,7 +24,8 @@ public:
     T* operator->() const { return &*Ref<T>(m_outcome->answer); }
     const std::shared_ptr<T>& Answer() const { return m_outcome->answer; }
 
-    /// The HTTP status of a failed request; 0 when no answer came, or when nobody is logged in and it wasn't even sent.
+    /// The HTTP status of a failed request; 0 when no answer came, or when nobody is logged in and it wasn't even sent;
+    /// below 0 when it was dropped.
     int StatusCode() const { return m_outcome->statusCode; }
     const std::string& Message() const { return m_outcome->message; }
 

@@ -19,6 +19,7 @@ struct TimeoutErrorSettings {
     std::string ErrorMessage{};
 };
 
+/// Called when a request has failed or was dropped: see outcome.h.
 using FailureAction = std::function<void(int statusCode, const std::string& message)>;
 
 }  // namespace gridlane

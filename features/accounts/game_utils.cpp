@@ -6,7 +6,9 @@
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_player_service.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
 #include "features/accounts/social/corvex_social.h"
+#include "foundation/events/event_router.h"
 #include "network/corvex_backend.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/device_facts.h"
@@ -60,6 +62,7 @@ std::string GameUtils::GetUserDisplayName(const ISocialService& socialService, c
 }
 
 void GameUtils::ResetGame(INetworkSyncService& networkSync, IScreenManager& screenManager) {
+    Route(UIEventCode::GameMode_RequestExit);
     networkSync.StartBootSync();
     screenManager.ShowScreen("BootSplashScreen");
 }

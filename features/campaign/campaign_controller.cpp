@@ -257,8 +257,6 @@ void CampaignController::OnMatchTypeClicked(UIPickMatchScreen&, int matchTypeInd
 
 void CampaignController::SelectMatch(const MatchData* match) {
     m_currentMatchData = match;
-    m_matchEngine->SetSelectedEvent(nullptr);
-    m_matchEngine->SetSelectedLadder(nullptr);
     m_matchEngine->SetSelectedMatch(match);
 }
 

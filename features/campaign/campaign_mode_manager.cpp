@@ -40,8 +40,9 @@ void CampaignModeManager::OnPrizeBoardsReceived() {
     m_campaignController =
         std::make_shared<CampaignController>(*this, RateUsPopupHelper(*m_screenManager), *m_dependencyInjector);
     m_dependencyInjector->Inject(*m_campaignController);
-    m_campaignController->Setup(m_gameModeEnum->NavigationData);
-    m_campaignController->ShowLandingScreen(m_gameModeEnum->NavigationData);
+    Param place = m_gameModeEnum->TakeNavigationData();
+    m_campaignController->Setup(place);
+    m_campaignController->ShowLandingScreen(place);
 }
 
 bool CampaignModeManager::CanExitFromTopBarBackButton(const ScreenBase* topScreen) const {

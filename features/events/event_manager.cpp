@@ -207,10 +207,9 @@ void EventManager::TickTickets() {
 
 // ---- Entering and leaving
 
-/// If the event can't be played, the player leaves the mode at once. Otherwise its id would lead every later tap on
-/// "Events" back here.
+/// If the event can't be played, the player leaves the mode at once.
 void EventManager::OnEnter() {
-    std::shared_ptr<EventGL> event = GetEventGL(m_gameModeEnum->CurrentMatchGUID);
+    std::shared_ptr<EventGL> event = GetEventGL(m_gameModeEnum->TakeMatch());
     if (!event || !event->IsRunning(Game::ServerTime())) {
         Exit();
         m_screenManager->Show<UIPickEventMatchScreen>();
@@ -228,8 +227,6 @@ void EventManager::OnEnter() {
     if (std::exchange(m_currentEventGUID, data.m_eventId) != data.m_eventId) {
         Game::LoginManager()->ClearFacebookProfilePicCache();
     }
-    m_matchEngine->SetSelectedMatch(nullptr);
-    m_matchEngine->SetSelectedLadder(nullptr);
     m_matchEngine->SetSelectedEvent(event);
     if (!m_prizeDisplayPoolManager) {
         m_prizeDisplayPoolManager =
@@ -267,7 +264,7 @@ std::string EventManager::GetEventHandMemoryName() const {
         return m_currentEventGUID.ToString();
     }
     DebugUtils::LogError(this, "Trying to log the event GUID for null event.");
-    return m_gameModeEnum->CurrentMatchGUID.IsValid() ? m_gameModeEnum->CurrentMatchGUID.ToString() : "";
+    return "";
 }
 
 }  // namespace gridlane

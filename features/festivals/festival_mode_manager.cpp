@@ -58,7 +58,7 @@ void FestivalModeManager::OnEnter() {
     m_festivalController = std::make_shared<FestivalController>(*this, *m_dependencyInjector);
     m_dependencyInjector->Inject(*m_festivalController);
     m_festivalController->RequestShowFestivalAreasScreen(
-        DesignTable<FestivalsDataList>()->GetEntryByGuid(m_gameModeEnum->CurrentMatchGUID));
+        DesignTable<FestivalsDataList>()->GetEntryByGuid(m_gameModeEnum->TakeMatch()));
 }
 
 void FestivalModeManager::OnExit() {

@@ -69,7 +69,7 @@ void LadderController::ShowBars(ScreenBase& screen, const std::string& previousS
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
     screen.SetPrevScreen(m_screenManager->GetScreen(previousScreen));
-    m_matchEngine->SetSelectedLadder(nullptr);  // the bar leads to the garage, where no limit may apply
+    m_matchEngine->SelectNothing();  // the bar leads to the garage, where no limit may apply
 }
 
 void LadderController::ListVisibleLadders(LadderCategoryData& category) const {

@@ -39,9 +39,6 @@ namespace gridlane {
 
 void LadderController::PickHandForRound(int round) {
     m_currentLadderGL->m_lastSelectedRound = round;
-    m_matchEngine->SetSelectedEvent(nullptr);
-    m_matchEngine->SetSelectedMatch(nullptr);
-    m_matchEngine->SetSelectedLocation(nullptr);
     m_matchEngine->SetSelectedLadder(m_currentLadderGL);
     m_matchEngine->SetChallengeSetData(
         DesignTable<ChallengeSetList>()->GetEntryByGuid(m_currentLadderGL->GetChallengeSetForRound(round)));

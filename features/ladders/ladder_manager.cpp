@@ -92,7 +92,7 @@ bool LadderManager::IsEligibleForLadder(const GUID& id) const {
 }
 
 std::shared_ptr<LadderGL> LadderManager::ConvertNavigationData() {
-    return GetLadder(std::exchange(m_gameModeEnum->CurrentMatchGUID, GUID::Invalid));
+    return GetLadder(m_gameModeEnum->TakeMatch());
 }
 
 IEligibilityFilterResultsCache& LadderManager::CardCounts() {
@@ -136,7 +136,6 @@ void LadderManager::MakeController() {
 void LadderManager::OnExit() {
     GameModeManager::OnExit();
     DisposeController();
-    m_matchEngine->SetSelectedLadder(nullptr);
     if (m_prizeDisplayPoolManager) {
         m_prizeDisplayPoolManager->ClearAllPools();
     }

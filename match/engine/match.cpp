@@ -10,6 +10,7 @@
 #include "contracts/player/i_player_prize_service.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/campaign/opponent_list.h"
 #include "match/engine/ai_card_picker.h"
@@ -29,7 +30,9 @@ const bool s_registered = ModuleTable::Register<Match>();
 }
 
 void Match::SetSelectedMatch(const Ref<const ISinglePlayerMatchData>& match) {
-    m_selectedMatch = match;
+    const LocationData* location = m_selected.location;
+    bool isOfLocation = !match || (location && location->IndexOfMatch(match->Guid()) >= 0);
+    m_selected = {.match = match, .location = isOfLocation ? location : nullptr};
     if (match) {
         SetChallengeSetData(match->GetChallengeSetData());
         match->GetOpponentData()->PickHandCardsForCampaignMatch(*match);
@@ -57,24 +60,25 @@ void Match::SetTestChallenge(const std::shared_ptr<ChallengeData>& challenge) {
 }
 
 HandOwner Match::SelectedHandOwner() const {
-    if (m_selectedMatch) {
-        return {m_selectedMatch.As<const MatchData>() ? HandOwnerKind::Campaign : HandOwnerKind::None};
+    if (m_selected.match) {
+        return {m_selected.match.As<const MatchData>() ? HandOwnerKind::Campaign : HandOwnerKind::None};
     }
-    if (m_selectedEvent) {
-        return m_selectedEvent->m_isClubEvent ? HandOwner{HandOwnerKind::ClubEvent}
-                                              : HandOwner{HandOwnerKind::Event, m_selectedEvent->m_eventData.m_eventId};
+    if (const std::shared_ptr<EventGL>& event = m_selected.event) {
+        return event->m_isClubEvent ? HandOwner{HandOwnerKind::ClubEvent}
+                                    : HandOwner{HandOwnerKind::Event, event->m_eventData.m_eventId};
     }
-    return m_selectedLadder ? HandOwner{HandOwnerKind::Ladder, m_selectedLadder->m_ladderData.m_ladderId} : HandOwner{};
+    const std::shared_ptr<LadderGL>& ladder = m_selected.ladder;
+    return ladder ? HandOwner{HandOwnerKind::Ladder, ladder->m_ladderData.m_ladderId} : HandOwner{};
 }
 
 std::shared_ptr<MatchPrizeRecord> Match::SelectedMatchPrizeRecord() const {
-    if (m_selectedEvent) {
-        return m_playerPrizeService->GetMatchPrizeRecord(m_selectedEvent.get());
+    if (m_selected.event) {
+        return m_playerPrizeService->GetMatchPrizeRecord(m_selected.event.get());
     }
-    if (m_selectedLadder) {
-        return m_playerPrizeService->GetMatchPrizeRecord(m_selectedLadder.get());
+    if (m_selected.ladder) {
+        return m_playerPrizeService->GetMatchPrizeRecord(m_selected.ladder.get());
     }
-    const auto* match = m_selectedMatch.As<const MatchData>();
+    const auto* match = m_selected.match.As<const MatchData>();
     return match && match->IsCampaignMatch() ? m_playerPrizeService->GetMatchPrizeRecord(match) : nullptr;
 }
 
@@ -103,11 +107,11 @@ void Match::ResetMatch() {
 }
 
 void Match::SetupMatch(const CardRecordList& playerHand) {
-    if (m_selectedMatch) {
+    if (m_selected.match) {
         m_opponentHand.ClearAllCards();  // a short match must not inherit the cards of a longer one
-        m_opponentHand.SetCards(m_selectedMatch->GetOpponentData()->HandCardRecords());
+        m_opponentHand.SetCards(m_selected.match->GetOpponentData()->HandCardRecords());
     } else if (const LadderOpponentData* opponent =
-                   m_selectedLadder ? m_selectedLadder->GetCurrentOpponent() : nullptr) {
+                   m_selected.ladder ? m_selected.ladder->GetCurrentOpponent() : nullptr) {
         m_opponentHand.SetCards(opponent->m_cards);
     }
     if (playerHand.empty()) {
@@ -116,9 +120,9 @@ void Match::SetupMatch(const CardRecordList& playerHand) {
         m_playerHand.SetCards(playerHand);
     }
     m_currentMatchResolver->Setup(NumChallenges());
-    Route(GameEventCode::Match_Start, m_selectedEvent    ? Param(m_selectedEvent)
-                                      : m_selectedLadder ? Param(m_selectedLadder)
-                                                         : Param(m_selectedMatch));
+    Route(GameEventCode::Match_Start, m_selected.event    ? Param(m_selected.event)
+                                      : m_selected.ladder ? Param(m_selected.ladder)
+                                                          : Param(m_selected.match));
     ChangeState(MatchState::RoundIntro);
 }
 
@@ -142,7 +146,7 @@ void Match::SelectCardForChallenge(int cardID, int challengeID, bool broadcastCa
         return;
     }
     m_playerCardRecord = m_playerHand.GetCardRecord(cardID);
-    m_opponentCardRecord = m_selectedMatch && m_selectedMatch->GetOpponentData()->m_useAIPicker
+    m_opponentCardRecord = m_selected.match && m_selected.match->GetOpponentData()->m_useAIPicker
                                ? AICardPicker::PickCard(m_opponentHand, *Ref<ChallengeData>(Challenge(challengeID)))
                                : m_opponentHand.GetCardRecord(challengeID);
     if (broadcastCardsPlayed) {
@@ -217,7 +221,7 @@ void Match::SkipRound(bool useServerResults) {
     ApplyBonusPoints();
     m_currentMatchResolver->AddChallengeResult(m_currentChallengeID, *m_currentChallengeResult);
     FinishRound();
-    m_currentChallengeResult->SendAnalytics(m_selectedMatch.Get(), *m_currentMatchResolver, m_currentChallengeID);
+    m_currentChallengeResult->SendAnalytics(m_selected.match.Get(), *m_currentMatchResolver, m_currentChallengeID);
 }
 
 void Match::MarkCardsAsPlayed() {
@@ -240,7 +244,8 @@ const ServerChallengeResult* Match::CurrentServerResult() const {
 }
 
 std::optional<float> Match::ApplyBonusPoints() {
-    MatchBonus bonus = m_selectedEvent ? MatchBonus::Of(*m_selectedEvent, m_cardFilteringManager.Get()) : MatchBonus();
+    const std::shared_ptr<EventGL>& event = m_selected.event;
+    MatchBonus bonus = event ? MatchBonus::Of(*event, m_cardFilteringManager.Get()) : MatchBonus();
     return bonus.ApplyTo(*m_currentChallengeResult) ? std::optional(bonus.Multiplier()) : std::nullopt;
 }
 
@@ -253,24 +258,24 @@ void Match::FinishRound() {
 void Match::AnnounceResult() {
     MatchResultData result;
     result.matchResolver = m_currentMatchResolver;
-    if (m_selectedEvent) {
-        result.event = m_selectedEvent;
-    } else if (m_selectedLadder) {
-        result.ladder = m_selectedLadder;
+    if (m_selected.event) {
+        result.event = m_selected.event;
+    } else if (m_selected.ladder) {
+        result.ladder = m_selected.ladder;
     } else {
-        result.match = m_selectedMatch;
+        result.match = m_selected.match;
         if (m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch)) {
             Route(AnalyticsEventCode::Match_Result, Param::Of(result));
-        } else if (!m_selectedLocation) {
+        } else if (!m_selected.location) {
             return;
         }
-        result.location = m_selectedLocation;
+        result.location = m_selected.location;
     }
     Route(GameEventCode::Match_Result, Param::Of(result));
 }
 
 ChallengeResolver& Match::Resolver() {
-    m_resolver.SetMatchScoreMultiplier(m_selectedMatch ? m_selectedMatch->ScoreMultiplier() : 1);
+    m_resolver.SetMatchScoreMultiplier(m_selected.match ? m_selected.match->ScoreMultiplier() : 1);
     return m_resolver;
 }
 

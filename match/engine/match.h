@@ -31,15 +31,16 @@ class Match final : public Component, public IMatchEngine {
 public:
     using ServerResults = std::array<std::optional<ServerChallengeResult>, Hand::k_maxHandSize>;
 
-    // What is being played.
-    std::shared_ptr<LadderGL> SelectedLadder() const override { return m_selectedLadder; }
-    void SetSelectedLadder(const std::shared_ptr<LadderGL>& ladder) override { m_selectedLadder = ladder; }
-    std::shared_ptr<EventGL> SelectedEvent() const override { return m_selectedEvent; }
-    void SetSelectedEvent(const std::shared_ptr<EventGL>& event) override { m_selectedEvent = event; }
-    const LocationData* SelectedLocation() const override { return m_selectedLocation; }
-    void SetSelectedLocation(const LocationData* location) override { m_selectedLocation = location; }
-    Ref<const ISinglePlayerMatchData> SelectedMatch() const override { return m_selectedMatch; }
-    /// Selects the match's races too, and lets its opponent pick a hand.
+    // What is being played: one selection, which each of these setters replaces as a whole.
+    std::shared_ptr<LadderGL> SelectedLadder() const override { return m_selected.ladder; }
+    void SetSelectedLadder(const std::shared_ptr<LadderGL>& ladder) override { m_selected = {.ladder = ladder}; }
+    std::shared_ptr<EventGL> SelectedEvent() const override { return m_selected.event; }
+    void SetSelectedEvent(const std::shared_ptr<EventGL>& event) override { m_selected = {.event = event}; }
+    const LocationData* SelectedLocation() const override { return m_selected.location; }
+    void SetSelectedLocation(const LocationData* location) override { m_selected = {.location = location}; }
+    Ref<const ISinglePlayerMatchData> SelectedMatch() const override { return m_selected.match; }
+    /// The location stays selected if this is one of its matches, or null. Selects the match's races too, and lets its
+    /// opponent pick a hand.
     void SetSelectedMatch(const Ref<const ISinglePlayerMatchData>& match) override;
     const ChallengeSetData* SelectedChallengeSet() const { return m_selectedChallengeSet; }
     void SetChallengeSetData(const ChallengeSetData* challengeSet) override;
@@ -122,10 +123,13 @@ private:
     Use<ICardFilteringManager> m_cardFilteringManager;
     Use<IPlayerPrizeService> m_playerPrizeService;
 
-    std::shared_ptr<EventGL> m_selectedEvent;
-    std::shared_ptr<LadderGL> m_selectedLadder;
-    Ref<const ISinglePlayerMatchData> m_selectedMatch;
-    const LocationData* m_selectedLocation = nullptr;
+    struct Selection {
+        std::shared_ptr<EventGL> event{};
+        std::shared_ptr<LadderGL> ladder{};
+        Ref<const ISinglePlayerMatchData> match{};
+        const LocationData* location = nullptr;
+    };
+    Selection m_selected;
     const ChallengeSetData* m_selectedChallengeSet = nullptr;
     std::vector<std::shared_ptr<ChallengeData>> m_challenges{size_t{Hand::k_maxHandSize}};
 

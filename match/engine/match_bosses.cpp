@@ -40,23 +40,23 @@ std::optional<int> BossIndex(const LocationData* location, std::string_view comp
 }  // namespace
 
 TutorialStory Match::GetBossIntroTutorialStoryForSelectedLocation() const {
-    std::optional<int> index = BossIndex(m_selectedLocation, "Match: unrecognised tutorial boss intro story");
+    std::optional<int> index = BossIndex(m_selected.location, "Match: unrecognised tutorial boss intro story");
     return index ? StoryOf(*index, BossStory::Intro) : TutorialStory::None;
 }
 
 TutorialStory Match::GetBossBeatenTutorialStoryForSelectedLocation() const {
-    std::optional<int> index = BossIndex(m_selectedLocation, "Match: unrecognised tutorial boss outro story");
+    std::optional<int> index = BossIndex(m_selected.location, "Match: unrecognised tutorial boss outro story");
     return index ? StoryOf(*index, BossStory::Beaten) : TutorialStory::None;
 }
 
 std::string Match::GetCurrentLocationBossFilename() const {
     std::optional<int> index =
-        BossIndex(m_selectedLocation, "Match: Failed to get boss image filename. Invalid unlock order");
+        BossIndex(m_selected.location, "Match: Failed to get boss image filename. Invalid unlock order");
     return index ? kBossImages[*index % kNumBosses] : "";
 }
 
 std::string Match::GetCurrentLocationBossBeatenFilename() const {
-    bool isMonaco = m_selectedLocation && m_selectedLocation->m_unlockOrder == kMonacoUnlockOrder;
+    bool isMonaco = m_selected.location && m_selected.location->m_unlockOrder == kMonacoUnlockOrder;
     return isMonaco ? kMonacoBossBeatenImageFilename : GetCurrentLocationBossFilename();
 }
 

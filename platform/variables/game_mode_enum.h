@@ -11,13 +11,20 @@ public:
     std::string name;  // the asset's name
 };
 
-/// A game mode, with what is being played in it now. The modes are in data/assets/modes:
+/// Stands in NavigationData for a mode's map, without a place on it.
+struct ModeMap {};
+
+/// A game mode, with where the way leads on which the player will enter it. That is set after the last mode was left,
+/// and leads there only once: whoever lands the player takes it. The modes are in data/assets/modes:
 /// Assets::Get<GameModeEnum>("LadderMode").
 class GameModeEnum : public GameEnum {
     DESCRIBE(GameModeEnum, GameEnum)
 public:
-    GUID CurrentMatchGUID;
-    Param NavigationData;  // tells the mode's screens what to show
+    Param TakeNavigationData() { return std::exchange(NavigationData, {}); }
+    GUID TakeMatch() { return std::exchange(CurrentMatchGUID, GUID::Invalid); }
+
+    GUID CurrentMatchGUID;  // an event, a ladder or a festival
+    Param NavigationData;   // a campaign, one of its locations or matches, a lesson, or a ModeMap
 };
 
 }  // namespace gridlane

@@ -41,8 +41,7 @@ public:
     /// Drops the waiting cards, so that the server never hears of them.
     void Clear() { m_objectsToSend.clear(); }
 
-    /// How many requests can still be answered. The server answers some of them only with a notice to the player; the
-    /// action for the answer is dropped then, and the request no longer counts.
+    /// How many requests are still to be answered.
     int PendingRequestCount() const;
     /// The cards that are waiting or on their way, and so aren't included in the server's figures yet.
     int PendingCardsCount() const { return static_cast<int>(m_objectsToSend.size() + m_cardsOnTheirWay); }

@@ -3,6 +3,7 @@
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/game/game_event_data.h"
 #include "contracts/game/i_network_sync_service.h"
+#include "contracts/network/outcome.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/ui/i_network_request_screen.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -150,8 +151,8 @@ void PlayerDeck::OnBatchSold(const RecordList<CardRecordDto>& cards) {
 }
 
 void PlayerDeck::OnBatchFailed(int statusCode, const std::string& message) {
-    if (statusCode == 0 && m_networkSyncService->IsRunningBootSync()) {
-        return;  // it got only a notice, which the player has read, and the deck is on its way
+    if (WasDropped(statusCode)) {
+        return;  // the whole deck will come anew
     }
     Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{statusCode, message}));
     if (!std::exchange(m_isApologising, true)) {

@@ -4,16 +4,14 @@
 
 #include "cards/card_list.h"
 #include "contracts/game/game.h"
+#include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
-#include "features/accounts/new_player.h"
-#include "features/accounts/social/corvex_social.h"
 #include "features/accounts/social/local_accounts.h"
 #include "features/clubs/clubs_manager.h"
-#include "features/home/screens/ui_boot_splash_screen.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/progression/milestones/milestone_context.h"
 #include "features/store/offers/player_offers.h"
@@ -24,6 +22,7 @@
 #include "player/progress/player_match_history.h"
 #include "server/player_cards.h"
 #include "tests/features/store/offers_test.h"
+#include "tools/play/features/accounts.h"
 #include "tools/play/features/achievements.h"
 #include "tools/play/features/analytics.h"
 #include "tools/play/features/campaign.h"
@@ -91,13 +90,7 @@ protected:
         See("AccountDeletedPopup");
     }
 
-    /// As after deleting the account, but the last player stays on the server.
-    void BeginAsNewcomer() {
-        CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
-        Game::Find<NewPlayer>()->Begin();
-        Game::Find<IScreenManager>()->Show<UIBootSplashScreen>();
-        Wait(10s);
-    }
+    void BeginAsNewcomer() { gridlane::BeginAsNewcomer(*this); }
 
     /// All texts of the screen, but for those that count down or depend on what was seen before.
     std::string TextOfScreen() {
@@ -251,7 +244,7 @@ TEST_F(AnotherPlayerTest, WhoseAccountIsDeletedElsewhereBeginsAnewAtTheStartAndH
     ReachMatch(*this, 2);
     Disturb(R"({"path": "api/*", "times": 1, "status": 410})");
     ExpectError("Account deleted");
-    Route(GameEventCode::Network_RequestOffers);  // this request is never answered
+    Route(GameEventCode::Network_RequestOffers);  // this request is dropped
     Tap("MessagePopup/OK");
     See("BootSplashScreen");
     ReachOffers();

@@ -54,12 +54,12 @@ TEST_F(RequestQueueTest, EachStatusHasItsAttemptsBackoffAndEnd) {
         {400, {}, "failure 400"},
         {401, {}, "failure 401"},
         {408, {1, 2}, "failure 7"},
-        {410, {}, "AccountDeleted"},
+        {410, {}, "AccountDeleted, failure -410"},
         {423, {1, 2}, "failure 423, UsedOnAnotherDevice"},
-        {426, {}, "UpgradeRequired"},
+        {426, {}, "UpgradeRequired, failure -426"},
         {429, {1, 2}, "failure 7"},
-        {442, {}, "EndpointDisabled"},
-        {451, {}, "RegionUnsupported"},
+        {442, {}, "EndpointDisabled, failure -442"},
+        {451, {}, "RegionUnsupported, failure -451"},
         {500, {1, 2}, "failure 7"},
         {503, {1, 2}, "failure 7"},
         {504, {1, 2}, "failure 7"},
@@ -179,6 +179,16 @@ TEST_F(RequestQueueTest, EqualRequestsWithEmptyAnswersAreEachCarriedOut) {
     EXPECT_EQ(s_carriedOut, 3);
 }
 
+TEST_F(RequestQueueTest, WhatIsOpenWhenTheConnectionIsReplacedIsDropped) {
+    Disturb(R"([{"path": "test/sent", "never": true}])");
+    Ask("test/sent");
+    RunSeconds(1);
+    Ask("test/waiting");
+    Connect();
+    RunSeconds(40);
+    EXPECT_THAT(outcomes, ElementsAre("failure -1", "failure -1"));
+}
+
 TEST_F(RequestQueueTest, TenThousandRequestsOnABadDayEndOnceEach) {
     constexpr int kRequests = 10'000;
     const char* const kDisturbances[] = {
@@ -207,11 +217,7 @@ TEST_F(RequestQueueTest, TenThousandRequestsOnABadDayEndOnceEach) {
     while (outcomes.empty() || outcomes.back() != "success") {
         RunFrames(1, 0.5);
     }
-    // These requests are dropped without a callback, and only raise a signal. For status 423 there are both.
-    auto signals = std::ranges::count_if(
-        outcomes, [](const std::string& outcome) { return outcome != "success" && outcome != "UsedOnAnotherDevice"; });
-    EXPECT_EQ(std::ranges::count(callbacks, 0), signals);
-    EXPECT_EQ(std::ranges::count(callbacks, 1), kRequests - signals);
+    EXPECT_EQ(std::ranges::count(callbacks, 1), kRequests);
     EXPECT_THAT(loginErrors, testing::IsEmpty());
 }
 

@@ -32,7 +32,7 @@ constexpr const char* kErrorsOfTheConnection[] = {
     " - Status Code",        "Trying to get territory failed", "OnAssociateFail",
     "OnServerLoginFailed",   "The picture is broken",          "Unsuccessful Post",
     "Request failed! Error", "Failed to fetch campaigns",      "Failed to load corvex campaigns",
-    "or it failed to load",  "The request was never answered"};
+    "or it failed to load"};
 
 }  // namespace
 

@@ -6,11 +6,32 @@ namespace gridlane {
 
 namespace {
 
+using namespace std::chrono_literals;
+
 using J = Journey&;
 using A = const Arguments&;
 
 glm::vec2 Way(A a, size_t first) {
     return {a.Number(first), a.Number(first + 1)};
+}
+
+void WaitForMidnight(Journey& journey) {
+    DateTime now = journey.Server().Now();
+    double left = (now.Date() + TimeSpan::FromDays(1) - now).TotalSeconds();
+    journey.Wait(Duration(std::max(left - 30, 0.0)));
+    journey.Wait(50s);  // frame by frame
+    journey.Wait(40s);
+}
+
+void Try(Journey& journey, const std::string& step) {
+    try {
+        if (std::optional<ScriptLine> line = ScriptLine::Read(step)) {
+            line->Play(journey);
+        }
+    } catch (const std::exception& error) {
+        std::string why = error.what();
+        fmt::print("# {}: {}\n", step, why.substr(0, why.find('\n')));
+    }
 }
 
 // clang-format off
@@ -62,6 +83,7 @@ const ScriptStep s_steps[] = {
     {"back", "", "the back key", [](J j, A) { j.Back(); }},
 
     {"wait", "TIME", "500ms, 2s, 5m, 2h, 1d", [](J j, A a) { j.Wait(a.Time(0)); }},
+    {"midnight", "", "waits until a minute after it, by the server's clock", [](J j, A) { WaitForMidnight(j); }},
     {"patience", "TIME", "how long a step waits before it fails", [](J j, A a) { j.SetPatience(a.Time(0)); }},
     {"see", "TARGET", "waits until it is there", [](J j, A a) { j.See(a.Text(0)); }},
     {"see no", "TARGET", "waits until it is gone", [](J j, A a) { j.SeeNo(a.Text(0)); }},
@@ -80,6 +102,7 @@ const ScriptStep s_steps[] = {
     {"kill server", "", "it saves nothing more", [](J j, A) { j.KillServer(); }},
     {"start server", "", "again", [](J j, A) { j.StartServer(); }},
     {"agree", "", "balances, cards and all else are the server's", [](J j, A) { j.AgreeWithServer(); }},
+    {"try", "STEP", "and goes on even if it fails", [](J j, A a) { Try(j, a.Text(0)); }},
     {"second", "STEP", "by a second player on the same server", [](J j, A a) { j.Second().Play(a.Text(0)); }},
 };
 // clang-format on

@@ -7,6 +7,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/ui/text_field.h"
+#include "tools/play/script.h"
 #include "tools/play/ways_on.h"
 #include "ui/framework/popup_base.h"
 
@@ -85,6 +86,11 @@ std::string CodeOn(const std::string& text) {
     std::smatch found;
     return std::regex_search(text, found, kCode) ? found.str() : "";
 }
+
+const ScriptStep s_wander("wander", "COUNT", "taps, drags and presses back at random, so many times",
+                          [](Journey& journey, const Arguments& given) {
+                              Wanderer(journey, journey.Seed()).Wander(given.Count(0));
+                          });
 
 bool LeadsOut(const std::string& path) {
     return path.starts_with("TopBarScreen") || path.ends_with("/Close") || path.ends_with("/BackButtonCircle");

@@ -83,16 +83,19 @@ bool AdsManager::IsAdShowing() const {
 
 bool AdsManager::ShowAd(AdZone adZone, std::function<void()> onAdClosedCallback,
                         std::function<void(bool)> onIncentivePerformedCallback, AdErrorCallback adErrorCallback) {
-    const CorvexAds::AdZone* entry = AllowedEntryOf(adZone);
-    if (!entry || !IsAdCached(adZone)) {
-        return false;
-    }
+    TellOutcome(false);  // of the last advert, if it has ended in this frame and may still have been rewarded
     ++m_adsAskedFor;
     m_onAdClosedCallback = std::move(onAdClosedCallback);
     m_onIncentivePerformedCallback = std::move(onIncentivePerformedCallback);
     m_onAdError = std::move(adErrorCallback);
-    CorvexAds::Get()->ShowAd(entry->m_adType, entry->m_placementName);
-    if (!CorvexAds::IsShowingAd()) {
+    const CorvexAds::AdZone* entry = AllowedEntryOf(adZone);
+    bool isShowing = entry && IsAdCached(adZone) && CorvexAds::Get()->ShowAd(entry->m_adType, entry->m_placementName) &&
+                     CorvexAds::IsShowingAd();
+    if (!isShowing) {
+        if (m_onAdError) {  // otherwise the caller has heard already how it ended
+            constexpr auto kNone = CorvexAds::ShowAdResult::NoCachedAd;
+            TellFailure(static_cast<int>(kNone), ToText(kNone));
+        }
         return false;
     }
     m_musicIsDisabled = true;
@@ -129,10 +132,14 @@ void AdsManager::OnAdError(CorvexAds::ShowAdResult, CorvexAds::ErrorDescription 
         return;  // the advert on the screen plays on: the error is about another one
     }
     ResumeMusic();
+    TellFailure(error.ErrorCode, error.Description);
+}
+
+void AdsManager::TellFailure(int code, const std::string& message) {
     m_onAdClosedCallback = nullptr;
     m_onIncentivePerformedCallback = nullptr;
     if (auto callback = std::exchange(m_onAdError, nullptr)) {
-        callback(error.ErrorCode, error.Description);
+        callback(code, message);
     }
 }
 

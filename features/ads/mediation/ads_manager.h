@@ -62,6 +62,7 @@ private:
     void OnAdClosed();
     void OnAdError(CorvexAds::ShowAdResult result, CorvexAds::ErrorDescription error);
     void TellOutcome(bool isRewarded);
+    void TellFailure(int code, const std::string& message);
     void ResumeMusic();
 
     bool m_bForceShowAds = false;

@@ -1,9 +1,9 @@
 #include "features/ads/rewards/progressive_ads_context.h"
 
+#include "contracts/ads/i_ads_manager.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
 #include "features/ads/rewards/progressive_ads_manager.h"
-#include "features/ads/rewards/reward_video.h"
 #include "features/ads/screens/progressive_ads_screen_controller.h"
 #include "network/records/rewarded_ad_records.h"
 #include "platform/languages/localisation.h"

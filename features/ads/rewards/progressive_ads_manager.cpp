@@ -5,6 +5,7 @@
 #include "cards/card_record_upgrade_utils.h"
 #include "cards/card_rules.h"
 #include "cards/packs/card_pack_list.h"
+#include "contracts/ads/i_ads_manager.h"
 #include "contracts/game/game.h"
 #include "contracts/game/i_server_date_time_service.h"
 #include "contracts/network/i_network_request_handler.h"
@@ -16,7 +17,6 @@
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
-#include "features/ads/rewards/reward_video.h"
 #include "features/ads/screens/ui_rewarded_ad_popups.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/purchase/pack_purchase.h"
@@ -141,8 +141,8 @@ void ProgressiveAdsManager::OnClaimButtonPressed(AdsLadderType ladderType) {
     m_ladderTypeBeingClaimed = ladderType;
     m_prizeBeingClaimed = m_ladders[ladderType].NextPrize();
     m_analyticsService->SendAnalytic(m_progressiveAdsAnalytic);
-    ShowRewardVideo(*m_adsManager, WhileAlive(this, &ProgressiveAdsManager::OnAdEnded),
-                    WhileAlive(this, &ProgressiveAdsManager::OnAdErrorCallback));
+    m_adsManager->ShowAd(AdZone::Default, nullptr, WhileAlive(this, &ProgressiveAdsManager::OnAdEnded),
+                         WhileAlive(this, &ProgressiveAdsManager::OnAdErrorCallback));
 }
 
 void ProgressiveAdsManager::TellNoAds(ProgressiveAdsNoAdsAnalytic why) {

@@ -18,7 +18,6 @@
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
-#include "features/ads/rewards/reward_video.h"
 #include "features/ads/screens/ui_rewarded_ad_popups.h"
 #include "foundation/log/debug_utils.h"
 #include "network/requests/ad_requests.h"
@@ -96,8 +95,8 @@ void RewardedAdManager::ShowAd(std::function<void()> incentivePerformedCallback,
 
 void RewardedAdManager::ShowAdInternal() {
     m_watching_ad = true;
-    ShowRewardVideo(*m_adsManager, WhileAlive(this, &RewardedAdManager::OnAdEnded),
-                    WhileAlive(this, &RewardedAdManager::OnAdError));
+    m_adsManager->ShowAd(AdZone::Default, nullptr, WhileAlive(this, &RewardedAdManager::OnAdEnded),
+                         WhileAlive(this, &RewardedAdManager::OnAdError));
 }
 
 void RewardedAdManager::OnAdEnded(bool isRewarded) {

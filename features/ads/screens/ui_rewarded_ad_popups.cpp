@@ -9,7 +9,6 @@
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/main_thread.h"
-#include "features/ads/rewards/reward_video.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"

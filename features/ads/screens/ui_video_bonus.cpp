@@ -1,10 +1,10 @@
 #include "features/ads/screens/ui_video_bonus.h"
 
+#include "contracts/ads/i_ads_manager.h"
 #include "contracts/game/game.h"
 #include "contracts/player/currency_amount.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "features/ads/rewards/ad_reward_list.h"
-#include "features/ads/rewards/reward_video.h"
 #include "features/ads/screens/ui_ads_button.h"
 #include "platform/languages/localisation.h"
 #include "player/player.h"

@@ -17,14 +17,8 @@ DESCRIBED(MultiPlayerModeManager)
 namespace {
 
 constexpr const char* kEventList = "PickEventMatchScreen";
-constexpr const char* kClubsMap = "ClubsMapScreen";
 
 const bool s_registered = ModuleTable::Register<MultiPlayerModeManager>();
-
-bool IsScreen(const Param& parameter, std::string_view name) {
-    const auto* screen = parameter.As<ScreenBase>();
-    return screen && screen->Owner().Name() == name;
-}
 
 }  // namespace
 
@@ -48,8 +42,7 @@ void MultiPlayerModeManager::OnRequestShowModeSelectScreen() {
         Route(GameEventCode::Network_RequestFactionSync);
     }
     if (!m_eventModeManager->HasUnlockedEvents()) {
-        Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreenFail,
-              RequestShowModeSelectScreenFailReason::RQ_NOT_HIGH_ENOUGH);
+        Fail(RequestShowModeSelectScreenFailReason::RQ_NOT_HIGH_ENOUGH);
         return;
     }
     m_screenTransitionTimeAnalyticHandler = std::make_shared<ScreenTransitionTimeAnalyticHandler>("EventSelection");
@@ -75,8 +68,7 @@ void MultiPlayerModeManager::OnEventSyncSuccess() {
     if (!EndWaiting()) {
         return;
     }
-    if (IsScreen(m_clubsGameModeEnum->NavigationData, kClubsMap)) {
-        m_clubsGameModeEnum->NavigationData = {};
+    if (m_clubsGameModeEnum->TakeNavigationData().As<ModeMap>()) {
         Route(GameEventCode::GameMode_RequestEnterGameMode, m_clubsGameModeEnum);
     } else if (m_eventsGameModeEnum->CurrentMatchGUID.IsValid()) {
         Route(GameEventCode::GameMode_RequestEnterGameMode, m_eventsGameModeEnum);
@@ -88,9 +80,14 @@ void MultiPlayerModeManager::OnEventSyncSuccess() {
 void MultiPlayerModeManager::OnEventSyncFail() {
     if (EndWaiting()) {
         StopTimer();
-        Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreenFail,
-              RequestShowModeSelectScreenFailReason::SYNC_FAILED);
+        Fail(RequestShowModeSelectScreenFailReason::SYNC_FAILED);
     }
+}
+
+void MultiPlayerModeManager::Fail(RequestShowModeSelectScreenFailReason reason) {
+    m_clubsGameModeEnum->TakeNavigationData();
+    m_eventsGameModeEnum->TakeMatch();
+    Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreenFail, reason);
 }
 
 void MultiPlayerModeManager::OnFactionSyncComplete(const Param& hasSucceeded) {
@@ -100,7 +97,7 @@ void MultiPlayerModeManager::OnFactionSyncComplete(const Param& hasSucceeded) {
 }
 
 void MultiPlayerModeManager::OnScreenHasTransitionedIn(const Param& screen) {
-    if (IsScreen(screen, kEventList)) {
+    if (const auto* shown = screen.As<ScreenBase>(); shown && shown->Owner().Name() == kEventList) {
         m_analyticsService->SendAnalytic(*m_screenTransitionTimeAnalyticHandler);
         StopTimer();
     }

@@ -36,6 +36,7 @@ private:
     bool EndWaiting();
     void OnEventSyncSuccess();
     void OnEventSyncFail();
+    void Fail(RequestShowModeSelectScreenFailReason reason);
     void OnFactionSyncComplete(const Param& hasSucceeded);
     void OnScreenHasTransitionedIn(const Param& screen);
     void StopTimer();

@@ -8,7 +8,6 @@
 #include "contracts/player/i_player_service.h"
 #include "engine/assets/assets.h"
 #include "features/campaign/campaign_mode_manager.h"
-#include "features/campaign/locations/ui_pick_location_screen.h"
 #include "features/campaign/mode_selection/mode_select_tile_controllers.h"
 #include "features/festivals/festival_mode_select_tile_controller.h"
 #include "foundation/sheets/design_table.h"
@@ -45,6 +44,8 @@ void SinglePlayerModeManager::OnCreated() {
 }
 
 void SinglePlayerModeManager::OnRequestShowModeSelectScreen() {
+    m_lesson = m_ftueGameModeEnum->TakeNavigationData();
+    m_place = m_campaignGameModeEnum->TakeNavigationData();
     if (!m_syncing.IsRunning()) {
         m_syncing = StartRoutine(SyncProgress());
     }
@@ -141,15 +142,11 @@ void SinglePlayerModeManager::ClickFirstFestivalTile() {
 // ---- Where the player lands
 
 void SinglePlayerModeManager::Land() {
-    Param& lesson = m_ftueGameModeEnum->NavigationData;
-    Param& place = m_campaignGameModeEnum->NavigationData;
-    if (lesson) {
-        lesson = {};
+    Param place = std::exchange(m_place, {});
+    if (std::exchange(m_lesson, {})) {
         Enter(m_ftueGameModeEnum);
-    } else if (place.As<UIPickLocationScreen>()) {
-        place = {};
-        Enter(m_campaignGameModeEnum);
-    } else if (place.As<LocationData>()) {
+    } else if (place.As<ModeMap>() || place.As<LocationData>()) {
+        m_campaignGameModeEnum->NavigationData = place;
         Enter(m_campaignGameModeEnum);
     } else {
         m_screenManager->Show<UISinglePlayerModeSelectScreen>(m_modeSelectGridController);

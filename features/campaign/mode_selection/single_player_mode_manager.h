@@ -16,7 +16,7 @@ class PlayerMatchHistory;
 
 /// On SinglePlayerMode_RequestShowModeSelectScreen it syncs the campaign and then the festivals, makes a tile for each,
 /// and shows them. If a sync fails, the player stays where they are. If the NavigationData of the lessons or of the
-/// campaign names a place, the player is taken straight there.
+/// campaign has named a place, the player is taken straight there.
 class SinglePlayerModeManager : public Component, public IGamePart {
     DESCRIBE(SinglePlayerModeManager, Component, m_screenManager, m_history, m_ftueManager, m_campaignList,
              m_tutorialManager, m_playerService, m_dependencyInjector)
@@ -56,6 +56,9 @@ private:
     std::vector<std::shared_ptr<IUISinglePlayerModeTileController>> m_tileControllers;  // in the order of the screen
     std::optional<size_t> m_firstFestivalTileId;
     bool m_initialSyncDone = false;
+    // Where the player is to be taken after the sync. The next request replaces it, also when the sync has failed.
+    Param m_lesson;
+    Param m_place;
     Started m_syncing;
     std::vector<RouterSubscription> m_eventSubs;
 };

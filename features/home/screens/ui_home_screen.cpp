@@ -51,8 +51,7 @@ void UIHomeScreen::OnRefreshContent(const Param& parameter) {
 
 void UIHomeScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
-    m_matchEngine->SetSelectedLadder(nullptr);
-    m_matchEngine->SetSelectedEvent(nullptr);
+    m_matchEngine->SelectNothing();
     Listen({GameEventCode::Network_Available, GameEventCode::Network_Unavailable}, &UIHomeScreen::OnNetworkChanged);
     Listen({UIEventCode::Screen_WillTransitionIn}, &UIHomeScreen::OnScreenWillTransitionIn);
     Listen({UIEventCode::Screen_HasTransitionedOut}, &UIHomeScreen::OnScreenHasTransitionedOut);

@@ -5,6 +5,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
 #include "contracts/game/i_network_sync_service.h"
+#include "contracts/network/outcome.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
@@ -64,7 +65,8 @@ void UINetworkRequestScreen::OnNetworkRequestFailed(const Param& parameter) {
     if (m_waitingForSocialLogin || !parameter) {  // a failed or cancelled sign-in has no status to show
         m_root->SetActive(false);
     } else if (const auto* failure = parameter.As<NetworkRequestFailedData>()) {
-        OnRequestFailed(*failure);
+        // The player is told of a dropped request by a message of its own.
+        WasDropped(failure->statusCode) ? OnNetworkRequestSucceeded() : OnRequestFailed(*failure);
     } else {
         DebugUtils::LogError(this,
                              "UINetworkRequestScreen:OnNetworkRequestFailed expected to receive a two object[] "

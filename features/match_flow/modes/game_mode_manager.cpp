@@ -37,6 +37,9 @@ void GameModeManager::OnRequestEnter(const Param& gameMode) {
 }
 
 void GameModeManager::Enter() {
+    if (Ref<GameModeManager> last = Game::CurrentGameModeManager(); last && last.Get() != this) {
+        last->Exit();
+    }
     if (!IsEntered()) {
         auto listen = [this](std::vector<EnumValue> codes, auto handler) {
             m_gameModeEventSubs.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));

@@ -16,8 +16,8 @@ class ScreenBase;
 
 /// A manager lives for the whole run. It owns the mode's state and sends its requests. GameMode_RequestEnterGameMode
 /// with the mode's asset enters the mode; OnEnter then makes the GameModeController, which shows the screens. The mode
-/// is left on GameMode_RequestExit, by the back button of its first screen, and when a request fails that the player is
-/// waiting for.
+/// is left on GameMode_RequestExit, by the back button of its first screen, when another mode is entered, and when a
+/// request fails that the player is waiting for.
 class GameModeManager : public Component {
     DESCRIBE(GameModeManager, Component, m_gameModeEnum, m_matchEngine)
 public:
@@ -37,7 +37,7 @@ protected:
     virtual bool CanExitFromTopBarBackButton(const ScreenBase* topScreen) const = 0;
     virtual void OnAwake() {}
     virtual void OnEnter() {}
-    /// The base clears the mode's NavigationData, which says at which place it was to open.
+    /// The base clears the mode's NavigationData.
     virtual void OnExit();
     /// The name under which the hand is kept. A mode that remembers one for each event or ladder returns that one's id.
     virtual std::string GetEventHandMemoryName() const { return GUID::Invalid.ToString(); }

@@ -117,8 +117,6 @@ void FtueCampaignController::Select(const FtueMatchData& match) {
         return;
     }
     m_currentMatchData = match;
-    m_matchEngine->SetSelectedEvent(nullptr);
-    m_matchEngine->SetSelectedLadder(nullptr);
     m_matchEngine->SetSelectedMatch(&match);
     m_matchEngine->ResetMatch();
 

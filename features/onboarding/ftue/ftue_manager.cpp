@@ -352,7 +352,7 @@ void FtueManager::OnEnter() {
     }
     m_campaignController = std::make_shared<FtueCampaignController>(*this, m_campaignData, *m_dependencyInjector);
     m_dependencyInjector->Inject(*m_campaignController);
-    m_campaignController->ShowMatchScreen(std::exchange(m_gameModeEnum->NavigationData, {}));
+    m_campaignController->ShowMatchScreen(m_gameModeEnum->TakeNavigationData());
 }
 
 void FtueManager::OnExit() {
@@ -360,7 +360,6 @@ void FtueManager::OnExit() {
     if (auto controller = std::exchange(m_campaignController, nullptr)) {
         controller->Dispose();
     }
-    m_matchEngine->SetSelectedMatch(nullptr);
 }
 
 /// The top bar has already acted on the press when this is asked. If the list is still on top, the press has only

@@ -116,7 +116,7 @@ void AchievementsContext::OnRequestEnterGameMode(const Param& mode) {
 }
 
 void AchievementsContext::OpenScreen() {
-    Manager().SetNavigationData(AchievementsGameModeEnum()->NavigationData);
+    Manager().SetNavigationData(AchievementsGameModeEnum()->TakeNavigationData());
     Exit();
 
     auto navigation = std::make_shared<ObjectiveNavigationHelper>();

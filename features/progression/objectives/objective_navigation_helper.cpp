@@ -24,27 +24,7 @@ void ExitGameMode() {
     Route(UIEventCode::GameMode_RequestExit);
 }
 
-void RequestExitGameModePreservingNavigationData(GameModeEnum& mode) {
-    GUID match = mode.CurrentMatchGUID;
-    Param navigationData = mode.NavigationData;
-    ExitGameMode();
-    mode.CurrentMatchGUID = match;
-    mode.NavigationData = navigationData;
-}
-
 }  // namespace
-
-std::shared_ptr<GameModeEnum> ObjectiveNavigationHelper::CampaignModeEnum() {
-    return Assets::Get<GameModeEnum>("CampaignMode");
-}
-
-std::shared_ptr<GameModeEnum> ObjectiveNavigationHelper::EventModeEnum() {
-    return Assets::Get<GameModeEnum>("EventMode");
-}
-
-std::shared_ptr<GameModeEnum> ObjectiveNavigationHelper::LadderModeEnum() {
-    return Assets::Get<GameModeEnum>("LadderMode");
-}
 
 ObjectiveNavigationHelper::Place ObjectiveNavigationHelper::PlaceOf(int objectiveType) const {
     using enum ObjectiveType;
@@ -81,10 +61,10 @@ bool ObjectiveNavigationHelper::HasNavigationMethodFor(int objectiveType) const 
     return PlaceOf(objectiveType) != Place::Nowhere;
 }
 
-void ObjectiveNavigationHelper::TryNavigateTo(int objectiveType) {
+void ObjectiveNavigationHelper::TryNavigateTo(int objectiveType, const Param& target) {
     Place place = PlaceOf(objectiveType);
     if (IsOpen(place)) {
-        GoTo(place);
+        GoTo(place, target);
     } else {
         m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("OBJECTIVES_FEATURE_LOCKED"));
     }
@@ -106,42 +86,41 @@ bool ObjectiveNavigationHelper::IsOpen(Place place) const {
     }
 }
 
-void ObjectiveNavigationHelper::GoTo(Place place) {
+/// Leaves the mode that the player is in before it says where the next one is to open, because leaving clears that.
+void ObjectiveNavigationHelper::GoTo(Place place, const Param& target) {
     using enum GameEventCode;
-    auto leaveFor = [](GameEventCode request) {
-        ExitGameMode();
-        Route(request);
-    };
+    if (place == Place::Nowhere) {
+        return;
+    }
+    ExitGameMode();
+    auto mode = [](const char* name) { return Assets::Get<GameModeEnum>(name); };
     switch (place) {
         case Place::Nowhere:
             return;
         case Place::Ads:
-            return leaveFor(ProgressiveAds_RequestProgressiveAdsScreen);
+            return Route(ProgressiveAds_RequestProgressiveAdsScreen);
         case Place::AnyMatch:
-            return GoTo(IsOpen(Place::Events) ? Place::Events : Place::Campaign);
+            return GoTo(IsOpen(Place::Events) ? Place::Events : Place::Campaign, {});
         case Place::Campaign:
-            if (!CampaignModeEnum()->NavigationData) {
-                CampaignModeEnum()->NavigationData = m_screenManager->GetScreen("PickLocationScreen");
-            }
-            return leaveFor(SinglePlayerMode_RequestShowModeSelectScreen);
+            mode("CampaignMode")->NavigationData = target ? target : Param::Of(ModeMap());
+            return Route(SinglePlayerMode_RequestShowModeSelectScreen);
         case Place::Events:
-            return leaveFor(MultiPlayerMode_RequestShowModeSelectScreen);
+            mode("EventMode")->CurrentMatchGUID = target.ValueOr(GUID::Invalid);
+            return Route(MultiPlayerMode_RequestShowModeSelectScreen);
         case Place::Clubs:
-            ExitGameMode();
-            Assets::Get<GameModeEnum>("ClubsMode")->NavigationData = m_screenManager->GetScreen("ClubsMapScreen");
+            mode("ClubsMode")->NavigationData = Param::Of(ModeMap());
             return Route(MultiPlayerMode_RequestShowModeSelectScreen);
         case Place::Ladders:
-            RequestExitGameModePreservingNavigationData(*LadderModeEnum());
-            return Route(GameMode_RequestEnterGameMode, LadderModeEnum());
+            mode("LadderMode")->CurrentMatchGUID = target.ValueOr(GUID::Invalid);
+            return Route(GameMode_RequestEnterGameMode, mode("LadderMode"));
         case Place::Festivals:
-            return leaveFor(SinglePlayerMode_RequestShowModeSelectScreen);
+            return Route(SinglePlayerMode_RequestShowModeSelectScreen);
         case Place::Store:
-            return leaveFor(Store_RequestStoreScreen);
+            return Route(Store_RequestStoreScreen);
         case Place::Garage:
-            ExitGameMode();
             return m_screenManager->Show<UIPickPlayerDeckScreen>(PickPlayerDeckMode::CardManagement);
         case Place::Lesson:
-            RequestExitGameModePreservingNavigationData(*FtueGameModeEnum);
+            FtueGameModeEnum->NavigationData = target;
             return Route(SinglePlayerMode_RequestShowModeSelectScreen);
     }
 }

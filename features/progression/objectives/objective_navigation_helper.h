@@ -14,7 +14,7 @@ class ITutorialManager;
 class PlayerDefaultUserProfile;
 
 /// Whoever shows objectives creates and injects a helper. If the place is still locked, the player is told so and
-/// stays. To lead to a certain event, ladder or lesson, set it on the asset of that mode first.
+/// stays.
 class ObjectiveNavigationHelper : public Object {
     DESCRIBE(ObjectiveNavigationHelper, Object, m_screenManager, m_ftueManager, m_tutorialManager, m_playerLevelService,
              m_clubsManager, m_defaultPlayerUserProfile)
@@ -22,13 +22,10 @@ public:
     /// Without this asset, objectives about lessons lead nowhere.
     std::shared_ptr<GameModeEnum> FtueGameModeEnum;
 
-    static std::shared_ptr<GameModeEnum> CampaignModeEnum();
-    static std::shared_ptr<GameModeEnum> EventModeEnum();
-    static std::shared_ptr<GameModeEnum> LadderModeEnum();
-
     /// These two take the number of an ObjectiveType.
     bool HasNavigationMethodFor(int objectiveType) const;
-    void TryNavigateTo(int objectiveType);
+    /// `target` may name the location, the lesson, or the id of the event or ladder that the objective is about.
+    void TryNavigateTo(int objectiveType, const Param& target = {});
     void NavigateToMilestones();
 
 private:
@@ -36,7 +33,7 @@ private:
 
     Place PlaceOf(int objectiveType) const;
     bool IsOpen(Place place) const;
-    void GoTo(Place place);
+    void GoTo(Place place, const Param& target);
 
     Use<IScreenManager> m_screenManager;
     Use<IFtueManager> m_ftueManager;

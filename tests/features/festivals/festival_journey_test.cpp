@@ -10,6 +10,8 @@
 #include "features/festivals/festival_mode_manager.h"
 #include "features/festivals/screens/ui_festival_grids.h"
 #include "foundation/sheets/design_sheets.h"
+#include "match/engine/hand.h"
+#include "match/engine/match.h"
 #include "match/engine/match_resolver.h"
 #include "server/matches/festivals.h"
 #include "server/player_cards.h"
@@ -18,8 +20,11 @@
 #include "tests/support/journey_test.h"
 #include "tests/support/reports.h"
 #include "tools/play/features/campaign.h"
+#include "tools/play/features/deck.h"
+#include "tools/play/features/events.h"
 #include "tools/play/features/festivals.h"
 #include "tools/play/features/match.h"
+#include "ui/cards/grids/ui_card_grid_entry.h"
 
 namespace gridlane {
 
@@ -188,6 +193,12 @@ TEST_F(FestivalJourneyTest, AMatchThatIsRefusedOrCutOffCostsNoMoreThanItShould) 
     start();
     Tap("NETWORK_REQUEST_TAP_TO_CONTINUE");
 
+    Disturb(R"({"path": "api/game/resolvefestivalmatch", "times": 1, "status": 442})");
+    start();
+    See("SERVER_KILLSWITCH_ENDPOINT_DISABLED");
+    Tap("MessagePopup/OK");
+    See("BootSplashScreen");  // without a second message
+
     KillAfter("api/game/resolvefestivalmatch");
     start();
     Restart();
@@ -195,6 +206,39 @@ TEST_F(FestivalJourneyTest, AMatchThatIsRefusedOrCutOffCostsNoMoreThanItShould) 
     See("Area1/25%");
     EXPECT_EQ(Figure("Passes/Balance"), 4);
     EXPECT_EQ(Game::Find<IPlayerDeckService>()->HeldCards().size(), 1u);
+}
+
+TEST_F(FestivalJourneyTest, HasItsOwnLimitAndHandAlsoOnTheWayFromAnEvent) {
+    LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets");
+    const CardData& car = *DesignTable<CardList>()->GetNormalCardsForTier(2).front();
+    Give(gifts::Level(150), gifts::FestivalPasses(9), gifts::EmptyGarage(), gifts::CardsOfTier(3, 9),
+         gifts::Card(car.FullDisplayNameYearInBrackets()), gifts::Upgraded(3, 0, 0));
+    auto hand = [] { return HandUtils::CreateCardRecordList(*Game::Match()->PlayerHand()); };
+    auto openHandOfEvent = [this] {
+        ReachHome();
+        OpenEvent(*this);
+        Tap("EventMatchScreen/PlayButton");
+        See("PickPlayerDeckScreen");
+    };
+    openHandOfEvent();
+    FillHand(*this);
+    const CardRecordList ofEvent = hand();
+    CardRecordList others = Game::Find<IPlayerDeckService>()->KeptCards();
+    std::erase_if(others, [&](const auto& card) { return std::ranges::count(ofEvent, card) > 0; });
+
+    ScrollTo("CardGrid/" + car.Model());
+    Tap(Find("CardGrid/" + car.Model()).FindAbove<UICardGridEntry>(Inactive::Skip)->Owner());
+    Tap("UpgradeCardButton");
+    Tap("Engine/Cash");
+    Tap("FUSE_WIN_CARS");
+    Tap("FESTIVAL_COAST");
+    Tap("FESTIVAL_COAST_BOARDWALK");
+    Tap(OnLevel(1, "Play"));
+    See("PickPlayerDeckScreen");
+    EXPECT_EQ(Read("HandRating/Figures/Limit"), fmt::format("/{}", FestivalMatch(0).HandRQ()));
+    BuildHand(*this, others);
+    openHandOfEvent();
+    EXPECT_EQ(hand(), ofEvent);
 }
 
 TEST_F(FestivalJourneyTest, LockedTilesSayWhatIsMissing) {

@@ -23,6 +23,7 @@
 #include "foundation/events/event_router.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
+#include "match/campaign/opponent_list.h"
 #include "match/eligibility/match_eligibility_utils.h"
 #include "match/engine/match.h"
 #include "match/engine/match_utils.h"
@@ -117,21 +118,25 @@ TEST_F(GameModeTest, GameAndServerAgreeOnEveryScoreWatchedOrSkipped) {
                           .m_bonusPointMultiplier = 135};
     for (int round = 0; round < 150; ++round) {
         MatchData row = Random::Pick(DesignTable<MatchList>()->Matches());
-        row.m_scoreMultiplier = Random::Range(0.5f, 2.f);
+        const bool isOfEvent = round % 2 == 0;
+        row.m_scoreMultiplier = isOfEvent ? 1 : Random::Range(0.5f, 2.f);
         const std::vector<const CardData*>& cars = round % 3 == 0
                                                        ? DesignTable<CardList>()->NormalCards()
                                                        : DesignTable<CardList>()->GetNormalCardsForTier(row.Tier());
         CardRecordList cards(5);
         std::ranges::generate(cards, [&] { return GiveOne(*Random::Pick(cars)); });
         match->ResetMatch();
-        match->SetSelectedEvent(round % 2 == 0 ? event : nullptr);
         match->SetSelectedMatch(&row);
+        if (isOfEvent) {
+            match->OpponentHand()->SetCards(row.GetOpponentData()->HandCardRecords());
+            match->SetSelectedEvent(event);
+        }
         match->SetupMatch(cards);
         SetCardsBackwards(cards);
 
         MatchTerms terms = MatchTerms::Of(MatchMode::Festival, row);
         terms.requirements = nullptr;
-        terms.bonus = match->SelectedEvent() ? MatchBonus::Of(*event, nullptr) : MatchBonus();
+        terms.bonus = isOfEvent ? MatchBonus::Of(*event, nullptr) : MatchBonus();
         std::shared_ptr<MatchResultDto> sent;
         Player().Do([&](Call& call) {
             sent = ReadRecord<MatchResultDto>(WriteRecord(

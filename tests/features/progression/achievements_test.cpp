@@ -271,6 +271,19 @@ TEST_F(AchievementsTest, AGoalLeadsToItsLocationOrItsLadder) {
     Open();
     Tap("Goals/Go#2");
     See("PickMatchScreen");
+    auto goHomeByTheNews = [this] {  // which doesn't leave the campaign
+        Tap("NoticeboardButton");
+        See("NoticeboardScreen");
+        Back();
+    };
+    goHomeByTheNews();
+    Tap("HomeScreen/Race");
+    Tap("SinglePlayerModeSelectScreen/Campaign");  // the goal has led to its location only once
+    See("PickLocationScreen");
+    goHomeByTheNews();
+    Open();
+    Tap("Goals/Go#2");
+    See("PickMatchScreen");
     ReachHome();
     Open();
     Tap("Day 6");

@@ -53,6 +53,10 @@ TEST_F(MilestonesTest, AGoalLeadsToAMatchWhoseWinBringsBannerPointsAndDot) {
     TakePicture("milestones_begun");
 
     Tap("Objectives/Go#2");
+    Tap("LOCATION_UK_REGION");
+    See("PickMatchScreen");
+    OpenMilestones();
+    Tap("Objectives/Go#2");
     See("PickLocationScreen");
     ReachHome();
     ReachMatch(*this, 1);

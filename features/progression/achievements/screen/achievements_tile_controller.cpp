@@ -79,36 +79,28 @@ void AchievementsTileController::Navigate() {
                                           track->IsOnboarding()
                                               ? AchievementsManager::kBannerNotificationAnalyticsSourceOnboarding
                                               : track->AnalyticsName());
-    SetNavigationData();
-    navigation.TryNavigateTo(type);
+    navigation.TryNavigateTo(type, Target());
     m_analyticsService->SendAnalytic(analytic);
 }
 
-void AchievementsTileController::SetNavigationData() const {
+Param AchievementsTileController::Target() const {
     using enum ObjectiveType;
-    using Modes = ObjectiveNavigationHelper;
     switch (m_goal->Type) {
         case CompleteFtueFlag:
-            m_screenController->Navigation().FtueGameModeEnum->NavigationData =
-                m_ftueManager->GetNavigationData(m_goal->ObjectiveParam);
-            break;
+            return m_ftueManager->GetNavigationData(m_goal->ObjectiveParam);
         case CompleteCampaignMatchThreeStars: {
             const LocationData* location = m_campaignList->GetLocationData(TryGetGuidFromObjectiveParam());
             bool isOpen = location && CampaignAndLocationUtils::HasUnlockedLocationByStars(
                                           *m_singlePlayerMatchHistoryService, *location);
-            Modes::CampaignModeEnum()->NavigationData = isOpen ? Param(location) : Param();
-            break;
+            return isOpen ? Param(location) : Param();
         }
         case CompleteSpecificEvent:
         case WinSpecificEvent:
-            Modes::EventModeEnum()->CurrentMatchGUID = TryGetGuidFromObjectiveParam();
-            break;
         case CompleteSpecificLadder:
         case WinSpecificLadder:
-            Modes::LadderModeEnum()->CurrentMatchGUID = TryGetGuidFromObjectiveParam();
-            break;
+            return TryGetGuidFromObjectiveParam();
         default:
-            break;
+            return {};
     }
 }
 

@@ -32,7 +32,7 @@ private:
     void OnButtonClick(UIAchievementsTile& tile);
 
     void Navigate();
-    void SetNavigationData() const;
+    Param Target() const;
     GUID TryGetGuidFromObjectiveParam() const;
 
     void ClaimPrize(const Ref<UIAchievementsTile>& tile);

@@ -1,0 +1,26 @@
+#include "tools/play/features/accounts.h"
+
+#include "contracts/game/game.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "features/accounts/new_player.h"
+#include "features/accounts/social/corvex_social.h"
+#include "features/home/screens/ui_boot_splash_screen.h"
+#include "tools/play/script.h"
+
+namespace gridlane {
+
+namespace {
+
+const ScriptStep s_newcomer("newcomer", "", "somebody who never played before goes on with the game",
+                            [](Journey& journey, const Arguments&) { BeginAsNewcomer(journey); });
+
+}  // namespace
+
+void BeginAsNewcomer(Journey& journey) {
+    CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
+    Game::Find<NewPlayer>()->Begin();
+    Game::Find<IScreenManager>()->Show<UIBootSplashScreen>();
+    journey.Wait(std::chrono::seconds(10));
+}
+
+}  // namespace gridlane
