@@ -1,6 +1,7 @@
 // The parameters of those interface events that carry more than one value.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -81,11 +82,12 @@ struct HandNameChangedData {
     std::string newName;
 };
 
-/// Offer_Claim
+/// Offer_Claim. A claim that succeeds is announced by PlayerOffers_OfferClaimed.
 struct OfferClaimData {
     std::shared_ptr<OfferData> offer;
     CurrencyType currency = CurrencyType::Free;
-    std::optional<RequestAnalyticsContext> context;
+    std::optional<RequestAnalyticsContext> context{};
+    std::function<void(const std::string& why)> failed{};
 };
 
 /// PrizeEntry_Claimed

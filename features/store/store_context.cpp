@@ -5,11 +5,10 @@
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
-#include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/log.h"
 #include "engine/core/while_alive.h"
-#include "engine/program/main_thread.h"
+#include "engine/program/clock.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/store/offers/player_offers.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
@@ -32,6 +31,8 @@ DESCRIBED(StoreContext)
 
 namespace {
 
+constexpr double kSecondsUntilUnreachable = 4;  // then the player wonders whether the tap has counted
+
 using SyncedOffersSerialiser = ObjectFileSerialiser<std::vector<GUID>>;
 
 const bool s_registered = ModuleTable::Register<StoreContext>();
@@ -52,7 +53,8 @@ void StoreContext::OnCreated() {
     listen({UIEventCode::Screen_HasTransitionedOut}, &StoreContext::OnScreenHasTransitionedOut);
     listen({GameEventCode::Network_RefreshedOffers}, &StoreContext::OnOffersRefreshed);
     listen({GameEventCode::PlayerOffers_OfferTriggered}, &StoreContext::OnOfferTriggered);
-    listen({GameEventCode::PlayerOffers_OfferClaimed, GameEventCode::Products_StorePurchaseDeferred},
+    listen({GameEventCode::PlayerOffers_OfferClaimed, GameEventCode::Products_StorePurchaseComplete,
+            GameEventCode::Products_StorePurchaseDeferred},
            &StoreContext::OnOfferClaimed);
     listen({GameEventCode::PlayerOffers_OfferExpired}, &StoreContext::OnOfferExpired);
     listen({GameEventCode::SaveGameDeleted}, &StoreContext::OnSaveGameDeleted);
@@ -67,6 +69,10 @@ void StoreContext::ForgetPlayer() {
     m_previouslySyncedOffers.reset();
 }
 
+void StoreContext::OnFrame() {
+    m_purchaseFlowHandler->OnFrame();
+}
+
 bool StoreContext::IsPackOnItsWay() const {
     const auto* olderStore = m_screenManager->TopScreen().As<UICardPackStoreScreen>();
     return m_purchaseFlowHandler->IsBusy() || m_screenManager->TopPopup().As<UICardPackPurchasePopupBase>() ||
@@ -75,19 +81,13 @@ bool StoreContext::IsPackOnItsWay() const {
 
 void StoreContext::ShowCardPack(const std::shared_ptr<CardPackData>& pack, const std::string& source,
                                 const CardRecordList& cards, std::function<void()> onClosed) {
-    std::string popupName;
-    auto controller = CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, source, {}, popupName, cards);
-    std::function<void()> ended = WhileAlive(this, [cards, onClosed = std::move(onClosed)] {
+    auto ended = [cards, onClosed = std::move(onClosed)] {
         PackPurchase::AddToDeck(cards);
         if (onClosed) {
             onClosed();
         }
-    });
-    if (controller) {
-        OpenPopupUntilGone(popupName, controller, ended);
-    } else {
-        MainThread::Answer(ended);
-    }
+    };
+    CardPackPopupPurchaseControllerFactory::OpenPack(pack, nullptr, source, cards, WhileAlive(this, ended));
 }
 
 // ---- The ways in
@@ -108,12 +108,14 @@ Routine StoreContext::OpenStore(StoreDeeplinkPayload where) {
         Route(GameEventCode::Network_RequestOffers);
     }
     if (!m_storeManager) {
-        AWAIT(Until([this] { return !m_offers->IsRefreshing(); }));
+        double latest = Clock::UnscaledTime() + kSecondsUntilUnreachable;
+        AWAIT(Until([&] { return !m_offers->IsRefreshing() || Clock::UnscaledTime() >= latest; }));
         if (!hasCatalogue()) {
             m_screenManager->OpenPopup("ConfirmationPopup", Localisation::Localise("STORE_UNREACHABLE"));
             co_return;
         }
-        AWAIT(Until([this] { return m_offers->CanOffersBeDisplayed(); }));
+        // Offers that begin later are added to the open store.
+        AWAIT(Until([&] { return m_offers->CanOffersBeDisplayed() || Clock::UnscaledTime() >= latest; }));
     }
     OnOffersRefreshed();
     m_storeManager->OpenStoreScreen(where);

@@ -43,6 +43,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnFrame() override;
 
 private:
     void OnStoreScreenRequest(const Param& where);

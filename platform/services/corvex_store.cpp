@@ -25,7 +25,7 @@ bool CorvexStore::AddProduct(const std::string& productId, int quantity, bool is
 }
 
 void CorvexStore::RequestProductList(bool force) {
-    if (!m_storeStrategy->WaitingForProductList && !m_storeStrategy->HasProductList) {
+    if (!m_storeStrategy->WaitingForProductList() && !m_storeStrategy->HasProductList()) {
         m_storeStrategy->RequestProducts(force);
     }
 }

@@ -50,7 +50,7 @@ public:
 
     /// Replaces the platform's shop by another one. Products that were added before aren't in its catalogue.
     void SetStrategy(std::shared_ptr<IStoreStrategy> strategy);
-    bool IsStoreSetup() const { return m_storeStrategy->HasProductList; }
+    bool IsStoreSetup() const { return m_storeStrategy->HasProductList(); }
     std::string CurrencyCode() const { return m_storeStrategy->CurrencyCode(); }
 
     // ---- The catalogue
@@ -77,6 +77,8 @@ public:
         return m_storeStrategy->IsPurchaseActualSale(productId);
     }
     bool StartPurchaseStoreProduct(const std::string& productId) { return m_storeStrategy->StartPurchase(productId); }
+    /// The products that the player has bought and will pay later, one for each purchase.
+    std::vector<std::string> DeferredPurchases() const { return m_storeStrategy->DeferredPurchases(); }
     void RestorePurchases() { m_storeStrategy->RestorePurchases(); }
     void FinishPendingTransactions() { m_storeStrategy->FinishPendingTransactions(); }
     /// Tells the shop that the player has got what they paid for. Until then the sale is delivered again at each start.

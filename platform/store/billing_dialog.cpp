@@ -18,7 +18,7 @@ void BillingDialog::Show(const std::string& product, const std::string& price,
         text->SetText(Localisation::Localise(text->Text()));
     }
     dialog->m_product->SetText(product);
-    dialog->m_price->SetText(price);
+    dialog->m_buy->SetText(Localisation::LocaliseFormat("BILLING_BUY", price));
     dialog->m_answered = std::move(answered);
     Input::ClaimKey(Key::Escape, dialog.Get());
 }

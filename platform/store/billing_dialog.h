@@ -1,4 +1,4 @@
-// The dialog in which the test store asks how a purchase is to end.
+// The dialog in which the test store asks for the payment.
 #pragma once
 
 #include <functional>
@@ -13,7 +13,7 @@ namespace gridlane {
 
 /// It lies over everything else, like a dialog of the device. Escape cancels.
 class BillingDialog : public Component {
-    DESCRIBE(BillingDialog, Component, m_product, m_price, m_texts, OnBuy, OnPayLater, OnFail, OnCancel)
+    DESCRIBE(BillingDialog, Component, m_product, m_buy, m_texts, OnBuy, OnCancel)
 public:
     static void Show(const std::string& product, const std::string& price, std::function<void(BillingAnswer)> answered);
 
@@ -22,13 +22,11 @@ protected:
 
 private:
     void OnBuy() { Answer(BillingAnswer::Buy); }
-    void OnPayLater() { Answer(BillingAnswer::PayLater); }
-    void OnFail() { Answer(BillingAnswer::Fail); }
     void OnCancel() { Answer(BillingAnswer::Cancel); }
     void Answer(BillingAnswer answer);
 
     Ref<Label> m_product;
-    Ref<Label> m_price;
+    Ref<Label> m_buy;                 // the button, which also names the price
     std::vector<Ref<Label>> m_texts;  // their text is authored as a key
     std::function<void(BillingAnswer)> m_answered;
 };

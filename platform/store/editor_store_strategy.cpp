@@ -29,13 +29,12 @@ bool EditorStoreStrategy::AddProduct(const std::shared_ptr<StoreProduct>& produc
 
 void EditorStoreStrategy::RequestProducts(bool /*force*/) {
     Log("Requesting products");
-    WaitingForProductList = true;
+    m_productList = ProductList::Awaited;
     After(Random::Range(1, 3), [this] {
         for (const auto& [id, product] : m_storeProducts) {
             product->m_available = StoreProduct::Availability::k_eAvailable;
         }
-        WaitingForProductList = false;
-        HasProductList = true;
+        m_productList = ProductList::Here;
         m_storeParent->StoreSetup.Raise();
     });
 }

@@ -8,23 +8,21 @@ namespace gridlane {
 
 void FBCloudStoreStrategy::RequestProducts(bool force) {
     if (force) {
-        WaitingForProductList = HasProductList = false;
+        m_productList = ProductList::Missing;
     }
     m_shop->GetCatalog(WhileAlive(this, &FBCloudStoreStrategy::OnCatalog));
 }
 
 void FBCloudStoreStrategy::OnCatalog(const ICloudShop::Result& result) {
-    if (result.isError) {
-        HasProductList = false;
-    } else if (!result.catalog.empty()) {
+    m_productList = ProductList::Missing;
+    if (!result.isError && !result.catalog.empty()) {
         for (const ICloudShop::Article& article : result.catalog) {
             Describe(article);
         }
         m_sCurrencyCode = result.catalog.front().currencyCode;
         m_storeParent->StoreSetup.Raise();
-        HasProductList = true;
+        m_productList = ProductList::Here;
     }
-    WaitingForProductList = false;
 }
 
 void FBCloudStoreStrategy::Describe(const ICloudShop::Article& article) {
@@ -51,7 +49,6 @@ bool FBCloudStoreStrategy::StartPurchase(const std::string& productId) {
         return false;
     }
     m_shop->Buy(productId, WhileAlive(this, &FBCloudStoreStrategy::OnPurchase));
-    IsWaitingForPurchaseToComplete = true;
     m_storeParent->PurchaseStart.Raise(productId);
     return true;
 }
@@ -64,12 +61,11 @@ void FBCloudStoreStrategy::OnPurchase(const ICloudShop::Result& result) {
     } else {
         CompleteAll(result);
     }
-    IsWaitingForPurchaseToComplete = false;
 }
 
 void FBCloudStoreStrategy::RestorePurchases() {
     m_shop->GetPurchases(WhileAlive(this, &FBCloudStoreStrategy::OnPurchases));
-    IsRestoringPurchases = true;
+    m_isRestoringPurchases = true;
     m_storeParent->RestoreStarted.Raise();
 }
 
@@ -79,7 +75,7 @@ void FBCloudStoreStrategy::OnPurchases(const ICloudShop::Result& result) {
     } else {
         CompleteAll(result);
     }
-    IsRestoringPurchases = false;
+    m_isRestoringPurchases = false;
 }
 
 void FBCloudStoreStrategy::CompleteAll(const ICloudShop::Result& result) {

@@ -38,7 +38,7 @@ void LocalBilling::OnCreated() {
     }
 }
 
-void LocalBilling::Save() {
+bool LocalBilling::Save() {
     Json sales = Json::array();
     for (const BillingSale& sale : m_unfinished) {
         sales.push_back({{"product", sale.product},
@@ -47,6 +47,7 @@ void LocalBilling::Save() {
                          {"paidAt", sale.paidAt.ticks}});
     }
     m_file.SetString(kSalesKey, sales.dump());
+    return !m_file.Dirty();
 }
 
 std::string LocalBilling::FormattedPrice(const std::string& product) const {
@@ -87,10 +88,23 @@ void LocalBilling::OnAnswer(const std::string& product, BillingAnswer answer) {
     bool isLater = answer == BillingAnswer::PayLater;
     DateTime paidAt = isLater ? Clock::UtcNow() + TimeSpan::FromSeconds(kSecondsUntilPaidLater) : DateTime();
     m_unfinished.push_back({product, GUID::Generate().ToString(), m_account, paidAt});
-    Save();
-    if (isLater) {
+    if (!Save()) {
+        m_unfinished.pop_back();
+        Save();
+        Refused.Raise(BillingAnswer::Fail);
+    } else if (isLater) {
         Deferred.Raise(product);
     }
+}
+
+std::vector<std::string> LocalBilling::DeferredPurchases() const {
+    std::vector<std::string> products;
+    for (const BillingSale& sale : m_unfinished) {
+        if (sale.account == m_account && sale.paidAt > Clock::UtcNow()) {
+            products.push_back(sale.product);
+        }
+    }
+    return products;
 }
 
 void LocalBilling::OnFrame() {

@@ -38,7 +38,7 @@ struct BillingSale {
 };
 
 /// A sale is saved before it is delivered, and delivered at each start until it is finished: whatever happens to the
-/// game meanwhile, the player gets what they paid for.
+/// game meanwhile, the player gets what they paid for. One that can't be saved isn't made.
 class LocalBilling : public Component {
     DESCRIBE(LocalBilling, Component)
 public:
@@ -59,6 +59,8 @@ public:
     void SetAccount(std::string account) { m_account = std::move(account); }
     void InitiatePurchase(const std::string& product, const std::string& title);
     void Finish(const std::string& transaction);
+    /// The products that the player will pay later, one for each sale.
+    std::vector<std::string> DeferredPurchases() const;
 
 protected:
     void OnCreated() override;
@@ -66,7 +68,8 @@ protected:
 
 private:
     void OnAnswer(const std::string& product, BillingAnswer answer);
-    void Save();
+    /// False when the disk doesn't take it.
+    bool Save();
 
     BillingSettings m_settings;
     Prefs m_file{"billing", true, Prefs::Copies::LastGood};

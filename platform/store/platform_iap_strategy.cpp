@@ -28,7 +28,7 @@ std::string PlatformIAPStrategy::CurrencyCode() {
 
 void PlatformIAPStrategy::RequestProducts(bool force) {
     if (force) {
-        WaitingForProductList = HasProductList = false;
+        m_productList = ProductList::Missing;
     }
     m_billing->Initialize();
 }
@@ -42,7 +42,7 @@ void PlatformIAPStrategy::FinishPendingTransactions() {
 
 void PlatformIAPStrategy::RemoveAllProducts() {
     IStoreStrategy::RemoveAllProducts();
-    WaitingForProductList = HasProductList = false;
+    m_productList = ProductList::Missing;
 }
 
 void PlatformIAPStrategy::OnInitialized() {
@@ -51,15 +51,14 @@ void PlatformIAPStrategy::OnInitialized() {
         Describe(*product);
     }
     m_storeParent->StoreSetup.Raise();
-    WaitingForProductList = false;
-    HasProductList = true;
+    m_productList = ProductList::Here;
 }
 
 void PlatformIAPStrategy::OnInitializeFailed(std::string reason) {
     CorvexCore::LogError("CorvexStore[PlatformIAP]: Initialize Failed error = " + reason);
     CorvexCore::Log("CorvexStore: ProductListRequestFailed");
     m_storeParent->StoreSetupFailed.Raise();
-    WaitingForProductList = false;
+    m_productList = ProductList::Missing;
 }
 
 void PlatformIAPStrategy::Describe(StoreProduct& product) {
@@ -91,7 +90,7 @@ std::string PlatformIAPStrategy::CurrencySymbolOf(const std::string& formattedPr
 }
 
 bool PlatformIAPStrategy::StartPurchase(const std::string& productId) {
-    IsRestoringPurchases = false;
+    m_isRestoringPurchases = false;
     auto product = GetProduct(productId);
     if (!product) {
         CorvexCore::LogError("Product  isn't available in the store. Call AddProduct to add it.");
@@ -101,18 +100,15 @@ bool PlatformIAPStrategy::StartPurchase(const std::string& productId) {
     }
     CorvexCore::Log("CorvexStore: Start purchase of product: " + productId);
     m_billing->InitiatePurchase(productId, product->m_sTitle);
-    IsWaitingForPurchaseToComplete = true;
     m_storeParent->PurchaseStart.Raise(productId);
     return true;
 }
 
 void PlatformIAPStrategy::OnProcessPurchase(BillingSale sale) {
     Complete(sale.product, sale.transaction, sale.Receipt());
-    IsWaitingForPurchaseToComplete = false;
 }
 
 void PlatformIAPStrategy::OnPurchaseDeferred(std::string productId) {
-    IsWaitingForPurchaseToComplete = false;
     m_storeParent->PurchaseDeferred.Raise(productId);
 }
 
@@ -121,19 +117,18 @@ void PlatformIAPStrategy::OnPurchaseFailed(BillingAnswer reason) {
     CorvexCore::Log("CorvexStore[PlatformIAP]: Purchase Failed error = " + ToText(reason));
     CorvexCore::Log((isCancelled ? "CorvexStore: PurchaseCancelled: " : "CorvexStore: PurchaseFailed: ") +
                     ToText(reason));
-    IsWaitingForPurchaseToComplete = false;
     (isCancelled ? m_storeParent->PurchaseIsCancelled : m_storeParent->PurchaseHasFailed).Raise();
 }
 
 void PlatformIAPStrategy::RestoreTransactionsFinished() {
     CorvexCore::Log("CorvexStore: RestoreTransactionsFinished");
-    IsRestoringPurchases = false;
+    m_isRestoringPurchases = false;
     m_storeParent->RestoreFinished.Raise();
 }
 
 void PlatformIAPStrategy::RestoreTransactionsFailed(const std::string& error) {
     CorvexCore::Log("CorvexStore: RestoreTransactionsFailed: " + error);
-    IsRestoringPurchases = false;
+    m_isRestoringPurchases = false;
     m_storeParent->RestoreFailed.Raise();
 }
 

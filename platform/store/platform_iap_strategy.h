@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "platform/store/local_billing.h"
 #include "platform/store/store_product.h"
@@ -21,6 +22,7 @@ public:
     void FinishPendingTransactions() override;
     void SetAccount(const std::string& account) override { m_billing->SetAccount(account); }
     void ConfirmTransaction(const std::string& transactionId) override { m_billing->Finish(transactionId); }
+    std::vector<std::string> DeferredPurchases() const override { return m_billing->DeferredPurchases(); }
     void RemoveAllProducts() override;
     /// These are for a service that restores purchases by itself.
     void RestoreTransactionsFinished();

@@ -5,10 +5,8 @@
 namespace gridlane {
 
 void IStoreStrategy::FinishPendingTransactions() {
-    IsFinishingPendingTransactions = true;
     if (!m_storeProducts.empty()) {
-        WaitingForProductList = true;
-        HasProductList = false;
+        m_productList = ProductList::Awaited;
     }
 }
 
@@ -29,7 +27,7 @@ void IStoreStrategy::ProductPurchased(const std::string& productId) {
 
 bool IStoreStrategy::IsPurchaseActualSale(const std::string& productId) const {
     auto product = GetProduct(productId);
-    return product && (product->m_bIsConsumable || (!IsRestoringPurchases && !product->m_bHasBeenPurchased));
+    return product && (product->m_bIsConsumable || (!m_isRestoringPurchases && !product->m_bHasBeenPurchased));
 }
 
 void IStoreStrategy::Complete(const std::string& productId, const std::string& transactionId, const std::string& data) {

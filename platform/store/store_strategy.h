@@ -3,6 +3,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "platform/store/store_product.h"
 
@@ -18,17 +19,13 @@ struct StoreConfiguration {
 /// The base of all shops. It keeps the catalogue, which works the same for all of them.
 class IStoreStrategy : public Object {
 public:
-    bool WaitingForProductList = false;
-    bool HasProductList = false;
-    bool IsWaitingForPurchaseToComplete = false;
-    bool IsRestoringPurchases = false;
-    bool IsFinishingPendingTransactions = false;
-
     virtual void Init(const StoreConfiguration& configuration) {
         m_storeParent = configuration.Parent;
         m_verboseLogging = configuration.VerboseLogging;
     }
     virtual void Destroy() {}
+    bool WaitingForProductList() const { return m_productList == ProductList::Awaited; }
+    bool HasProductList() const { return m_productList == ProductList::Here; }
     virtual std::string CurrencyCode() { return m_sCurrencyCode; }
     virtual void RequestProducts(bool force) = 0;
     /// Starts a purchase; returns false when that isn't possible.
@@ -36,7 +33,8 @@ public:
     virtual void RestorePurchases() = 0;
     /// Asks the shop to deliver again the sales that aren't confirmed.
     virtual void FinishPendingTransactions();
-    virtual void FinalisePendingPurchase(const std::string& /*productId*/) { IsWaitingForPurchaseToComplete = false; }
+    /// The products that the player has bought and will pay later, one for each purchase.
+    virtual std::vector<std::string> DeferredPurchases() const { return {}; }
     /// Sets the player's account; a sale belongs to the account that made it.
     virtual void SetAccount(const std::string& /*account*/) {}
     /// Call it when the player has got what they paid for: the shop may forget the sale.
@@ -53,10 +51,14 @@ public:
     bool IsPurchaseActualSale(const std::string& productId) const;
 
 protected:
+    enum class ProductList : uint8_t { Missing, Awaited, Here };
+
     /// Ends a successful purchase: raises the signal with the receipt, then PurchaseComplete.
     void Complete(const std::string& productId, const std::string& transactionId, const std::string& data);
 
     CorvexStore* m_storeParent = nullptr;
+    ProductList m_productList = ProductList::Missing;
+    bool m_isRestoringPurchases = false;
     bool m_verboseLogging = false;
     std::string m_sCurrencyCode;
     StoreProducts m_storeProducts;

@@ -1,6 +1,7 @@
 #include "server/store/offers.h"
 
 #include <algorithm>
+#include <iterator>
 #include <memory>
 #include <set>
 
@@ -114,8 +115,10 @@ std::shared_ptr<StoreConfigDto> LayoutFor(ServerPlayer& player) {
 
 /// The offers for this player. If several boxes of one kind still wait from earlier days, only the oldest is sent, so
 /// that they don't fill the store. The next one follows when that has been opened.
+/// What waits comes first, because the game shows offers of equal priority in this order: a box that is open must not
+/// lie behind a locked one.
 RecordList<OfferDto> OffersFor(ServerPlayer& player, DateTime now) {
-    RecordList<OfferDto> offers = OfferCalendar::Between(now, now + TimeSpan::FromHours(kHoursAhead));
+    RecordList<OfferDto> offers;
     std::set<std::string> kindsWaiting;
     for (const std::shared_ptr<OfferReceiptDto>& receipt : ReceiptsOf(player)) {
         std::shared_ptr<OfferDto> offer = OfferCalendar::Find(GUID(*receipt->offerId));
@@ -124,6 +127,7 @@ RecordList<OfferDto> OffersFor(ServerPlayer& player, DateTime now) {
             offers.push_back(offer);
         }
     }
+    std::ranges::copy(OfferCalendar::Between(now, now + TimeSpan::FromHours(kHoursAhead)), std::back_inserter(offers));
     return offers;
 }
 

@@ -67,8 +67,9 @@ protected:
         RaceOpponent(*this);
         LeaveLeaderboard(*this);
         ReachHome();
-        Route(UIEventCode::Offer_Claim, Param::Of(OfferClaimData{Available("Test drive"), CurrencyType::Gold, {}}));
-        Wait(5s);
+        Route(UIEventCode::Offer_Claim,
+              Param::Of(OfferClaimData{.offer = Available("Test drive"), .currency = CurrencyType::Gold}));
+        OpenThePack();
         LinkAccount();
     }
 

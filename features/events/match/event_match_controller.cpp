@@ -62,9 +62,8 @@ void EventMatchController::OfferCardPack(const std::string& source) {
         auto item = std::make_shared<StoreSingleItem>(pack, nullptr, source);
         item->CanTryRebuy = true;
         Route(GameEventCode::Store_RequestOfferOrUpsellPopup, item);
-    } else if (std::string popup;
-               auto seller = CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, source, {}, popup)) {
-        m_screenManager->OpenPopup(popup, seller);
+    } else {
+        CardPackPopupPurchaseControllerFactory::OpenSale(pack, nullptr, source);
     }
 }
 

@@ -4,14 +4,10 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
-#include "features/card_care/information/card_info_controllers.h"
-#include "features/card_care/information/ui_card_info_popup.h"
 #include "features/events/list/ui_event_match.h"
-#include "foundation/dependency_injector.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
-#include "ui/cards/faces/ui_card.h"
 #include "ui/cards/requirements/ui_flexible_criteria_event_display.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -37,7 +33,6 @@ void UIEventMatchScreen::OnWillTransitionIn() {
     Listen({GameEventCode::Events_EventFinished}, &UIEventMatchScreen::OnEventFinished);
     Listen({GameEventCode::Events_LeaderboardRefreshed}, &UIEventMatchScreen::OnLeaderboardRefreshed);
     Listen({UIEventCode::Popup_Closed}, &UIEventMatchScreen::OnPopupClosed);
-    Listen({UIEventCode::Card_Selected}, &UIEventMatchScreen::OnCardSelected);
     Listen({UIEventCode::EventsFTUEComplete}, &UIEventMatchScreen::OnPlayButtonClicked);
 }
 
@@ -117,17 +112,6 @@ void UIEventMatchScreen::OnLeaderboardFocusTopClicked() {
 
 void UIEventMatchScreen::OnLeaderboardFocusMeClicked() {
     Route(UIEventCode::Events_LeaderboardFocusMe, m_currentEventID);
-}
-
-void UIEventMatchScreen::OnCardSelected(const Param& card) {
-    const auto* face = card.As<UICard>();
-    if (!face) {
-        DebugUtils::LogError(this, "UIEventMatchScreen:OnCardSelected expected to receive a UICard!");
-        return;
-    }
-    PlaySound(SoundClipName::ButtonForward);
-    m_screenManager->Open<UICardInfoPopup>(
-        std::make_shared<CardPopupPreviewController>(face->CardRecord(), *m_dependencyInjector));
 }
 
 // ---- What happens while the page is open

@@ -11,7 +11,6 @@
 
 namespace gridlane {
 
-class IDependencyInjector;
 class UIEventMatch;
 class UIEventMatchScreen;
 class UIFlexibleCriteriaEventDisplay;
@@ -32,7 +31,7 @@ class UIEventMatchScreen : public ScreenBase {
     DESCRIBE(UIEventMatchScreen, ScreenBase, m_eventMatch, m_cardPack, m_prizeTiers, m_leaderboardPanel,
              m_flexibleCriteriaEventDisplay, m_openMatchLabel, m_noDuplicatesLabel, m_bonusPointsPanel,
              m_bonusFlexibleCriteriaEventDisplay, m_bonusPointsRequirementLabel, m_bonusPointsMultiplierLabel,
-             m_playButton, m_dependencyInjector, OnOfferButtonClicked, OnPlayButtonClicked, OnLeaderboardRefeshClicked,
+             m_playButton, OnOfferButtonClicked, OnPlayButtonClicked, OnLeaderboardRefeshClicked,
              OnLeaderboardFocusTopClicked, OnLeaderboardFocusMeClicked)
 public:
     static constexpr double kLeaderboardRefreshCooldown = 5;  // in seconds
@@ -62,7 +61,6 @@ private:
     void OnEventFinished(const Param& event);
     void OnPopupClosed();
     void OnLeaderboardRefreshed(const GUID& event) { m_controller->OnLeaderboardRefreshed(*this, event); }
-    void OnCardSelected(const Param& card);
 
     Ref<UIEventMatch> m_eventMatch;
     Ref<ICardPackView> m_cardPack;
@@ -71,7 +69,6 @@ private:
     Ref<UIFlexibleCriteriaEventDisplay> m_flexibleCriteriaEventDisplay, m_bonusFlexibleCriteriaEventDisplay;
     Ref<Label> m_bonusPointsRequirementLabel, m_bonusPointsMultiplierLabel;
     Ref<Button> m_playButton;
-    Use<IDependencyInjector> m_dependencyInjector;
 
     std::shared_ptr<IUIEventMatchScreenController> m_controller;
     GUID m_currentEventID;

@@ -2,6 +2,7 @@
 
 #include "cards/packs/card_pack_list.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/match/i_boss_data_provider.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/ui/ui_event_code.h"
@@ -233,14 +234,12 @@ std::shared_ptr<CardPackData> DungeonLadderMatchScreenController::UpsellPack() c
 
 void DungeonLadderMatchScreenController::ProcessOnUpsellOfferButtonClicked() {
     constexpr const char* kSource = "LadderUpsell";
-    std::string popup;
     if (FeatureSetManager::UpdatedStore()) {
         auto item = std::make_shared<StoreSingleItem>(UpsellPack(), nullptr, kSource);
         item->CanTryRebuy = true;
         Route(GameEventCode::Store_RequestOfferOrUpsellPopup, item);
-    } else if (auto sale =
-                   CardPackPopupPurchaseControllerFactory::Construct(UpsellPack(), nullptr, kSource, {}, popup)) {
-        m_screenManager->OpenPopup(popup, sale);
+    } else {
+        CardPackPopupPurchaseControllerFactory::OpenSale(UpsellPack(), nullptr, kSource);
     }
 }
 

@@ -22,6 +22,7 @@
 #include "platform/languages/localisation.h"
 #include "platform/system_dialog.h"
 #include "player/products/product_list.h"
+#include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
@@ -33,7 +34,6 @@ const bool s_registered = ModuleTable::Register<Products>();
 
 constexpr int kReceiptRefused = 400;
 constexpr double kSecondsUntilNextTry = 5;
-constexpr double kSecondsWithoutNotice = 5;  // then the player wonders where the purchase is
 
 void ShowRestoreDialog(std::string_view messageKey) {
     SystemDialog::ShowSystemDialog(Localisation::Localise("RESTORE_PURCHASES_TITLE"),
@@ -143,9 +143,14 @@ void Products::OnPaid(const StoreReceipt& receipt) {
     PostReceipts();
     CallLater(*this, kSecondsWithoutNotice, [this, player = m_player, id = receipt.m_sTransactionID] {
         if (m_uncredited.contains(id) && player == m_player) {
-            m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("PAYMENT_ON_ITS_WAY"));
+            TellToWait();
         }
     });
+}
+
+void Products::TellToWait() {
+    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("PAYMENT_ON_ITS_WAY"),
+                               WhileAlive(this, [this](PopupBase& notice) { m_notice = &notice; }));
 }
 
 void Products::PostReceipts() {
@@ -182,6 +187,9 @@ void Products::PostToServer(const std::string& player, const StoreReceipt& recei
 
 void Products::OnServerAnswer(const StoreReceipt& receipt, const Json& answer) {
     m_uncredited.erase(receipt.m_sTransactionID);
+    if (m_notice && m_uncredited.empty()) {
+        m_notice->ClosePopup();
+    }
     // The profile and the balances in the answer have already been applied by the request handler.
     if (!answer.is_object() || !answer.contains("user")) {
         DebugUtils::LogError(this, "The answer for the purchase of " + receipt.m_sProductID + " has no user");

@@ -44,9 +44,14 @@ public:
     static int NumGoldProductsPurchased() { return CorvexPlayerPrefs::GetInt("NumGoldProductsPurchased", 0); }
     static bool IsPayingCustomer() { return NumProductsPurchased() > 0; }
 
+    /// How long a paid purchase may take before the player is told that it takes longer.
+    static constexpr double kSecondsWithoutNotice = 5;
+
     const std::string& CurrentProductBeingPurchasedID() const { return m_purchaseProductID; }
     bool IsCurrentProductPurchaseAnIAPPack() const { return IsOffer(m_purchaseProductID); }
     void ClearPurchase() { m_purchaseProductID.clear(); }
+    /// Says that a payment is on its way. The message closes by itself when everything has arrived.
+    void TellToWait();
     void RestorePurchases();
     /// Applies a remote setting, such as "gold_1_Quantity.500".
     void SetAttribute(const std::string& text);
@@ -78,6 +83,7 @@ private:
     /// Sales that the server hasn't confirmed, by the id of the player who has paid.
     std::map<std::string, std::vector<StoreReceipt>> m_unpostedReceipts;
     std::set<std::string> m_uncredited;  // the transactions that the server hasn't answered yet
+    Ref<PopupBase> m_notice;             // tells the player to wait for them
     /// The server has answered that a part of the game is closed, which tells the player and syncs the game anew. Sales
     /// that wait then stay with the shop until the next purchase or start, or else that would go on for ever.
     bool m_areSalesClosed = false;

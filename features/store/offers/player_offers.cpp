@@ -11,7 +11,6 @@
 #include "contracts/network/reply.h"
 #include "contracts/onboarding/tutorial_story.h"
 #include "contracts/ui/ui_event_code.h"
-#include "contracts/ui/ui_event_data.h"
 #include "engine/core/format.h"
 #include "engine/program/clock.h"
 #include "features/store/screen/store_config.h"
@@ -65,7 +64,8 @@ void PlayerOffers::OnCreated() {
     listen({GameEventCode::Store_StoreItemPurchaseResult}, &PlayerOffers::OnStoreItemPurchaseResult);
     listen({UIEventCode::Social_FacebookLike}, &PlayerOffers::OnFacebookLike);
     listen({GameEventCode::Network_RecievedIAPCards}, &PlayerOffers::OnReceivedIAPCards);
-    listen({GameEventCode::Products_StorePurchaseDeferred}, &PlayerOffers::OnStorePurchaseDeferred);
+    listen({GameEventCode::Products_StorePurchaseComplete, GameEventCode::Products_StorePurchaseDeferred},
+           &PlayerOffers::OnSold);
     ListenForStarterOffer();
     CorvexStore::Get()->StoreSetup.Add(this, &PlayerOffers::OnCorvexStoreSetup);
 }
@@ -148,6 +148,7 @@ Routine PlayerOffers::RefreshOffersAndReceipts() {
     if (offers) {
         ReceiveNetworkOffers(*offers.Answer(), saved.get());
     }
+    CountDeferredSales();
     CheckForAvailableOffers(m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch));
     if (m_canOffersBeDisplayed) {
         Route(GameEventCode::Network_RefreshedOffers);

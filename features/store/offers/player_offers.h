@@ -15,6 +15,7 @@
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/store/i_player_offer_service.h"
+#include "contracts/ui/ui_event_data.h"
 #include "engine/core/guid.h"
 #include "engine/core/param.h"
 #include "engine/scene/routine.h"
@@ -28,7 +29,6 @@ namespace gridlane {
 
 struct ActiveOffersResponseDto;
 struct ClaimOfferResponseDto;
-struct OfferClaimData;
 struct OffersSaveData;
 
 /// Offers and receipts are loaded on Network_RequestOffers, and then every hour (player_offers.cpp). Once a second it
@@ -108,12 +108,13 @@ private:
 
     // ---- Claims
     void OnOfferClaim(const OfferClaimData& claim);
-    Routine NetworkClaimOffer(std::shared_ptr<OfferData> offer, CurrencyType currency);
+    Routine NetworkClaimOffer(OfferClaimData claim);
     void OnStoreItemPurchaseResult() { m_isClaimingOfferInProgress = false; }
     void OnReceivedIAPCards(const Param& answer);
     Routine AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer, std::optional<CardRecordList> cards);
     void AnnounceClaim(const OfferClaimedData& claim);
-    void OnStorePurchaseDeferred(const Param& product);
+    void OnSold(std::string product);
+    void CountDeferredSales();
     void OnFacebookLike();
 
     int m_refreshInterval = 3600;  // seconds

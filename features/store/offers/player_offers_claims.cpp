@@ -19,11 +19,10 @@
 #include "features/store/currency/product_data.h"
 #include "features/store/offers/player_offers.h"
 #include "features/store/purchase/pack_purchase.h"
-#include "features/store/purchase/purchase_flow_handler.h"
-#include "features/store/store_context.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/requests/store_requests.h"
+#include "platform/services/corvex_store.h"
 #include "player/inventory/inventory_analytics.h"
 
 namespace gridlane {
@@ -68,37 +67,43 @@ void PlayerOffers::OnOfferClaim(const OfferClaimData& claim) {
         m_analyticsService->StartRequestContext(claim.context.value_or(RequestAnalyticsContext::Offer),
                                                 offer.Guid.ToString(), ToText(offer.OfferType));
     }
-    StartRoutine(NetworkClaimOffer(claim.offer, claim.currency));
+    StartRoutine(NetworkClaimOffer(claim));
 }
 
-Routine PlayerOffers::NetworkClaimOffer(std::shared_ptr<OfferData> offer, CurrencyType currency) {
-    ClaimOfferRequest request{.offerId = offer->Guid};
-    if (offer->OfferType != OfferData::Type::LockBox) {
-        request.currencyType = GetCurrencyServerName(currency);
+Routine PlayerOffers::NetworkClaimOffer(OfferClaimData claim) {
+    const OfferData& offer = *claim.offer;
+    ClaimOfferRequest request{.offerId = offer.Guid};
+    if (offer.OfferType != OfferData::Type::LockBox) {
+        request.currencyType = GetCurrencyServerName(claim.currency);
     }
     m_isClaimingOfferInProgress = true;
-    Reply claim = m_requests->Ask(request);
-    AWAIT(claim);
+    Reply answer = m_requests->Ask(request);
+    AWAIT(answer);
 
-    PurchaseFlowHandler& flow = Game::Find<StoreContext>()->PurchaseFlow();
-    if (!claim) {
-        flow.OnOfferClaimFailed(*offer, FailureText(claim.StatusCode(), claim.Message()));
-    } else if (auto cards = TakeGoods(
-                   *claim.Answer(), currency == CurrencyType::InventoryItem ? offer->InventoryItemToPurchase : GUID());
-               claim->offerReceipt) {
-        AnnounceClaim({offer, currency, ReceiveNetworkOfferReceipt(*claim->offerReceipt), cards});
+    std::string failure;
+    if (!answer) {
+        failure = FailureText(answer.StatusCode(), answer.Message());
+    } else if (auto cards =
+                   TakeGoods(*answer.Answer(),
+                             claim.currency == CurrencyType::InventoryItem ? offer.InventoryItemToPurchase : GUID());
+               answer->offerReceipt) {
+        AnnounceClaim({claim.offer, claim.currency, ReceiveNetworkOfferReceipt(*answer->offerReceipt), cards});
     } else {
-        constexpr const char* kNoReceipt = "server Response did not conain key: offerReceipt";
-        DebugUtils::LogError(this, kNoReceipt, "ProcessClaimedOfferCardsAndReceipts");
-        flow.OnOfferClaimFailed(*offer, kNoReceipt);
+        failure = "server Response did not conain key: offerReceipt";
+        DebugUtils::LogError(this, failure, "ProcessClaimedOfferCardsAndReceipts");
     }
-    m_isClaimingOfferInProgress = flow.IsBuying(*offer);
+    if (!failure.empty()) {
+        m_isClaimingOfferInProgress = false;
+        if (claim.failed) {
+            claim.failed(failure);
+        }
+    }
     m_analyticsService->EndRequestContext();
 }
 
 void PlayerOffers::AnnounceClaim(const OfferClaimedData& claim) {
     Route(GameEventCode::PlayerOffers_OfferClaimed, Param::Of(claim));
-    if (claim.offer->ClaimsLeft(*this) <= 0) {
+    if (claim.offer->ClaimsLeft(*this) <= 0 && IsListed(claim.offer)) {
         RemoveAvailableOffer(claim.offer);
     }
 }
@@ -133,9 +138,9 @@ Routine PlayerOffers::AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer
     AnnounceClaim({offer, CurrencyType::Free, receipt, cards});
 }
 
-/// A purchase that will be paid later counts as a claim already, so that the player doesn't buy the offer twice.
-void PlayerOffers::OnStorePurchaseDeferred(const Param& product) {
-    std::string id = product.ValueOr<std::string>("");
+/// A purchase counts as a claim as soon as it is made, so that the player doesn't buy the offer twice. The server's
+/// receipt, which comes with the cards, replaces that.
+void PlayerOffers::OnSold(std::string id) {
     std::shared_ptr<OfferData> offer = FirstOffer(m_availableOffers.value_or(OfferList()), id, &OfferData::ProductId);
     offer = offer ? offer : FirstOffer(m_offers, id, &OfferData::ProductId);
     if (offer) {
@@ -149,6 +154,11 @@ void PlayerOffers::OnStorePurchaseDeferred(const Param& product) {
                              "Couldn't set numTimesClaimed because couldn't find an offer related to productId = " + id,
                              "IncreaseNumTimesClaimedToReceipt");
     }
+}
+
+/// The server doesn't know of a purchase that will be paid later, but the shop does.
+void PlayerOffers::CountDeferredSales() {
+    std::ranges::for_each(CorvexStore::Get()->DeferredPurchases(), [this](const auto& product) { OnSold(product); });
 }
 
 void PlayerOffers::OnFacebookLike() {

@@ -1,6 +1,10 @@
 #include "features/store/opening/ui_pack_opening_room.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "contracts/audio/audio_event_code.h"
+#include "engine/program/clock.h"
 #include "features/store/opening/ui_card_pack_opening_controller.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "foundation/log/debug_utils.h"
@@ -20,7 +24,8 @@ void UIPackOpeningRoom::OpenPack(const std::shared_ptr<CardPackData>& pack, cons
     m_state = State::Intro;
     m_room->SetActive(true);
     m_cardPackOpeningEventTrigger->SetActive(false);
-    m_vignette->SetAlpha(m_vignetteTierToAlpha.front());
+    m_vignette->SetAlpha(0);
+    FadeVignette(1);
     m_cardPackOpeningController->Setup(pack);
     m_cardPackOpeningController->OpenPack(cards);
     PackPurchase::AddToDeck(cards);
@@ -72,8 +77,22 @@ void UIPackOpeningRoom::OnCardSeen() {
 }
 
 void UIPackOpeningRoom::OnRevealed(int tier) {
-    m_vignette->SetAlpha(m_vignetteTierToAlpha.at(static_cast<size_t>(tier - 1)));
+    FadeVignette(tier);
     Revealed.Raise(tier);
+}
+
+void UIPackOpeningRoom::FadeVignette(int tier) {
+    constexpr double kSeconds = 1.15;
+    float from = m_vignette->GetColor().a;
+    float to = m_vignetteTierToAlpha.at(static_cast<size_t>(tier - 1));
+    StopRoutine(m_vignetteFade);
+    m_vignetteFade = StartRoutine([this, from, to, start = Clock::GameTime()]() -> Routine {
+        for (double share = 0; share < 1;) {
+            AWAIT(NextFrame);
+            share = std::min((Clock::GameTime() - start) / kSeconds, 1.);
+            m_vignette->SetAlpha(std::lerp(from, to, static_cast<float>(share)));
+        }
+    });
 }
 
 void UIPackOpeningRoom::Finish() {

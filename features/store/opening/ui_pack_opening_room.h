@@ -47,6 +47,8 @@ private:
     void OnCardSeen();
     void OnUpdated();
     void OnRevealed(int tier);
+    /// Goes on from where the vignette is.
+    void FadeVignette(int tier);
     void AwaitTap(std::string_view promptKey);
     void Finish();
 
@@ -56,6 +58,7 @@ private:
     Ref<Label> m_prompt;
     Ref<Graphic> m_vignette;
     std::vector<float> m_vignetteTierToAlpha;
+    Started m_vignetteFade;
     State m_state = State::None;
 };
 

@@ -1,7 +1,6 @@
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "cards/card_data.h"
 #include "cards/card_record.h"
@@ -9,20 +8,21 @@
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/analytics/analytics_event_data.h"
 #include "contracts/game/game.h"
-#include "contracts/game/game_event_data.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/player/item_handle.h"
 #include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
-#include "contracts/ui/ui_event_data.h"
 #include "engine/core/param.h"
 #include "engine/core/while_alive.h"
-#include "engine/scene/call_later.h"
+#include "engine/program/main_thread.h"
 #include "features/store/offers/offer_data.h"
 #include "features/store/packs/ui_card_pack_purchase_popup.h"
 #include "features/store/packs/ui_flexible_pack_purchase_popup.h"
 #include "features/store/purchase/pack_purchase.h"
+#include "features/store/purchase/store_item.h"
+#include "features/store/purchase/ui_store_item_purchase_buttons.h"
 #include "foundation/events/event_router.h"
 #include "player/inventory/inventory_analytics.h"
 #include "ui/framework/screen_base.h"
@@ -30,8 +30,6 @@
 namespace gridlane {
 
 namespace {
-
-constexpr double kPurchasePanelDelayTime = 0.75;
 
 bool IsOnScreen(std::initializer_list<std::string_view> names) {
     Ref<ScreenBase> top = Game::Find<IScreenManager>()->TopScreen();
@@ -51,78 +49,19 @@ void CardPackPopupPurchaseController::RefreshUI(UICardPackPurchasePopupBase& pop
 
 void CardPackPopupPurchaseController::ShowConfirmation(UICardPackPurchasePopupBase& popup) const {
     popup.SetupConfirmation(!m_cardPackCardRecords, m_cardPackData, m_offerData);
-    // If the pack has no price of its own, it could be bought only through the offer, which is gone now.
-    if (m_isPreviewPack ||
-        (m_hasLostOffer && (CardPackUtils::IsFree(*m_cardPackData) || !m_cardPackData->CanBePurchased()))) {
-        popup.DisablePurchaseButtons();
-    }
-}
-
-void CardPackPopupPurchaseController::OnBuyClicked(UICardPackPurchasePopupBase& popup, CurrencyType currency) {
-    PackPrice price(*m_cardPackData, m_offerData.get());
-    if (m_isPurchaseProcessing || m_cardPackCardRecords) {
-        return;
-    }
-    if (price.isRealMoney) {
-        IAPPurchaseButtonClicked();
-        return;
-    }
-    if (!PackPurchase::CanAffordOrShowWay(price, currency)) {
-        return;
-    }
-    if (m_offerData) {
-        Route(UIEventCode::Offer_Claim, Param::Of(OfferClaimData{m_offerData, currency, std::nullopt}));
-    } else if (m_buyer) {
-        m_buyer(currency);
+    // A pack without a price of its own can be bought only through an offer, and that may be over.
+    bool isForSale = m_offerData || (!CardPackUtils::IsFree(*m_cardPackData) && m_cardPackData->CanBePurchased());
+    if (m_isPreviewPack || m_cardPackCardRecords || !isForSale) {
+        popup.PurchaseButtons().Reset();
     } else {
-        Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{m_cardPackData, currency, m_origin.source}));
-        NetworkPurchaseCardPack(popup, currency);
+        popup.PurchaseButtons().Sell(std::make_shared<StoreSingleItem>(m_cardPackData, m_offerData, m_origin.source),
+                                     {.paid = WhileAlive(&popup, [&popup] { popup.ClosePopup(); })});
     }
-    if (m_buyer) {
-        popup.ClosePopup();
-    }
-}
-
-void CardPackPopupPurchaseController::NetworkPurchaseCardPack(UICardPackPurchasePopupBase& popup,
-                                                              CurrencyType currency) {
-    m_isPurchaseProcessing = true;
-    auto bought = [self = Ref(this).Share(), popup = Ref(&popup)](const CardRecordList& cards) {
-        self->m_cardPackCardRecords = cards;
-        if (popup && popup->HasTransitionedIn()) {
-            self->OpenCardPack(*popup);
-        } else {
-            PackPurchase::AddToDeck(cards);
-        }
-    };
-    PackPurchase::Buy(*m_cardPackData, currency, bought,
-                      WhileAlive(this, [this](int, const std::string&) { m_isPurchaseProcessing = false; }));
-}
-
-void CardPackPopupPurchaseController::IAPPurchaseButtonClicked() {
-    if (m_offerData->ClaimsLeft(*Game::Find<IPlayerOfferService>()) > 0) {
-        m_isPurchaseProcessing = true;
-        Route(UIEventCode::Product_Selected, m_offerData->CorvexStoreIAPOfferString);
-    }
-}
-
-void CardPackPopupPurchaseController::OnPaymentEnded(UICardPackPurchasePopupBase& popup, GameEventCode how) {
-    m_isPurchaseProcessing = false;
-    if (how == GameEventCode::Products_StorePurchaseCancelled) {
-        return;
-    }
-    bool awaitsCards = how == GameEventCode::Products_StorePurchaseComplete && IsOnScreen({"HomeScreen"});
-    CallLater(popup, kPurchasePanelDelayTime, [this, &popup, awaitsCards] {
-        popup.HidePaymentPanels();
-        if (!awaitsCards && !m_cardPackCardRecords) {
-            popup.ClosePopup();
-        }
-    });
 }
 
 void CardPackPopupPurchaseController::OnOfferExpired(UICardPackPurchasePopupBase& popup, const OfferData* offer) {
     if (m_offerData && m_offerData.get() == offer && !m_cardPackCardRecords) {
         m_offerData = nullptr;
-        m_hasLostOffer = true;
         ShowConfirmation(popup);
     }
 }
@@ -133,19 +72,8 @@ void CardPackPopupPurchaseController::OnOfferTriggered(UICardPackPurchasePopupBa
     }
 }
 
-void CardPackPopupPurchaseController::OnOfferClaimed(UICardPackPurchasePopupBase& popup,
-                                                     const OfferClaimedData& claim) {
-    if (claim.offer->CardPackGuid != m_cardPackData->Guid() || m_cardPackCardRecords || m_buyer) {
-        return;
-    }
-    m_cardPackCardRecords = claim.newCards.value_or(CardRecordList());
-    Route(AnalyticsEventCode::CardPack_Offer_Get,
-          Param::Of(CardPackOfferGetData{m_cardPackData, "OfferPanel", m_offerData, claim.currency}));
-    OpenCardPack(popup);
-}
-
-void CardPackPopupPurchaseController::OpenCardPack(UICardPackPurchasePopupBase& popup) {
-    if (!m_cardPackCardRecords || std::exchange(m_hasOpened, true)) {
+void CardPackPopupPurchaseController::OpenCardPack(UICardPackPurchasePopupBase& popup) const {
+    if (!m_cardPackCardRecords) {
         return;
     }
     popup.SetupConfirmation(false, m_cardPackData, m_offerData);
@@ -183,10 +111,11 @@ std::shared_ptr<CardPackPopupPurchaseController> CardPackPopupPurchaseController
                 : nullptr;
 }
 
-std::string CardPackPopupPurchaseControllerFactory::OpenSale(const std::shared_ptr<OfferData>& offer,
+std::string CardPackPopupPurchaseControllerFactory::OpenSale(const std::shared_ptr<CardPackData>& pack,
+                                                             const std::shared_ptr<OfferData>& offer,
                                                              const std::string& sourceType) {
     std::string popupName;
-    if (auto controller = Construct(offer->Pack(), offer, sourceType, {}, popupName)) {
+    if (auto controller = Construct(pack, offer, sourceType, {}, popupName)) {
         Game::Find<IScreenManager>()->OpenPopup(popupName, controller);
     }
     return popupName;
@@ -197,6 +126,18 @@ void CardPackPopupPurchaseControllerFactory::OpenPreview(const std::shared_ptr<C
     if (auto controller = Construct(pack, nullptr, "Preview", {}, popupName)) {
         controller->SetIsPreviewPack(true);
         Game::Find<IScreenManager>()->OpenPopup(popupName, controller);
+    }
+}
+
+void CardPackPopupPurchaseControllerFactory::OpenPack(const std::shared_ptr<CardPackData>& pack,
+                                                      const std::shared_ptr<OfferData>& offer,
+                                                      const std::string& sourceType, const CardRecordList& cards,
+                                                      std::function<void()> ended) {
+    std::string popupName;
+    if (auto controller = Construct(pack, offer, sourceType, {}, popupName, cards)) {
+        OpenPopupUntilGone(popupName, controller, std::move(ended), IfAlreadyOpen::Wait);
+    } else {
+        MainThread::Answer(std::move(ended));
     }
 }
 

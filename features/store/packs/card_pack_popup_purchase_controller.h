@@ -10,18 +10,15 @@
 #include "cards/packs/card_pack_data.h"
 #include "contracts/analytics/plain_analytic.h"
 #include "contracts/cards/card_fwd.h"
-#include "contracts/game/game_event_code.h"
-#include "contracts/player/currency_type.h"
 #include "ui/framework/ui_controllers.h"
 
 namespace gridlane {
 
 class OfferData;
 class UICardPackPurchasePopupBase;
-struct OfferClaimedData;
 
-/// It buys the pack only when a button of its own popup is pressed. It doesn't act on the event CardPack_Get, which is
-/// also sent for prizes.
+/// Whoever knows the cards opens the popup with them. A popup without cards only leads to a purchase: it closes when
+/// the player has paid, and PurchaseFlowHandler then opens the pack.
 class CardPackPopupPurchaseController : public Object, public IUIGenericPopupController<UICardPackPurchasePopupBase> {
 public:
     /// Where a pack came from, for analytics.
@@ -39,33 +36,23 @@ public:
           m_cardPackCardRecords(std::move(cards)) {}
 
     void SetIsPreviewPack(bool isPreview) { m_isPreviewPack = isPreview; }
-    /// With a buyer the popup only closes: the screen below buys and opens the pack.
-    void SetBuyer(std::function<void(CurrencyType)> buyer) { m_buyer = std::move(buyer); }
     bool IsCardPackOpeningInProgress() const { return m_cardPackCardRecords.has_value(); }
 
     void RefreshUI(UICardPackPurchasePopupBase& popup) override;
-    void OpenCardPack(UICardPackPurchasePopupBase& popup);
-    void OnBuyClicked(UICardPackPurchasePopupBase& popup, CurrencyType currency);
-    void OnPaymentEnded(UICardPackPurchasePopupBase& popup, GameEventCode how);
+    /// Does nothing while the cards aren't known.
+    void OpenCardPack(UICardPackPurchasePopupBase& popup) const;
     void OnOfferExpired(UICardPackPurchasePopupBase& popup, const OfferData* offer);
     void OnOfferTriggered(UICardPackPurchasePopupBase& popup, const OfferData& offer);
-    void OnOfferClaimed(UICardPackPurchasePopupBase& popup, const OfferClaimedData& claim);
 
 private:
     void ShowConfirmation(UICardPackPurchasePopupBase& popup) const;
-    void NetworkPurchaseCardPack(UICardPackPurchasePopupBase& popup, CurrencyType currency);
-    void IAPPurchaseButtonClicked();
     void ReportCards() const;
 
     std::shared_ptr<CardPackData> m_cardPackData;
     std::shared_ptr<OfferData> m_offerData;
     Origin m_origin;
-    std::optional<CardRecordList> m_cardPackCardRecords;  // none while the pack is only on offer
-    std::function<void(CurrencyType)> m_buyer;
+    std::optional<CardRecordList> m_cardPackCardRecords;
     bool m_isPreviewPack = false;
-    bool m_isPurchaseProcessing = false;
-    bool m_hasOpened = false;
-    bool m_hasLostOffer = false;
 };
 
 struct CardPackPopupPurchaseControllerFactory {
@@ -74,9 +61,13 @@ struct CardPackPopupPurchaseControllerFactory {
         const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer,
         const std::string& sourceType, const std::vector<std::string>& sourceTypes, std::string& popupName,
         std::optional<CardRecordList> cards = std::nullopt, const GenericAnalyticDataPackage& more = {});
-    /// Returns the name of the popup.
-    static std::string OpenSale(const std::shared_ptr<OfferData>& offer, const std::string& sourceType);
+    /// These do nothing when there is no pack. They return the name of the popup.
+    static std::string OpenSale(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer,
+                                const std::string& sourceType);
     static void OpenPreview(const std::shared_ptr<CardPackData>& pack);
+    /// `ended` is called when the player has seen all cards, or there is nothing to open.
+    static void OpenPack(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer,
+                         const std::string& sourceType, const CardRecordList& cards, std::function<void()> ended);
 };
 
 }  // namespace gridlane

@@ -14,6 +14,7 @@
 #include "features/store/offers/offer_data.h"
 #include "features/store/opening/ui_foil_pack.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/purchase/store_item.h"
 #include "features/store/purchase/ui_store_item_purchase_buttons.h"
 #include "foundation/events/event_router.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -55,9 +56,8 @@ void UICardPack::SetOffer(const std::shared_ptr<OfferData>& offer) {
         ShowOfferWidget(offer && !offer->IsPermanentOffer());
     }
     if (m_priceButtons) {
-        m_priceButtons->ShowPrices(m_cardPackData, offer);
-        m_priceButtons->Pressed = [this](CurrencyType) { OnBuyButtonClicked(); };
-        m_priceButtons->WaitPressed = [this] { OnBuyButtonClicked(); };
+        m_priceButtons->Sell(std::make_shared<StoreSingleItem>(m_cardPackData, offer, "Store"),
+                             {.pressed = [this] { OnBuyButtonClicked(); }});
     }
 }
 

@@ -8,12 +8,12 @@
 #include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
+#include "engine/core/while_alive.h"
 #include "features/store/offers/offer_data.h"
 #include "features/store/opening/ui_pack_opening_room.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/packs/ui_card_pack.h"
-#include "features/store/purchase/pack_purchase.h"
-#include "features/store/purchase/ui_payment_panels.h"
+#include "features/store/purchase/store_item.h"
 #include "features/store/purchase/ui_store_item_purchase_buttons.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -35,7 +35,6 @@ void UICardPackPurchasePopupBase::OnRefreshContent(const Param& parameter) {
         ClosePopup();
         return;
     }
-    m_purchaseButtons->Pressed = [this](CurrencyType currency) { m_controller->OnBuyClicked(*this, currency); };
     m_controller->RefreshUI(*this);
 }
 
@@ -47,10 +46,6 @@ void UICardPackPurchasePopupBase::SetupConfirmation(bool show, const std::shared
     Route(show ? UIEventCode::TopBar_Show : UIEventCode::TopBar_Hide);
     if (show) {
         m_cardPack->Setup(pack);
-        m_purchaseButtons->ShowPrices(pack, offer);
-        if (offer && offer->IsIAPOffer()) {
-            m_paymentPanels->Follow(offer->CorvexStoreIAPOfferString);
-        }
     }
 }
 
@@ -67,16 +62,11 @@ void UICardPackPurchasePopupBase::UpdateCallback() {
         " · " + time);
 }
 
-void UICardPackPurchasePopupBase::DisablePurchaseButtons() {
-    m_purchaseButtons->Reset();
-}
-
-void UICardPackPurchasePopupBase::HidePaymentPanels() {
-    m_paymentPanels->Hide();
+UIStoreItemPurchaseButtons& UICardPackPurchasePopupBase::PurchaseButtons() const {
+    return *m_purchaseButtons;
 }
 
 void UICardPackPurchasePopupBase::OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards) {
-    HidePaymentPanels();
     m_room->OpenPack(pack, cards);
     OnCardPackConsumed();  // needed here too, because the pack may be empty
 }
@@ -88,15 +78,13 @@ void UICardPackPurchasePopupBase::OnCardPackConsumed() {
 }
 
 bool UICardPackPurchasePopupBase::MayBeLeft() const {
-    return !m_controller || !(m_controller->IsCardPackOpeningInProgress() || m_paymentPanels->IsWaiting());
+    return !m_controller || !m_controller->IsCardPackOpeningInProgress();
 }
 
 void UICardPackPurchasePopupBase::OnWillTransitionIn() {
     PopupBase::OnWillTransitionIn();
     Listen({GameEventCode::PlayerOffers_OfferExpired}, &UICardPackPurchasePopupBase::OnOfferExpired);
     Listen({GameEventCode::PlayerOffers_OfferTriggered}, &UICardPackPurchasePopupBase::OnOfferTriggered);
-    Listen({GameEventCode::PlayerOffers_OfferClaimed}, &UICardPackPurchasePopupBase::OnOfferClaimed);
-    m_paymentPanels->Ended.Add(this, [this](GameEventCode how) { m_controller->OnPaymentEnded(*this, how); });
     Listen({UIEventCode::CardPack_CardConsumed}, &UICardPackPurchasePopupBase::OnCardPackConsumed);
     m_room->Closed.Add(this, &PopupBase::ClosePopup);
 }
@@ -129,26 +117,17 @@ void UICardPackPurchasePopupBase::OnOfferTriggered(const OfferTriggeredData& tri
     m_controller->OnOfferTriggered(*this, *triggered.offer);
 }
 
-void UICardPackPurchasePopupBase::OnOfferClaimed(const OfferClaimedData& claim) {
-    m_controller->OnOfferClaimed(*this, claim);
-}
-
 void UICardPackConfirmationPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
-    const auto* asked = parameter.As<PackToConfirm>();
-    if (!asked || !asked->pack) {
+    auto pack = parameter.Share<CardPackData>();
+    if (!pack) {
         DebugUtils::LogError(this, "UICardPackConfirmationPopup.OnRefreshContent expected to receive a CardPackData!",
                              "OnRefreshContent");
         return;
     }
-    m_cardPack->Setup(asked->pack);
-    m_purchaseButtons->ShowPrices(asked->pack, nullptr);
-    m_purchaseButtons->Pressed = [this, sale = *asked](CurrencyType currency) {
-        if (PackPurchase::CanAffordOrShowWay({*sale.pack, nullptr}, currency)) {
-            ClosePopup();
-            sale.buy(currency);
-        }
-    };
+    m_cardPack->Setup(pack);
+    m_purchaseButtons->Sell(std::make_shared<StoreSingleItem>(pack, nullptr, "Store"),
+                            {.paid = WhileAlive(this, [this] { ClosePopup(); })});
 }
 
 }  // namespace gridlane

@@ -1,12 +1,10 @@
 // The popups that show a single pack, and open it when its cards are known.
 #pragma once
 
-#include <functional>
 #include <memory>
 
 #include "cards/packs/card_pack_data.h"
 #include "contracts/cards/card_fwd.h"
-#include "contracts/player/currency_type.h"
 #include "engine/core/param.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene_object.h"
@@ -19,20 +17,17 @@ class CardPackPopupPurchaseController;
 class OfferData;
 class UICardPack;
 class UIPackOpeningRoom;
-class UIPaymentPanels;
 class UIStoreItemPurchaseButtons;
-struct OfferClaimedData;
 struct OfferTriggeredData;
 
 /// The parameter is a controller from CardPackPopupPurchaseControllerFactory, which decides what happens.
 class UICardPackPurchasePopupBase : public PopupBase {
     DESCRIBE(UICardPackPurchasePopupBase, PopupBase, m_confirmation, m_cardPack, m_purchaseButtons, m_countdownLabel,
-             m_paymentPanels, m_room)
+             m_room)
 public:
     virtual void SetupConfirmation(bool show, const std::shared_ptr<CardPackData>& pack,
                                    const std::shared_ptr<OfferData>& offer);
-    void DisablePurchaseButtons();
-    void HidePaymentPanels();
+    UIStoreItemPurchaseButtons& PurchaseButtons() const;
     /// The popup closes after the last card.
     void OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards);
 
@@ -51,13 +46,11 @@ private:
     void OnCardPackConsumed();
     void OnOfferExpired(const Param& offer);
     void OnOfferTriggered(const OfferTriggeredData& triggered);
-    void OnOfferClaimed(const OfferClaimedData& claim);
 
     Ref<SceneObject> m_confirmation;
     Ref<UICardPack> m_cardPack;
     Ref<UIStoreItemPurchaseButtons> m_purchaseButtons;
     Ref<Label> m_countdownLabel;  // also shows how many claims are left
-    Ref<UIPaymentPanels> m_paymentPanels;
     Ref<UIPackOpeningRoom> m_room;
     std::shared_ptr<CardPackPopupPurchaseController> m_controller;
     std::shared_ptr<OfferData> m_runningOffer;  // the one that the countdown is for
@@ -67,13 +60,7 @@ class UICardPackPurchasePopup : public UICardPackPurchasePopupBase {
     DESCRIBE(UICardPackPurchasePopup, UICardPackPurchasePopupBase)
 };
 
-/// The parameter of UICardPackConfirmationPopup.
-struct PackToConfirm {
-    std::shared_ptr<CardPackData> pack{};
-    std::function<void(CurrencyType)> buy{};
-};
-
-/// Asks the player for confirmation before the pack store buys a regular pack.
+/// Asks the player for confirmation before the pack store sells a regular pack, which is the parameter.
 class UICardPackConfirmationPopup : public PopupBase {
     DESCRIBE(UICardPackConfirmationPopup, PopupBase, m_cardPack, m_purchaseButtons)
 public:

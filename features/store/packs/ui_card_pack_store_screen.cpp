@@ -1,7 +1,5 @@
 #include "features/store/packs/ui_card_pack_store_screen.h"
 
-#include <vector>
-
 #include "cards/card_data.h"
 #include "cards/card_data_utils.h"
 #include "cards/card_record.h"
@@ -12,14 +10,11 @@
 #include "contracts/analytics/request_analytics_context.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/game/game_event_data.h"
 #include "contracts/network/reply.h"
 #include "contracts/onboarding/tutorial_story.h"
-#include "contracts/player/item_handle.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/guid.h"
-#include "engine/core/while_alive.h"
 #include "features/store/offers/offer_analytics.h"
 #include "features/store/offers/offer_data.h"
 #include "features/store/offers/popups/ui_offer_popups.h"
@@ -29,8 +24,7 @@
 #include "features/store/packs/ui_card_pack_grid.h"
 #include "features/store/packs/ui_card_pack_purchase_popup.h"
 #include "features/store/purchase/pack_purchase.h"
-#include "features/store/purchase/purchase_flow_handler.h"
-#include "features/store/store_context.h"
+#include "features/store/purchase/store_item.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/requests/store_requests.h"
@@ -64,7 +58,6 @@ void UICardPackStoreScreen::OnRefreshContent(const Param& parameter) {
 void UICardPackStoreScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     Listen({UIEventCode::CardPack_Selected}, &UICardPackStoreScreen::OnCardPackSelected);
-    Listen({GameEventCode::PlayerOffers_OfferClaimed}, &UICardPackStoreScreen::OnOfferClaimed);
     Route(AnalyticsEventCode::Generic_Event, "PackStore.View");
 }
 
@@ -93,7 +86,7 @@ void UICardPackStoreScreen::OnCardPackSelected(const Param& parameter) {
     } else if (!parameter.As<CardPackData>()) {
         DebugUtils::LogError(this, "UICardPackStoreScreen:OnCardPackSelected expected to receive a UICardPack!");
     } else if (inTutorial) {
-        ChoosePack(parameter.Share<CardPackData>());
+        ChooseTutorialPack(parameter.Share<CardPackData>());
     } else {
         DebugUtils::LogError(this,
                              "UICardPackStoreScreen:OnCardPackSelected expects to receive a CardPackData only when "
@@ -105,43 +98,45 @@ void UICardPackStoreScreen::ChooseOffer(const std::shared_ptr<CardPackData>& pac
                                         const std::shared_ptr<OfferData>& offer) {
     Route(AnalyticsEventCode::Generic_Event,
           std::make_shared<OfferViewedAnalytic>(*offer, OfferViewedAnalytic::kOfferViewLocation_Store));
-    if (offer->OfferType != OfferData::Type::LockBox) {
-        if (pack->IsFlexiblePack()) {
-            OpenDetails(pack, offer);
-        } else {
-            UIOfferPopupBase::Open(offer);
-        }
-    } else if (m_playerOfferService->CanOfferBeClaimed(*offer)) {
-        Route(UIEventCode::Offer_Claim, Param::Of(OfferClaimData{offer, CurrencyType::Free, std::nullopt}));
+    if (offer->OfferType == OfferData::Type::LockBox && m_playerOfferService->CanOfferBeClaimed(*offer)) {
+        Buy(pack, offer);
+    } else if (offer->OfferType != OfferData::Type::LockBox && pack->IsFlexiblePack()) {
+        CardPackPopupPurchaseControllerFactory::OpenSale(pack, offer, "Store");
     } else {
         UIOfferPopupBase::Open(offer);
     }
 }
 
 void UICardPackStoreScreen::ChoosePack(const std::shared_ptr<CardPackData>& pack) {
-    bool isFree = CardPackUtils::IsFree(*pack);
-    if (isFree || m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch)) {
-        OnCardPackBuy(pack, isFree ? CurrencyType::Free : CurrencyType::Cash);
+    if (CardPackUtils::IsFree(*pack)) {
+        Buy(pack, nullptr);
     } else if (pack->IsFlexiblePack()) {
-        OpenDetails(pack, nullptr);
+        CardPackPopupPurchaseControllerFactory::OpenSale(pack, nullptr, "Store");
     } else {
-        m_screenManager->Open<UICardPackConfirmationPopup>(Param::Of(PackToConfirm{pack, BuyerOf(pack)}));
+        m_screenManager->Open<UICardPackConfirmationPopup>(pack);
     }
 }
 
-void UICardPackStoreScreen::OpenDetails(const std::shared_ptr<CardPackData>& pack,
-                                        const std::shared_ptr<OfferData>& offer) {
-    std::string popupName;
-    auto controller = CardPackPopupPurchaseControllerFactory::Construct(pack, offer, "Store", {}, popupName);
-    controller->SetBuyer(BuyerOf(pack));
-    m_screenManager->OpenPopup(popupName, controller);
+/// For what costs nothing.
+void UICardPackStoreScreen::Buy(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer) {
+    Route(GameEventCode::Store_StoreItemPurchaseAttempt,
+          std::make_shared<PurchaseRequestPackage>(std::make_shared<StoreSingleItem>(pack, offer, "Store"),
+                                                   CurrencyType::Free, false, ""));
 }
 
-std::function<void(CurrencyType)> UICardPackStoreScreen::BuyerOf(const std::shared_ptr<CardPackData>& pack) {
-    return WhileAlive(this, [this, pack](CurrencyType currency) { OnCardPackBuy(pack, currency); });
-}
+// ---- The packs of the first lessons
 
-// ---- Buying
+void UICardPackStoreScreen::ChooseTutorialPack(const std::shared_ptr<CardPackData>& pack) {
+    if (CardPackOpeningInProgress()) {
+        return;
+    }
+    m_cardPackData = pack;
+    bool isFirst = m_tutorialManager->IsStoryStarted(TutorialStory::FirstHand);
+    Route(UIEventCode::CardPack_Get,
+          Param::Of(CardPackGetData{pack, isFirst ? CurrencyType::Free : CurrencyType::Cash, "Store"}));
+    StartRoutine(isFirst ? ClaimTutorialPack<ClaimStarterPackRequest>("StarterPack")
+                         : ClaimTutorialPack<ClaimSecondMatchPackRequest>("SecondMatchPack"));
+}
 
 template <class R>
 Routine UICardPackStoreScreen::ClaimTutorialPack(std::string name) {
@@ -155,58 +150,22 @@ Routine UICardPackStoreScreen::ClaimTutorialPack(std::string name) {
     if (claim->ftueProgress) {
         Route(GameEventCode::Network_ReceivedTutorialProgress, claim->ftueProgress);
     }
-    Reveal(CardDataUtils::CardRecordListFromDtoConvertion(*claim->newCards), nullptr);
+    Reveal(PackPurchase::InOrderOfReveal(CardDataUtils::CardRecordListFromDtoConvertion(*claim->newCards)));
 }
 
-void UICardPackStoreScreen::OnCardPackBuy(const std::shared_ptr<CardPackData>& pack, CurrencyType currency) {
-    if (CardPackOpeningInProgress()) {
-        return;
-    }
-    m_cardPackData = pack;
-    Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, currency, "Store"}));
-    if (m_tutorialManager->IsStoryStarted(TutorialStory::FirstHand)) {
-        StartRoutine(ClaimTutorialPack<ClaimStarterPackRequest>("StarterPack"));
-    } else if (m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch)) {
-        StartRoutine(ClaimTutorialPack<ClaimSecondMatchPackRequest>("SecondMatchPack"));
-    } else {
-        PackPurchase::Buy(*pack, currency, WhileAlive(this, [this](CardRecordList cards) { Reveal(cards, nullptr); }),
-                          WhileAlive(this, [this](int, const std::string&) { EndOpening(); }));
-    }
-}
-
-void UICardPackStoreScreen::OnOfferClaimed(const OfferClaimedData& claim) {
-    if (CardPackOpeningInProgress() || Game::Find<StoreContext>()->PurchaseFlow().IsBuying(*claim.offer)) {
-        return;
-    }
-    m_cardPackData = claim.offer->Pack();
-    if (!claim.offer->IsValidIAPOffer()) {
-        Route(AnalyticsEventCode::CardPack_Offer_Get,
-              Param::Of(CardPackOfferGetData{m_cardPackData, "Store", claim.offer, claim.currency}));
-    }
-    Reveal(claim.newCards.value_or(CardRecordList()), claim.offer);
-}
-
-// ---- Opening
-
-void UICardPackStoreScreen::Reveal(const CardRecordList& cards, const std::shared_ptr<OfferData>& offer) {
+void UICardPackStoreScreen::Reveal(const CardRecordList& cards) {
     if (!m_cardPackData) {  // the player has left the store meanwhile
         PackPurchase::AddToDeck(cards);
         return;
     }
-    CardRecordList inOrder = PackPurchase::InOrderOfReveal(cards);
-    if (!offer || !offer->IsValidIAPOffer()) {
-        for (const std::shared_ptr<CardRecord>& card : inOrder) {
-            Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{m_cardPackData, "", &card->CardData(), ""}));
-        }
-        InventoryUtils::TrySendInventoryGainAnalytics(
-            m_cardPackData.get(), offer ? offer->Bonus().items : std::vector<ItemHandle>(), offer ? "Offer" : "Store",
-            *m_inventoryService,
-            offer ? GenericAnalyticDataPackage{{"ID", offer->Guid.ToString()}} : GenericAnalyticDataPackage());
+    for (const std::shared_ptr<CardRecord>& card : cards) {
+        Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{m_cardPackData, "", &card->CardData(), ""}));
     }
+    InventoryUtils::TrySendInventoryGainAnalytics(m_cardPackData.get(), {}, "Store", *m_inventoryService, {});
     m_cardPackGrid->IsLocked = true;
     Route(UIEventCode::TopBar_Hide);
     Route(UIEventCode::CardPack_Opening);
-    m_room->OpenPack(offer ? m_cardPackData->CloneWithOfferData(*offer) : m_cardPackData, inOrder);
+    m_room->OpenPack(m_cardPackData, cards);
 }
 
 Routine UICardPackStoreScreen::Finish() {

@@ -1,7 +1,6 @@
-// The pack store: a row of packs, which the player can buy and open without leaving the screen.
+// The pack store: a row of packs that the player can buy.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 
@@ -9,7 +8,6 @@
 #include "contracts/cards/card_fwd.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
-#include "contracts/player/currency_type.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/screen_words.h"
@@ -22,9 +20,9 @@ namespace gridlane {
 
 class OfferData;
 class UIPackOpeningRoom;
-struct OfferClaimedData;
 
-/// It buys only what the player has chosen on it. From then until the last card is gone, the back key does nothing.
+/// The first lessons open their packs on the screen itself. From the choice until the last card is gone, the back key
+/// then does nothing.
 class UICardPackStoreScreen : public ScreenBase {
     DESCRIBE(UICardPackStoreScreen, ScreenBase, m_cardPackGrid, m_room, m_tutorialManager, m_playerOfferService,
              m_networkRequestHandler, m_inventoryService)
@@ -49,13 +47,11 @@ private:
     void OnCardPackSelected(const Param& parameter);
     void ChooseOffer(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer);
     void ChoosePack(const std::shared_ptr<CardPackData>& pack);
-    void OpenDetails(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer);
-    std::function<void(CurrencyType)> BuyerOf(const std::shared_ptr<CardPackData>& pack);
-    void OnCardPackBuy(const std::shared_ptr<CardPackData>& pack, CurrencyType currency);
+    void Buy(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer);
+    void ChooseTutorialPack(const std::shared_ptr<CardPackData>& pack);
     template <class R>
     Routine ClaimTutorialPack(std::string name);
-    void OnOfferClaimed(const OfferClaimedData& claim);
-    void Reveal(const CardRecordList& cards, const std::shared_ptr<OfferData>& offer);
+    void Reveal(const CardRecordList& cards);
     Routine Finish();
     void EndOpening();
 
@@ -65,7 +61,7 @@ private:
     Use<IPlayerOfferService> m_playerOfferService;
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
     Use<IInventoryService> m_inventoryService;
-    std::shared_ptr<CardPackData> m_cardPackData;  // the pack that is being bought or opened
+    std::shared_ptr<CardPackData> m_cardPackData;  // the lesson's pack, while it is being opened
 };
 
 }  // namespace gridlane

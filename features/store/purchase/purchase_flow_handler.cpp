@@ -1,11 +1,13 @@
 #include "features/store/purchase/purchase_flow_handler.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/analytics/request_analytics_context.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/popup_until_gone.h"
@@ -13,10 +15,14 @@
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
+#include "features/home/screens/ui_home_screen.h"
+#include "features/store/currency/products.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/products_utils.h"
 #include "features/store/purchase/pack_get_analytic.h"
 #include "features/store/purchase/pack_purchase.h"
+#include "features/store/purchase/purchase_popups.h"
+#include "features/store/screen/ui_store_screen.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -26,12 +32,10 @@ namespace gridlane {
 
 namespace {
 
+using enum PurchaseState;
+
 IScreenManager& Screens() {
     return *Game::Find<IScreenManager>();
-}
-
-void ReportPackGet(const PurchaseRequestPackage& request) {
-    Route(AnalyticsEventCode::Generic_Event, std::make_shared<PackGetAnalytic>(request.ClonePackage()));
 }
 
 /// For a box this is always false, because its time only says when it opens.
@@ -45,16 +49,51 @@ bool IsSameThing(const StoreSingleItem& a, const StoreSingleItem& b) {
                               : !a.Offer && !b.Offer && a.Pack->Guid() == b.Pack->Guid();
 }
 
+/// Whether a pack that was bought here may open now: never in the middle of a race, for one.
+bool IsWelcome(const PurchaseRequestPackage& request) {
+    Ref<ScreenBase> screen = Screens().TopScreen();
+    if (screen && screen == request.Place) {
+        return true;
+    }
+    Ref<IFtueManager> lessons = Game::FtueManager();
+    return (screen.As<UIHomeScreen>() || screen.As<UIStoreScreen>()) && !Screens().IsAnyPopupLoadingOrActive() &&
+           !(lessons && lessons->IsLessonInProgress());
+}
+
+/// Whether the player is in the shop, sees another pack or has to answer a question.
+bool MustAnswerFirst() {
+    Ref<PopupBase> popup = Screens().TopPopup();
+    return popup && !popup->MayBeLeft();
+}
+
+void CallOnce(std::function<void()>& callback) {
+    if (auto call = std::exchange(callback, nullptr)) {
+        call();
+    }
+}
+
 }  // namespace
 
 PurchaseFlowHandler::PurchaseFlowHandler() {
-    auto listen = [this](GameEventCode code, auto handler) {
-        m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
+    using enum GameEventCode;
+    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
+        m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
     };
-    listen(GameEventCode::Store_StoreItemPurchaseAttempt, &PurchaseFlowHandler::OnStoreItemUserPurchase);
-    listen(GameEventCode::PlayerOffers_OfferClaimed, &PurchaseFlowHandler::OnOfferClaimed);
-    listen(GameEventCode::Products_StorePurchaseCancelled, &PurchaseFlowHandler::OnStorePurchaseCancelled);
-    listen(GameEventCode::Products_StorePurchaseDeferred, &PurchaseFlowHandler::OnStorePurchaseDeferred);
+    listen({Store_StoreItemPurchaseAttempt}, &PurchaseFlowHandler::OnStoreItemUserPurchase);
+    listen({PlayerOffers_OfferClaimed}, &PurchaseFlowHandler::OnOfferClaimed);
+    listen({Products_StorePurchaseComplete, Products_StorePurchaseCancelled, Products_StorePurchaseFailed,
+            Products_StorePurchaseDeferred},
+           &PurchaseFlowHandler::OnPaymentEnded);
+}
+
+bool PurchaseFlowHandler::IsBusy() const {
+    return std::ranges::any_of(m_requests, [](const RequestPtr& request) { return request->State != AwaitingCards; });
+}
+
+bool PurchaseFlowHandler::IsAwaitingCards(const std::string& product) const {
+    return std::ranges::any_of(m_requests, [&](const RequestPtr& request) {
+        return request->State == AwaitingCards && request->StoreItem->Offer->CorvexStoreIAPOfferString == product;
+    });
 }
 
 void PurchaseFlowHandler::OnStoreItemUserPurchase(const Param& parameter) {
@@ -72,25 +111,33 @@ void PurchaseFlowHandler::OnStoreItemUserPurchase(const Param& parameter) {
         }
         return;
     }
-    m_request = request;
-    m_cardRecords.reset();
+    request->Place = Screens().TopScreen();
+    m_requests.push_back(request);
     if (request->IsIAP) {
-        CommenceIAPPurchaseFlow();
+        CommenceIAPPurchaseFlow(request);
     } else if (request->StoreItem->Offer) {
-        CommenceOfferPurchase();
+        CommenceOfferPurchase(request);
     } else {
-        CommencePackPurchase();
+        CommencePackPurchase(request);
     }
 }
 
 std::string PurchaseFlowHandler::ObjectionTo(const PurchaseRequestPackage& request) const {
     const StoreSingleItem& item = *request.StoreItem;
-    bool isDuplicate = m_request && !m_request->HasBeenFulfilled && IsSameThing(item, *m_request->StoreItem);
-    if (isDuplicate || (item.Offer && item.Offer->ClaimsLeft(*Game::Find<IPlayerOfferService>()) <= 0)) {
-        return "Duplicate Request Ignored";
+    for (const RequestPtr& other : m_requests) {
+        bool isSame = IsSameThing(item, *other->StoreItem);
+        if (other->State == AwaitingCards && isSame) {
+            Game::Products()->TellToWait();
+        }
+        if (isSame && (other->State == Paying || other->State == AwaitingCards)) {
+            return "Duplicate Request Ignored";
+        }
+        if (other->State == Paying || other->State == Opening || (other->State == Delivered && IsWelcome(*other))) {
+            return "Another purchase is in progress";
+        }
     }
-    if (m_request && !(m_request->IsIAP && m_request->HasBeenFulfilled)) {
-        return "Another purchase is in progress";
+    if (item.Offer && item.Offer->ClaimsLeft(*Game::Find<IPlayerOfferService>()) <= 0) {
+        return "Duplicate Request Ignored";
     }
     if (item.Offer && HasEnded(*item.Offer)) {  // it may have ended while its popup was open
         Screens().OpenPopup("MessagePopup", Localisation::Localise("OFFER_HAS_ENDED"));
@@ -102,136 +149,126 @@ std::string PurchaseFlowHandler::ObjectionTo(const PurchaseRequestPackage& reque
     return "";
 }
 
-void PurchaseFlowHandler::Fail(RequestPtr request, const std::string& message) {
-    if (request != m_request) {
-        return;
-    }
-    m_request = nullptr;
-    if (request->FailMessageCallback) {
+void PurchaseFlowHandler::Fail(const RequestPtr& request, const std::string& message) {
+    if (std::erase(m_requests, request) > 0 && request->FailMessageCallback) {
         request->FailMessageCallback(message);
     }
 }
 
 // ---- For real money
 
-void PurchaseFlowHandler::CommenceIAPPurchaseFlow() {
-    const std::shared_ptr<OfferData>& offer = m_request->StoreItem->Offer;
+void PurchaseFlowHandler::CommenceIAPPurchaseFlow(const RequestPtr& request) {
+    const std::shared_ptr<OfferData>& offer = request->StoreItem->Offer;
     if (!offer || !offer->IsValidIAPOffer()) {
-        Fail(m_request, "Invalid IAP Offer");
+        Fail(request, "Invalid IAP Offer");
         return;
     }
-    auto gone = [this, request = m_request] {
-        if (!request->HasBeenFulfilled) {
+    offer->CorvexStoreProduct->m_sTitle = offer->Name();  // under this name the shop asks for the payment
+    auto gone = [this, request, product = offer->CorvexStoreIAPOfferString] {
+        if (request->State == Paying && Game::Products()->CurrentProductBeingPurchasedID() != product) {
             Fail(request, "Product Purchase Cancelled");
         }
     };
-    OpenPopupUntilGone(TemplateNameOf<UIPurchaseFlowPopup>(), this, WhileAlive(this, gone));
+    OpenPopupUntilGone(TemplateNameOf<UIPurchaseFlowPopup>(), offer->CorvexStoreIAPOfferString, WhileAlive(this, gone));
 }
 
-void PurchaseFlowHandler::RefreshUI(UIPurchaseFlowPopup& popup) {
-    if (m_request) {
-        popup.StartStorePurchase(
-            WhileAlive(this, [this, request = m_request] { PresentAwards(request); }),
-            WhileAlive(this, [this, request = m_request](const std::string& message) { Fail(request, message); }));
+void PurchaseFlowHandler::OnPaymentEnded(EnumValue how, const Param& product) {
+    auto found = std::ranges::find_if(m_requests, [&](const RequestPtr& request) {
+        return request->State == Paying && request->IsIAP &&
+               ProductsUtils::IsObjectThisOfferIAPString(request->StoreItem->Offer.get(), product);
+    });
+    if (found == m_requests.end()) {
+        return;
     }
-}
-
-/// Asks the shop only when the popup is open, so that the popup doesn't miss a quick answer.
-void PurchaseFlowHandler::OnHasTransitionedIn(UIPurchaseFlowPopup& popup) {
-    if (m_request) {
-        Route(UIEventCode::Product_Selected, m_request->StoreItem->Offer->CorvexStoreIAPOfferString);
-    } else {
-        popup.ClosePopup();
-    }
-}
-
-bool PurchaseFlowHandler::IsPaymentFor(const Param& product) const {
-    return m_request && m_request->IsIAP &&
-           ProductsUtils::IsObjectThisOfferIAPString(m_request->StoreItem->Offer.get(), product);
-}
-
-void PurchaseFlowHandler::OnStorePurchaseCancelled(const Param& product) {
-    if (IsPaymentFor(product)) {
-        Fail(m_request, "Purchase Cancelled");
-    }
-}
-
-void PurchaseFlowHandler::OnStorePurchaseDeferred(const Param& product) {
-    if (IsPaymentFor(product)) {
-        m_request = nullptr;
+    RequestPtr request = *found;
+    switch (how.As<GameEventCode>().value()) {
+        case GameEventCode::Products_StorePurchaseComplete:
+            request->State = AwaitingCards;
+            CallOnce(request->PaidCallback);
+            break;
+        case GameEventCode::Products_StorePurchaseCancelled:
+            Fail(request, "Purchase Cancelled");
+            break;
+        case GameEventCode::Products_StorePurchaseFailed:
+            Fail(request, "Product Purchase Failed");
+            break;
+        default:
+            Fail(request, "Product Purchase Deferred");
     }
 }
 
 // ---- For cash, gold or items
 
-void PurchaseFlowHandler::CommenceOfferPurchase() {
-    OfferClaimData claim{m_request->StoreItem->Offer, m_request->CurrencyTypeUsed, std::nullopt};
-    if (m_request->SourceString == "HomeScreenOfferPopup") {
+void PurchaseFlowHandler::CommenceOfferPurchase(const RequestPtr& request) {
+    OfferClaimData claim{.offer = request->StoreItem->Offer, .currency = request->CurrencyTypeUsed};
+    if (request->SourceString == "HomeScreenOfferPopup") {
         claim.context = RequestAnalyticsContext::HomeScreenOfferPopup;
     }
+    claim.failed = WhileAlive(this, [this, request](const std::string& why) { Fail(request, why); });
     Route(UIEventCode::Offer_Claim, Param::Of(claim));
 }
 
-void PurchaseFlowHandler::OnOfferClaimed(const OfferClaimedData& claim) {
-    // Real money buys a product. By the time that it is paid, there may be another offer behind that product.
-    bool isPaid = IsPaymentFor(claim.offer->CorvexStoreIAPOfferString);
-    if (!isPaid &&
-        (!m_request || !m_request->StoreItem->Offer || m_request->StoreItem->Offer->Guid != claim.offer->Guid)) {
-        return;
-    }
-    m_cardRecords = claim.newCards.value_or(CardRecordList());
-    ReportPackGet(*m_request);
-    Route(AnalyticsEventCode::UserUpdate);
-    if (!m_request->IsIAP) {
-        PresentAwards(m_request);
-    }
-}
-
-void PurchaseFlowHandler::OnOfferClaimFailed(const OfferData& offer, const std::string& message) {
-    if (IsBuying(offer)) {
-        Fail(m_request, message);
-    }
-}
-
-void PurchaseFlowHandler::CommencePackPurchase() {
-    RequestPtr request = m_request;
-    ReportPackGet(*request);
-    auto bought = [this, request](CardRecordList cards) {
-        m_cardRecords = std::move(cards);
-        Route(AnalyticsEventCode::UserUpdate);
-        PresentAwards(request);
-    };
+void PurchaseFlowHandler::CommencePackPurchase(const RequestPtr& request) {
     auto failed = [this, request](int statusCode, const std::string& message) {
         std::string text = Format("StorePackBuy network fail.  Code: {0}, Message: {1}", statusCode, message);
         DebugUtils::LogError(this, text);
         Fail(request, text);
     };
-    PackPurchase::Buy(*request->StoreItem->Pack, request->CurrencyTypeUsed, WhileAlive(this, bought),
+    PackPurchase::Buy(*request->StoreItem->Pack, request->CurrencyTypeUsed,
+                      WhileAlive(this, [this, request](CardRecordList cards) { Deliver(request, std::move(cards)); }),
                       WhileAlive(this, failed));
 }
 
 // ---- What was bought
 
-void PurchaseFlowHandler::PresentAwards(const RequestPtr& request) {
-    std::string popupName;
-    auto controller = CardPackPopupPurchaseControllerFactory::Construct(
-        request->StoreItem->Pack, request->StoreItem->Offer, request->SourceString, {}, popupName, m_cardRecords);
-    controller->SetIsPreviewPack(!m_cardRecords);  // the pack is paid for, and the popup waits for the server's answer
-    if (m_packRebuyPopupBase) {
-        std::exchange(m_packRebuyPopupBase, nullptr)->ClosePopup();
+/// Not every claimed offer was asked for here: a payment may be from an earlier run, or have been approved late.
+void PurchaseFlowHandler::OnOfferClaimed(const OfferClaimedData& claim) {
+    // Real money buys a product. By the time that it is paid, there may be another offer behind that product.
+    auto asked = std::ranges::find_if(m_requests, [&](const RequestPtr& request) {
+        const OfferData* offer = request->StoreItem->Offer.get();
+        return offer && (request->State == Paying || request->State == AwaitingCards) &&
+               (offer->Guid == claim.offer->Guid ||
+                (request->IsIAP && offer->CorvexStoreIAPOfferString == claim.offer->CorvexStoreIAPOfferString));
+    });
+    if (asked != m_requests.end()) {
+        Deliver(*asked, claim.newCards.value_or(CardRecordList()));
+    } else if (std::shared_ptr<CardPackData> pack = claim.offer->Pack()) {
+        auto item = std::make_shared<StoreSingleItem>(pack, claim.offer, "Store");
+        m_requests.push_back(
+            std::make_shared<PurchaseRequestPackage>(item, claim.currency, claim.offer->IsIAPOffer(), ""));
+        Deliver(m_requests.back(), claim.newCards.value_or(CardRecordList()));
     }
-    request->HasBeenFulfilled = true;
-    auto gone = [this, request, cards = m_cardRecords] {
-        PackPurchase::AddToDeck(cards.value_or(CardRecordList()));
-        OnDeliverySuccess(request);
-    };
-    OpenPopupUntilGone(popupName, controller, WhileAlive(this, gone));
+}
+
+void PurchaseFlowHandler::Deliver(RequestPtr request, CardRecordList cards) {
+    PackPurchase::AddToDeck(cards);
+    request->Cards = std::move(cards);
+    request->State = Delivered;
+    Route(AnalyticsEventCode::Generic_Event, std::make_shared<PackGetAnalytic>(request->ClonePackage()));
+    Route(AnalyticsEventCode::UserUpdate);
+    CallOnce(request->PaidCallback);
+}
+
+void PurchaseFlowHandler::OnFrame() {
+    auto isOpening = [](const RequestPtr& request) { return request->State == Opening; };
+    auto next = std::ranges::find_if(
+        m_requests, [](const RequestPtr& request) { return request->State == Delivered && IsWelcome(*request); });
+    if (next == m_requests.end() || std::ranges::any_of(m_requests, isOpening) ||
+        Screens().IsScreenOrPopupTransitioning() || MustAnswerFirst()) {
+        return;
+    }
+    PresentAwards(*next);
+}
+
+void PurchaseFlowHandler::PresentAwards(RequestPtr request) {
+    request->State = Opening;
+    const StoreSingleItem& item = *request->StoreItem;
+    CardPackPopupPurchaseControllerFactory::OpenPack(item.Pack, item.Offer, request->SourceString, request->Cards,
+                                                     WhileAlive(this, [this, request] { OnDeliverySuccess(request); }));
 }
 
 void PurchaseFlowHandler::OnDeliverySuccess(const RequestPtr& request) {
-    if (request == m_request) {
-        m_request = nullptr;
-    }
+    std::erase(m_requests, request);
     if (request->IsSuccessfulCallback) {
         request->IsSuccessfulCallback();
     }
@@ -240,8 +277,7 @@ void PurchaseFlowHandler::OnDeliverySuccess(const RequestPtr& request) {
     if (offersAgain) {
         std::shared_ptr<StoreSingleItem> again = request->StoreItem->Clone();
         again->CanTryRebuy = again->IsRebuyItem = true;
-        Screens().Open<UIPackRebuyConfirmationPopup>(
-            again, WhileAlive(this, [this](UIPackRebuyConfirmationPopup& popup) { m_packRebuyPopupBase = &popup; }));
+        Screens().Open<UIPackRebuyConfirmationPopup>(again);
     }
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -10,26 +9,28 @@
 #include "contracts/game/game_event_data.h"
 #include "engine/core/param.h"
 #include "features/store/offers/offer_data.h"
-#include "features/store/purchase/purchase_popups.h"
 #include "features/store/purchase/store_item.h"
 #include "foundation/events/router_subscription.h"
-#include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
-/// There is one purchase at a time. Store_StoreItemPurchaseAttempt starts it, then come the payment and the popup of
-/// the pack, and at the end Store_StoreItemPurchaseResult. A purchase is ended only by its own answer, failure or
-/// popup. Whoever claims an offer for it reports a failure by calling OnOfferClaimFailed.
-class PurchaseFlowHandler : public Object, public IUIPurchaseFlowPopupController {
+/// All packs that are bought go through here, whoever asks for them by Store_StoreItemPurchaseAttempt. PurchaseState
+/// says where each of them stands. Only the server can charge and deliver, so a purchase is ended by its own answer,
+/// and not by the popups around it.
+///
+/// The cards are in the player's deck before their pack opens. It opens where it was bought. If the player has gone
+/// elsewhere meanwhile, or the payment was made in an earlier run, it waits until they are at home or in the store.
+class PurchaseFlowHandler : public Object {
 public:
     PurchaseFlowHandler();
 
-    bool IsBusy() const { return m_request != nullptr; }
-    /// True while the player is buying that offer here. Then the handler also opens the pack, and nobody else should.
-    bool IsBuying(const OfferData& offer) const { return m_request && m_request->StoreItem->Offer.get() == &offer; }
-    void OnOfferClaimFailed(const OfferData& offer, const std::string& message);
-    void RefreshUI(UIPurchaseFlowPopup& popup) override;
-    void OnHasTransitionedIn(UIPurchaseFlowPopup& popup) override;
+    /// Opens the next pack once it can. Call it in every frame.
+    void OnFrame();
+    /// True while a pack is being bought or opened. One that the player has paid for, but that the server can't deliver
+    /// yet, holds nothing up.
+    bool IsBusy() const;
+    /// Whether that product of the shop is paid and its cards haven't come yet.
+    bool IsAwaitingCards(const std::string& product) const;
 
 private:
     using RequestPtr = std::shared_ptr<PurchaseRequestPackage>;
@@ -37,23 +38,20 @@ private:
     void OnStoreItemUserPurchase(const Param& parameter);
     /// Why the request can't be carried out; empty when it can.
     std::string ObjectionTo(const PurchaseRequestPackage& request) const;
-    void CommenceIAPPurchaseFlow();
-    void CommenceOfferPurchase();
-    void CommencePackPurchase();
+    void CommenceIAPPurchaseFlow(const RequestPtr& request);
+    void CommenceOfferPurchase(const RequestPtr& request);
+    void CommencePackPurchase(const RequestPtr& request);
+    void OnPaymentEnded(EnumValue how, const Param& product);
     void OnOfferClaimed(const OfferClaimedData& claim);
-    void OnStorePurchaseCancelled(const Param& product);
-    void OnStorePurchaseDeferred(const Param& product);
-    bool IsPaymentFor(const Param& product) const;
-    void PresentAwards(const RequestPtr& request);
+    void Deliver(RequestPtr request, CardRecordList cards);
+    void PresentAwards(RequestPtr request);
     void OnDeliverySuccess(const RequestPtr& request);
     bool CanUseRebuyPopup(const StoreSingleItem& item) const;
     /// Does nothing when the request has already ended.
-    void Fail(RequestPtr request, const std::string& message);
+    void Fail(const RequestPtr& request, const std::string& message);
 
     std::vector<RouterSubscription> m_routerSubscriptions;
-    RequestPtr m_request;  // null when no purchase is running
-    std::optional<CardRecordList> m_cardRecords;
-    Ref<PopupBase> m_packRebuyPopupBase;
+    std::vector<RequestPtr> m_requests;  // those that haven't ended, the oldest first
 };
 
 }  // namespace gridlane

@@ -2,11 +2,17 @@
 
 #include "contracts/game/game.h"
 #include "contracts/player/i_inventory_service.h"
-#include "engine/scene/call_later.h"
+#include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
+#include "engine/program/clock.h"
+#include "features/store/currency/products.h"
 #include "features/store/currency/ui_store_popup.h"
 #include "features/store/packs/ui_card_pack.h"
 #include "features/store/purchase/pack_purchase.h"
+#include "features/store/purchase/purchase_flow_handler.h"
 #include "features/store/purchase/store_item.h"
+#include "features/store/store_context.h"
+#include "foundation/events/event_router.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -16,50 +22,34 @@ DESCRIBED(UIPurchaseFlowPopup)
 DESCRIBED(UIPackRebuyConfirmationPopup)
 
 void UIPurchaseFlowPopup::OnRefreshContent(const Param& parameter) {
-    m_paymentPanels->Follow();
-    m_paymentPanels->Ended.Remove(this);
-    m_paymentPanels->Ended.Add(this, &UIPurchaseFlowPopup::OnEnded);
-    m_controller = parameter.As<IUIPurchaseFlowPopupController>();
-    if (m_controller) {
-        m_controller->RefreshUI(*this);
-    }
     PopupBase::OnRefreshContent(parameter);
+    m_product = parameter.ValueOr<std::string>("");
+    m_paymentPanels->Follow();
+    m_paymentPanels->ShowStarted();
+    m_paymentPanels->Ended.Remove(this);
+    m_paymentPanels->Ended.Add(this, [this](GameEventCode how) { StartRoutine(CloseAfter(how)); });
 }
 
+/// Asks the shop only when the popup is open, so that the popup doesn't miss a quick answer.
 void UIPurchaseFlowPopup::OnHasTransitionedIn() {
     PopupBase::OnHasTransitionedIn();
-    if (m_controller) {
-        m_controller->OnHasTransitionedIn(*this);
+    if (!m_product.empty()) {
+        Route(UIEventCode::Product_Selected, m_product);
+    }
+    if (m_paymentPanels->IsWaiting() && Game::Products()->CurrentProductBeingPurchasedID().empty()) {
+        ClosePopup();  // the shop has finished before the popup came, or sells nothing at the moment
     }
 }
 
-void UIPurchaseFlowPopup::SetCloseCallbacks(std::function<void()> succeeded,
-                                            std::function<void(const std::string&)> failed) {
-    m_successCallback = std::move(succeeded);
-    m_failMessageCallback = std::move(failed);
-}
-
-void UIPurchaseFlowPopup::StartStorePurchase(std::function<void()> succeeded,
-                                             std::function<void(const std::string&)> failed) {
-    SetCloseCallbacks(std::move(succeeded), std::move(failed));
-    m_paymentPanels->ShowStarted();
-}
-
-void UIPurchaseFlowPopup::OnEnded(GameEventCode how) {
-    bool isPaid = how == GameEventCode::Products_StorePurchaseComplete;
-    bool isCancelled = how == GameEventCode::Products_StorePurchaseCancelled;
-    m_controller = nullptr;
-    if (!isPaid && m_failMessageCallback) {
-        m_failMessageCallback(isCancelled                                          ? "Product Purchase Cancelled"
-                              : how == GameEventCode::Products_StorePurchaseFailed ? "Product Purchase Failed"
-                                                                                   : "Product Purchase Deferred");
+Routine UIPurchaseFlowPopup::CloseAfter(GameEventCode how) {
+    double latest = Clock::GameTime() + Products::kSecondsWithoutNotice;
+    if (how != GameEventCode::Products_StorePurchaseCancelled) {
+        AWAIT(Seconds(UIStorePopup::kSecondsToRead));
     }
-    CallLater(*this, isCancelled ? 0 : UIStorePopup::kSecondsToRead, [this, isPaid] {
-        if (isPaid && m_successCallback) {
-            m_successCallback();
-        }
-        ClosePopup();
-    });
+    AWAIT(Until([this, latest] {
+        return Clock::GameTime() >= latest || !Game::Find<StoreContext>()->PurchaseFlow().IsAwaitingCards(m_product);
+    }));
+    ClosePopup();
 }
 
 bool UIPackRebuyConfirmationPopup::IsUnaffordableItemOnlyPurchase(const StoreSingleItem& item) {
@@ -75,9 +65,7 @@ void UIPackRebuyConfirmationPopup::OnRefreshContent(const Param& parameter) {
         return;
     }
     m_cardPack->Setup(m_item->Pack);
-    StoreItemPurchaseButtonsController buttons(true);
-    buttons.SetStoreItem(m_item);
-    buttons.RefreshUI(*m_purchaseButtons);
+    m_purchaseButtons->Sell(m_item, {.asksFirst = true, .paid = WhileAlive(this, [this] { ClosePopup(); })});
     m_particlesImage->Owner().SetActive(m_item->Pack->IsFlexiblePack() && m_item->Tier() > 0);
     m_particlesImage->SetColor(UIUtils::GetTierColour(m_item->Tier()));
     m_rebuyPromptText->SetText(Localisation::LocaliseFormat("PACK_OPENING_BUY_AGAIN", m_item->Pack->Name()));

@@ -1,49 +1,38 @@
 // The popups of a purchase: one that waits for the shop, and one that offers to buy the same pack again.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 
 #include "contracts/game/game_event_code.h"
 #include "engine/core/param.h"
+#include "engine/scene/routine.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/label.h"
 #include "features/store/purchase/ui_payment_panels.h"
 #include "features/store/purchase/ui_store_item_purchase_buttons.h"
 #include "ui/framework/popup_base.h"
-#include "ui/framework/ui_controllers.h"
 
 namespace gridlane {
 
 class StoreSingleItem;
 class UICardPack;
 
-class UIPurchaseFlowPopup;
-
-class IUIPurchaseFlowPopupController : public IUIGenericPopupController<UIPurchaseFlowPopup> {
-public:
-    virtual void OnHasTransitionedIn(UIPurchaseFlowPopup& popup) = 0;
-};
-
-/// It closes when the shop has finished, whatever the result.
+/// Its parameter is the product that it buys in the shop. Without one, it shows a purchase that has started already. It
+/// closes when the shop has finished, whatever the result. After the payment of a pack it stays until the server has
+/// delivered that, but not for long.
 class UIPurchaseFlowPopup : public PopupBase {
     DESCRIBE(UIPurchaseFlowPopup, PopupBase, m_paymentPanels)
 public:
-    void SetCloseCallbacks(std::function<void()> succeeded, std::function<void(const std::string&)> failed);
-    void StartStorePurchase(std::function<void()> succeeded, std::function<void(const std::string&)> failed);
-
     bool MayBeLeft() const override { return false; }
     void OnRefreshContent(const Param& parameter) override;
     void OnHasTransitionedIn() override;
 
 private:
-    void OnEnded(GameEventCode how);
+    Routine CloseAfter(GameEventCode how);
 
     Ref<UIPaymentPanels> m_paymentPanels;
-    Ref<IUIPurchaseFlowPopupController> m_controller;
-    std::function<void()> m_successCallback;
-    std::function<void(const std::string&)> m_failMessageCallback;
+    std::string m_product;
 };
 
 /// The parameter is the StoreSingleItem. If only items can pay for the pack, the popup closes when they have run out.

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "cards/packs/card_pack_data.h"
+#include "contracts/cards/card_fwd.h"
 #include "contracts/player/currency_type.h"
 #include "engine/core/guid.h"
 #include "features/store/offers/offer_data.h"
@@ -17,6 +18,7 @@
 namespace gridlane {
 
 class IPlayerOfferService;
+class ScreenBase;
 
 /// A pack, with or without an offer, and its position in the store.
 class StoreSingleItem : public Object {
@@ -58,7 +60,15 @@ public:
     bool IsRebuyItem = false;
 };
 
-/// The parameter of Store_StoreItemPurchaseAttempt.
+/// Where a purchase stands.
+enum class PurchaseState : uint8_t {
+    Paying,         // the player is in the shop, or the server is charging them
+    AwaitingCards,  // the shop has the money, and the server has still to deliver
+    Delivered,      // the cards are in the player's deck, and the pack can be opened
+    Opening,
+};
+
+/// The parameter of Store_StoreItemPurchaseAttempt. From then on PurchaseFlowHandler keeps it up to date.
 class PurchaseRequestPackage : public Object {
 public:
     /// `source` is used only if the item has no source of its own.
@@ -79,10 +89,14 @@ public:
     std::shared_ptr<StoreSingleItem> StoreItem;
     CurrencyType CurrencyTypeUsed;
     bool IsIAP;
-    bool HasBeenFulfilled = false;  // set when the popup that opens the pack is requested
     std::string SourceString;
+    std::function<void()> PaidCallback;          // called when the player has paid
     std::function<void()> IsSuccessfulCallback;  // called when the pack's popup has closed
     std::function<void(const std::string&)> FailMessageCallback;
+
+    PurchaseState State = PurchaseState::Paying;
+    CardRecordList Cards;   // once they are delivered
+    Ref<ScreenBase> Place;  // the screen on which it was bought
 };
 
 /// A tile in the store with tabs. It has one item, or several from which the player can choose, the best first.

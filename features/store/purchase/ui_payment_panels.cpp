@@ -8,10 +8,7 @@ DESCRIBED(UIPaymentPanels)
 
 using enum GameEventCode;
 
-void UIPaymentPanels::OnNotice(EnumValue code, const Param& product) {
-    if (!m_product.empty() && product.ValueOr<std::string>("") != m_product) {
-        return;
-    }
+void UIPaymentPanels::OnNotice(EnumValue code, const Param& /*product*/) {
     auto how = code.As<GameEventCode>().value();
     switch (how) {
         case Products_StorePurchaseStarted:
@@ -32,8 +29,7 @@ void UIPaymentPanels::OnNotice(EnumValue code, const Param& product) {
     Ended.Raise(how);
 }
 
-void UIPaymentPanels::Follow(const std::string& product) {
-    m_product = product;
+void UIPaymentPanels::Follow() {
     ClearEventSubscriptions();
     Listen({Products_StorePurchaseStarted, Products_StorePurchaseComplete, Products_StorePurchaseCancelled,
             Products_StorePurchaseFailed, Products_StorePurchaseDeferred},

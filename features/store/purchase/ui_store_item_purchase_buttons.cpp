@@ -13,9 +13,10 @@
 #include "features/store/offers/offer_data.h"
 #include "features/store/offers/popups/ui_offer_popups.h"
 #include "features/store/purchase/pack_purchase.h"
+#include "features/store/purchase/purchase_flow_handler.h"
 #include "features/store/purchase/store_item.h"
+#include "features/store/store_context.h"
 #include "foundation/events/event_router.h"
-#include "foundation/log/debug_utils.h"
 #include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 #include "player/inventory/inventory_item.h"
@@ -41,30 +42,35 @@ std::string ValueText(const PackPrice& price, CurrencyType currency) {
 
 }  // namespace
 
-void UIStoreItemPurchaseButtons::OnRefreshContent(const Param& parameter) {
-    if (auto* controller = parameter.As<IUIElementController<UIStoreItemPurchaseButtons>>()) {
-        controller->RefreshUI(*this);
-    }
-}
-
 void UIStoreItemPurchaseButtons::Reset() {
     for (const Ref<SceneObject>& button :
-         {m_inventoryButton, m_cashButton, m_goldButton, m_freeButton, m_waitButton, m_testStoreNote}) {
+         {m_inventoryButton, m_cashButton, m_goldButton, m_moneyButton, m_freeButton, m_waitButton, m_testStoreNote}) {
         button->SetActive(false);
     }
-    m_inventorySubscription.Dispose();
+    m_subscription.Dispose();
 }
 
-void UIStoreItemPurchaseButtons::ShowPrices(const std::shared_ptr<CardPackData>& pack,
-                                            const std::shared_ptr<OfferData>& offer) {
+void UIStoreItemPurchaseButtons::Sell(std::shared_ptr<StoreSingleItem> item, SaleTerms terms) {
+    m_item = std::move(item);
+    m_terms = std::move(terms);
+    ShowPrices();
+}
+
+void UIStoreItemPurchaseButtons::ShowPrices() {
     Reset();
-    m_item = std::make_shared<StoreSingleItem>(pack, offer, "");
-    if (m_item->IsLockBox() && !m_playerOfferService->CanOfferBeClaimed(*offer)) {
-        m_waitButton->SetActive(true);
+    m_subscription = EventRouter::Global().Subscribe(
+        this,
+        {GameEventCode::Inventory_UpdatedPlayerInventory, GameEventCode::Products_StorePurchaseComplete,
+         GameEventCode::PlayerOffers_OfferClaimed},
+        &UIStoreItemPurchaseButtons::ShowPrices);
+    if (m_item->IsLockBox() && !m_playerOfferService->CanOfferBeClaimed(*m_item->Offer)) {
+        ShowButton(*m_waitButton, Localisation::Localise("PACK_STILL_LOCKED"));
     } else if (m_item->IsFree()) {
         ShowButton(*m_freeButton, Localisation::Localise(m_item->IsLockBox() ? "PACK_OPEN_NOW" : "PRODUCT_FREE"));
+    } else if (IsOnItsWay()) {
+        ShowButton(*m_waitButton, Localisation::Localise("PACK_ON_ITS_WAY"));
     } else if (m_item->Price().isRealMoney) {
-        ShowButton(*m_freeButton, offer->FormattedPrice());
+        ShowButton(*m_moneyButton, m_item->Offer->FormattedPrice());
         m_testStoreNote->SetActive(true);
     } else {
         ShowGamePrices();
@@ -75,8 +81,6 @@ void UIStoreItemPurchaseButtons::ShowGamePrices() {
     PackPrice price = m_item->Price();
     if (price.items.count > 0) {
         ShowInventoryCost();
-        m_inventorySubscription = EventRouter::Global().Subscribe(
-            this, {GameEventCode::Inventory_UpdatedPlayerInventory}, &UIStoreItemPurchaseButtons::ShowInventoryCost);
     }
     if (price.cash > 0) {
         ShowButton(*m_cashButton, PriceText(CurrencyType::Cash, price.cash));
@@ -102,58 +106,54 @@ std::string UIStoreItemPurchaseButtons::PriceText(CurrencyType currency, int cos
                         : CurrencyAmount{currency, cost}.ToString();
 }
 
+bool UIStoreItemPurchaseButtons::IsOnItsWay() const {
+    return m_item->Price().isRealMoney &&
+           Game::Find<StoreContext>()->PurchaseFlow().IsAwaitingCards(m_item->Offer->CorvexStoreIAPOfferString);
+}
+
 bool UIStoreItemPurchaseButtons::AcceptPress() {
     if (m_lastPress && Clock::UnscaledTime() < *m_lastPress + kCooldownSeconds) {
         return false;
     }
     m_lastPress = Clock::UnscaledTime();
-    return true;
-}
-
-void UIStoreItemPurchaseButtons::Press(CurrencyType currency) {
-    if (Pressed && AcceptPress()) {
-        Pressed(currency);
+    if (m_terms.pressed) {
+        m_terms.pressed();
     }
+    return !m_terms.pressed;
 }
 
 void UIStoreItemPurchaseButtons::OnWaitClicked() {
-    if (WaitPressed && AcceptPress()) {
-        WaitPressed();
+    if (IsOnItsWay()) {
+        Press(CurrencyType::Free);  // the purchase flow tells the player where it stands
+    } else if (AcceptPress()) {
+        UIOfferPopupBase::Open(m_item->Offer);
     }
 }
 
-void StoreItemPurchaseButtonsController::RefreshUI(UIStoreItemPurchaseButtons& buttons) {
-    if (!m_storeItem) {
-        DebugUtils::LogError(this,
-                             "RefreshUI was called without a StoreSingleItem assigned! Use SetStoreItem to assign one "
-                             "before RefreshUI is called!",
-                             "RefreshUI");
+void UIStoreItemPurchaseButtons::Press(CurrencyType currency) {
+    if (!AcceptPress()) {
         return;
     }
-    buttons.ShowPrices(m_storeItem->Pack, m_storeItem->Offer);
-    buttons.Pressed = [asNow = *this](CurrencyType currency) { asNow.TryToBuy(currency); };
-    buttons.WaitPressed = [offer = m_storeItem->Offer] { UIOfferPopupBase::Open(offer); };
-}
-
-void StoreItemPurchaseButtonsController::TryToBuy(CurrencyType currency) const {
-    bool asks = m_asksFirst && currency != CurrencyType::Free;
-    m_storeItem->SetIsPurchasedFromCarousel(asks);
-    auto request = std::make_shared<PurchaseRequestPackage>(m_storeItem, currency, m_storeItem->Price().isRealMoney,
-                                                            m_purchaseSource);
+    bool asks = m_terms.asksFirst && currency != CurrencyType::Free;
+    m_item->SetIsPurchasedFromCarousel(asks);
+    auto request =
+        std::make_shared<PurchaseRequestPackage>(m_item, currency, m_item->Price().isRealMoney, m_terms.source);
+    request->PaidCallback = m_terms.paid;
+    auto buy = [request] { Route(GameEventCode::Store_StoreItemPurchaseAttempt, request); };
     if (!asks) {
-        Route(GameEventCode::Store_StoreItemPurchaseAttempt, request);
+        buy();
         return;
     }
-    std::string value = ValueText(m_storeItem->Price(), currency);
-    std::string question =
-        value.empty() ? Localisation::Localise("STORE_PURCHASE_YES_NO_CONFIRMATION")
-                      : Localisation::LocaliseFormat("STORE_CONFIRM_PURCHASE_WITH", value, m_storeItem->Name());
-    Game::Find<IScreenManager>()->Open<UIYesNoPopup>(question, [request](UIYesNoPopup& popup) {
+    std::string value = ValueText(m_item->Price(), currency);
+    std::string question = value.empty()
+                               ? Localisation::Localise("STORE_PURCHASE_YES_NO_CONFIRMATION")
+                               : Localisation::LocaliseFormat("STORE_CONFIRM_PURCHASE_WITH", value, m_item->Name());
+    Game::Find<IScreenManager>()->Open<UIYesNoPopup>(question, [buy](UIYesNoPopup& popup) {
         popup.SetYesButtonText(Localisation::Localise("BUTTON_CONFIRM"));
         popup.SetNoButtonText(Localisation::Localise("BUTTON_CANCEL"));
-        popup.ClickedResult = [request](bool yes) {
+        popup.ClickedResult = [buy](bool yes) {
             if (yes) {
-                Route(GameEventCode::Store_StoreItemPurchaseAttempt, request);
+                buy();
             }
         };
     });

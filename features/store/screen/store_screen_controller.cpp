@@ -12,6 +12,7 @@
 #include "engine/core/while_alive.h"
 #include "features/store/currency/products.h"
 #include "features/store/offers/offer_analytics.h"
+#include "features/store/purchase/purchase_popups.h"
 #include "features/store/screen/details/ui_store_screen_pack_purchase_confirmation_popup.h"
 #include "features/store/screen/ui_store_screen.h"
 #include "foundation/events/event_router.h"
@@ -238,13 +239,7 @@ void StoreScreenController::OnPopupClosed(const Param& popup) {
 void StoreScreenController::OnStorePurchaseStarted() {
     IScreenManager& screens = *Game::Find<IScreenManager>();
     if (!screens.IsAnyPopupLoadingOrActive() && m_storeScreen->IsTabOpen(kCurrencyStoreTabIndex)) {
-        screens.Open<UIPurchaseFlowPopup>(this);
-    }
-}
-
-void StoreScreenController::OnHasTransitionedIn(UIPurchaseFlowPopup& popup) {
-    if (Game::Products()->CurrentProductBeingPurchasedID().empty()) {  // the shop has finished before the popup came
-        popup.ClosePopup();
+        screens.Open<UIPurchaseFlowPopup>();
     }
 }
 

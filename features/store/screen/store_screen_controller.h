@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "contracts/player/product_type.h"
-#include "features/store/purchase/purchase_popups.h"
 #include "features/store/screen/store_manager.h"
 #include "features/store/screen/tiles/ui_store_screen_pack_tile.h"
 #include "foundation/events/router_subscription.h"
@@ -18,9 +17,7 @@ namespace gridlane {
 class UIStoreScreen;
 
 /// Each refresh builds the tabs anew. The row stays where it is, unless a NavigateTo function was called.
-class StoreScreenController : public Object,
-                              public IUIScreenControllerUpdatable<UIStoreScreen>,
-                              public IUIPurchaseFlowPopupController {
+class StoreScreenController : public Object, public IUIScreenControllerUpdatable<UIStoreScreen> {
 public:
     static constexpr int kCurrencyStoreTabIndex = StoreTabTiles::kMaxNumberOfTabs - 1;
 
@@ -41,10 +38,6 @@ public:
     /// Marks everything new as seen.
     void OnWillTransitionOut(UIStoreScreen& screen);
     void OnHasTransitionedOut(UIStoreScreen& screen);
-
-    // For the popup that is shown while the player pays for gold or cash.
-    void RefreshUI(UIPurchaseFlowPopup& popup) override { popup.StartStorePurchase(nullptr, nullptr); }
-    void OnHasTransitionedIn(UIPurchaseFlowPopup& popup) override;
 
 private:
     using Entry = TileController<UIBoilerPlateTile>;

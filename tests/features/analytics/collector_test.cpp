@@ -174,6 +174,7 @@ TEST_F(CollectorTest, OffersPacksAndAdvertsAreToldWithTheirPricesAndTimes) {
     ReachHome();
     auto offer = std::make_shared<OfferData>(*Game::Find<IPlayerOfferService>()->AvailableOffers()->at(0));
     offer->Guid = GUID::Generate();
+    offer->CardPackGuid = {};  // nothing to open
     offer->OfferType = OfferData::Type::Offer;
     offer->ExpiryDateTime = Game::ServerTime() + TimeSpan::FromSeconds(7507);
     Route(AnalyticsEventCode::Offer_Viewed, offer);

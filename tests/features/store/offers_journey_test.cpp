@@ -71,7 +71,8 @@ TEST_F(OffersTest, GreetsANewPlayerOnceAndSellsTheStarterOffer) {
     TakePicture("home_with_open_box");
 
     Tap("FirstOffer");
-    Tap("FlexibleCardPackDetailsPopup/FreeButton");
+    Tap("FlexibleCardPackDetailsPopup/MoneyButton");
+    TakePictureInAllShapes("billing_dialog");
     Tap("BillingDialog/Buy");
     OpenThePack();
     Tap("FirstOffer");  // the box has moved up, and is unlocked
@@ -93,16 +94,20 @@ TEST_F(OffersTest, TheStarterPopupStaysUntilItsPackIsOpened) {
     EXPECT_EQ(Held(), 10);
 }
 
-TEST_F(OffersTest, AnOfferThatIsPaidLaterIsGoneMeanwhileAndThenBringsItsCars) {
+TEST_F(OffersTest, AnOfferThatIsPaidLaterIsGoneMeanwhileAlsoAfterARestartAndThenOpens) {
     GetDevice().LetOffersCome();
     Expect("StarterOfferPopup");
     StartPlaying();
+    See("StarterOfferPopup/Buy");
+    LetShopAnswer(BillingAnswer::PayLater);
     Tap("StarterOfferPopup/Buy");
-    Tap("BillingDialog/PayLater");
     SeeNo("StarterOfferPopup");
     WaitUntil("it is off the shelf", [] { return !Available("Starter for money"); });
+    Restart();
+    ReachOffers();
+    EXPECT_FALSE(Available("Starter for money"));
     EXPECT_EQ(Held(), 0);
-    Wait(1min);
+    OpenThePack();
     EXPECT_EQ(Held(), 10);
     AgreeWithServer();
 }
@@ -133,17 +138,19 @@ TEST_F(OffersTest, OffersComeUpInTurnAlsoAfterOneHasEndedOnShowOrLacksItsPack) {
     EXPECT_EQ(Place(), "HomeScreen");
 }
 
-TEST_F(OffersTest, APacksPopupTakesNoCardsOfAnotherOfferAndLosesNoneByClosing) {
+TEST_F(OffersTest, EachClaimedPackOpensInItsTurnWhicheverPopupIsOpen) {
     Give(gifts::Gold(500));
     ReachOffers();
-    CardPackPopupPurchaseControllerFactory::OpenSale(Available("Pole position"), "Store");
+    std::shared_ptr<OfferData> offer = Available("Pole position");
+    CardPackPopupPurchaseControllerFactory::OpenSale(offer->Pack(), offer, "Store");
     See("FlexibleCardPackDetailsPopup/GoldButton");
-    Route(UIEventCode::Offer_Claim, Param::Of(OfferClaimData{Available("Test drive"), CurrencyType::Gold, {}}));
+    Route(UIEventCode::Offer_Claim,
+          Param::Of(OfferClaimData{.offer = Available("Test drive"), .currency = CurrencyType::Gold}));
     WaitUntil("its cars are there", [] { return Held() == 4; });
     EXPECT_FALSE(Shows("Room"));
-    QuickTap("FlexibleCardPackDetailsPopup/GoldButton");
-    Game::ScreenManager()->TopPopup()->ClosePopup();
-    WaitUntil("these are there too", [] { return Held() == 7; });
+    Tap("FlexibleCardPackDetailsPopup/GoldButton");
+    EXPECT_EQ(OpenThePack(), 4 + 1 + 3);  // one after the other
+    EXPECT_EQ(Held(), 7);
     AgreeWithServer();
 }
 
@@ -219,7 +226,7 @@ TEST_F(OffersTest, TheOlderStoreOpensEachClaimedPackOnce) {
     EXPECT_FALSE(Shows("GenericSpecialOfferPopup/FreeButton"));
     Back();
     UIOfferPopupBase::Open(Available("Pit crew"));
-    Tap("GenericSpecialOfferPopup/FreeButton");
+    Tap("GenericSpecialOfferPopup/MoneyButton");
     Tap("BillingDialog/Buy");
     SeeNo("GenericSpecialOfferPopup");
     OpenThePack();

@@ -9,9 +9,16 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "engine/program/clock.h"
 #include "features/store/offers/player_offers.h"
+#include "platform/services/corvex_store.h"
+#include "platform/store/local_billing.h"
 #include "tests/support/journey_test.h"
 
 namespace gridlane {
+
+/// From now on purchases for real money end like that, without the shop's dialog.
+inline void LetShopAnswer(BillingAnswer answer) {
+    CorvexStore::Get()->Owner().Find<LocalBilling>()->Settings().answer = answer;
+}
 
 /// It begins on a Monday morning, so that neither the day's nor the week's offers change unless a journey waits for it.
 class OffersJourneyTest : public JourneyTest {

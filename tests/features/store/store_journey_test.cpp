@@ -29,15 +29,15 @@
 #include "features/store/packs/flexible_pack_image_generator.h"
 #include "features/store/packs/ui_card_drop_rate_row.h"
 #include "features/store/packs/ui_card_pack_purchase_popup.h"
-#include "features/store/packs/ui_card_pack_store_screen.h"
 #include "features/store/purchase/store_item.h"
+#include "features/store/store_context.h"
 #include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
 #include "network/requests/store_requests.h"
 #include "server/player_cards.h"
 #include "server/store/flexible_packs.h"
 #include "server/store/packs.h"
-#include "tests/support/journey_test.h"
+#include "tests/features/store/offers_test.h"
 #include "tools/play/features/analytics.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/framework/screen_manager.h"
@@ -123,16 +123,17 @@ TEST_F(StoreTest, ShortOfGoldCancelsFailsPaysLaterAndBuys) {
     Tap("GoldProducts/ProductTile#1");
     TakePicture("billing_dialog");
     Tap("BillingDialog/Cancel");
+    LetShopAnswer(BillingAnswer::Fail);
     Tap("GoldProducts/ProductTile#1");
-    Tap("BillingDialog/Fail");
     See("POPUP_PURCHASE_FAILED");
     SeeNo("StorePopup");
 
+    LetShopAnswer(BillingAnswer::PayLater);
     AskForGold();
-    Tap("BillingDialog/PayLater");
     Wait(50s);
     ExpectGold(0);
     ExpectGold(100);
+    LetShopAnswer(BillingAnswer::Ask);
     AskForGold();
     Tap("BillingDialog/Buy");
     ExpectGold(200);
@@ -173,9 +174,7 @@ TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAfterTheNextSync) {
     EXPECT_EQ(Balance(CurrencyType::Gold), 0);
     Choose("Barn find");
     Tap("CardPackConfirmationPopup/CashButton");
-    WaitUntil("the store is free again", [] {
-        return !Game::ScreenManager()->TopScreen().As<UICardPackStoreScreen>()->CardPackOpeningInProgress();
-    });
+    WaitUntil("the store is free again", [] { return !Game::Find<StoreContext>()->IsPackOnItsWay(); });
     Game::Find<INetworkSyncService>()->StartBootSync();
     ExpectGold(100);
     EXPECT_EQ(Balance(CurrencyType::Cash), 2000);
@@ -191,6 +190,24 @@ TEST_F(StoreTest, PaidGoldComesOnceTheServerIsBackAndThePlayerIsToldMeanwhile) {
     TakePictureInAllShapes("on_its_way");
     Tap("MessagePopup/OK");
     SetPatience(6min);  // so many failures use up all attempts of the first request
+    ExpectGold(100);
+}
+
+TEST_F(StoreTest, WhatTheDiskDoesNotTakeIsNotSold) {
+    Give(gifts::Gold(0));
+    ReachHome();
+    std::filesystem::path copy = Prefs::BuildPath("billing").string() + ".good";
+    std::filesystem::create_directory(copy);  // where a file should go
+    ExpectError("Prefs");
+    AskForGold();
+    Tap("BillingDialog/Buy");
+    See("POPUP_PURCHASE_FAILED");
+    SeeNo("StorePopup");
+    std::filesystem::remove(copy);
+    Restart();
+    ExpectGold(0);
+    AskForGold();
+    Tap("BillingDialog/Buy");
     ExpectGold(100);
 }
 

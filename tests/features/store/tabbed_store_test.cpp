@@ -153,6 +153,10 @@ TEST_F(TabbedStoreTest, TheBoxOpensOnceAfterFourHoursATimedOfferGoesAndTomorrowI
     EnterStore();
     See("2 to choose from");
     EXPECT_FALSE(Shows("Shelf/Daily box#2")) << "boxes that wait to be opened share a tile";
+    Restart();
+    EnterStore();
+    TapPriceOf("Daily box", "FreeButton");  // today's is still locked, yesterday's isn't
+    OpenThePack();
 }
 
 TEST_F(TabbedStoreTest, NeverRunsDryOverThreeWeeksAndPreviewsAPack) {
@@ -174,22 +178,29 @@ TEST_F(TabbedStoreTest, NeverRunsDryOverThreeWeeksAndPreviewsAPack) {
 }
 
 TEST_F(TabbedStoreTest, ARealMoneyOfferYieldsItsCarsAndItemsOnceWhateverIsKilled) {
-    const std::function<void()> mishaps[] = {[this] { KillBefore(kCompletePurchaseEndPoint); },
-                                             [this] { KillAfter(kCompletePurchaseEndPoint); }, [] {}};
+    const std::pair<std::function<void()>, bool> mishaps[] = {{[this] { KillBefore(kCompletePurchaseEndPoint); }, true},
+                                                              {[this] { KillAfter(kCompletePurchaseEndPoint); }, false},
+                                                              {[] {}, false}};
     int cars = 0;
-    for (const auto& arrange : mishaps) {
+    for (const auto& [arrange, opensAfterwards] : mishaps) {
         EnterStore();
         Tap("LiveTab");
         Tap("Shelf/Pit crew");
         TakePicture("details_real_money");
-        Tap(std::string(kDetails) + "/FreeButton");
+        Tap(std::string(kDetails) + "/MoneyButton");
         arrange();
         Tap("BillingDialog/Buy");
         if (IsRunning()) {
             OpenThePack();
             SeeNo(kDetails);  // that was the last one in stock
         }
-        Restart();
+        if (opensAfterwards) {
+            Start();
+            Tap("BootSplashScreen/Start");
+            OpenThePack();
+        } else {
+            Restart();
+        }
         cars += 3;
         WaitUntil("the cars are there", [cars] { return Held() == cars; });
         Wait(3s);
@@ -204,12 +215,13 @@ TEST_F(TabbedStoreTest, APaidPackOpensOnceAServerThatWasDownHasIt) {
     EnterStore();
     Tap("LiveTab");
     Tap("Shelf/Pit crew");
-    Tap(std::string(kDetails) + "/FreeButton");
+    Tap(std::string(kDetails) + "/MoneyButton");
     Disturb(R"({"path": "api/game/completepurchase", "times": 4, "status": 503})");
     Tap("BillingDialog/Buy");
     See("PAYMENT_ON_ITS_WAY");
     TakePicture("paid_pack_on_its_way");
     Tap("MessagePopup/OK");
+    See(std::string(kDetails) + "/PACK_ON_ITS_WAY");
     TakePicture("paid_pack_waits");
     OpenThePack();
     EXPECT_EQ(Held(), 3);
@@ -220,7 +232,7 @@ TEST_F(TabbedStoreTest, AnOfferThatEndsWhileItIsPaidForStillShowsItsCars) {
     EnterStore();
     Tap("LiveTab");
     Tap("Shelf/Pit crew");
-    Tap(std::string(kDetails) + "/FreeButton");
+    Tap(std::string(kDetails) + "/MoneyButton");
     See("BillingDialog");
     GUID offer = Available("Pit crew")->Guid;
     Wait(8 * 24h);
@@ -231,15 +243,20 @@ TEST_F(TabbedStoreTest, AnOfferThatEndsWhileItIsPaidForStillShowsItsCars) {
     AgreeWithServer();
 }
 
-TEST_F(TabbedStoreTest, OpensOnceTheServerIsWellAgain) {
-    Disturb(R"({"path": "api/user/activeoffers/*", "times": 2, "status": 400})");
-    ReachHome();
-    Wait(2s);
-    Tap("StoreButton");
-    See("STORE_UNREACHABLE");
-    Back();
-    EnterStore();
-    See("Shelf/Daily box");
+TEST_F(TabbedStoreTest, SaysSoonThatItCannotOpenAndOpensOnceTheServerIsWellAgain) {
+    for (const char* trouble : {R"("times": 2, "status": 400)", R"("late": 50)"}) {
+        Disturb(fmt::format(R"({{"path": "api/user/activeoffers/*", {}}})", trouble));
+        Restart();
+        Wait(2s);
+        SetPatience(10s);
+        Tap("StoreButton");
+        See("STORE_UNREACHABLE");
+        Back();
+        SetPatience(1min);
+        Wait(1min);
+        EnterStore();
+        See("Shelf/Daily box");
+    }
 }
 
 TEST_F(TabbedStoreTest, LinksLeadToATabAGroupAndAPackInTheServersGerman) {

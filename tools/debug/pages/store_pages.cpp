@@ -7,6 +7,7 @@
 #include "foundation/events/event_router.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/services/corvex_store.h"
+#include "platform/store/local_billing.h"
 #include "platform/store/store_revenue.h"
 #include "tools/debug/debug_page.h"
 
@@ -102,6 +103,10 @@ void DrawProducts(Products& products) {
     DebugLine("Store Country: {0} ({1}) Tax Rate: {2:0.##}% USD exchange rate: {3} GBP exchange rate: {4}",
               revenue.CountryCode(), CorvexStore::Get()->CurrencyCode(), revenue.SalesTaxRate() * 100,
               StoreRevenue::ExchangeRate("USD"), StoreRevenue::ExchangeRate("GBP"));
+    using enum BillingAnswer;
+    DebugChoice(
+        "Purchases end with", CorvexStore::Get()->Owner().Find<LocalBilling>()->Settings().answer,
+        {{"What the player says", Ask}, {"Payment", Buy}, {"Payment a minute later", PayLater}, {"Failure", Fail}});
     DrawPurchaseCounts();
     for (const auto& [id, product] : CorvexStore::Get()->GetProductList()) {
         DrawProduct(*product);

@@ -70,7 +70,7 @@ void PlayerOfferController::HandleOnButtonClicked() {
         item->CanTryRebuy = true;
         Route(GameEventCode::Store_RequestOfferOrUpsellPopup, item);
     } else if (isStarter ? m_offerData->IsIAPOffer() : pack->IsFlexiblePack()) {
-        CardPackPopupPurchaseControllerFactory::OpenSale(m_offerData, isStarter ? "Store" : "");
+        CardPackPopupPurchaseControllerFactory::OpenSale(pack, m_offerData, isStarter ? "Store" : "");
     } else {
         UIOfferPopupBase::Open(m_offerData);
     }

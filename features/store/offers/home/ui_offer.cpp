@@ -11,7 +11,8 @@ DESCRIBED(UIOffer)
 void UIOffer::Setup(const std::shared_ptr<IUIOfferController>& controller) {
     m_controller = controller;
     ClearEventSubscriptions();
-    Listen({GameEventCode::PlayerOffers_OfferClaimed, GameEventCode::Products_StorePurchaseDeferred},
+    Listen({GameEventCode::PlayerOffers_OfferClaimed, GameEventCode::Products_StorePurchaseComplete,
+            GameEventCode::Products_StorePurchaseDeferred},
            &UIOffer::OnOfferClaimed);
     m_controller->SetupUI(*this);
     m_controller->OnUpdate(*this);

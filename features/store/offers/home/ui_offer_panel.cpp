@@ -1,10 +1,6 @@
 #include "features/store/offers/home/ui_offer_panel.h"
 
-#include "contracts/analytics/analytics_event_code.h"
-#include "contracts/analytics/analytics_event_data.h"
-#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/game/game_event_data.h"
 #include "contracts/marketing/popup_state_report.h"
 #include "contracts/onboarding/tutorial_story.h"
 #include "contracts/ui/ui_event_code.h"
@@ -14,9 +10,6 @@
 #include "features/store/offers/player_offers.h"
 #include "features/store/offers/popups/ui_offer_popups.h"
 #include "features/store/offers/popups/ui_starter_offer_popup.h"
-#include "features/store/packs/ui_card_pack_purchase_popup.h"
-#include "features/store/purchase/purchase_flow_handler.h"
-#include "features/store/store_context.h"
 #include "foundation/events/event_router.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -54,9 +47,6 @@ void UIOfferPanel::OnWillTransitionIn() {
     Listen({GameEventCode::PlayerOffers_OfferTriggered, GameEventCode::PlayerOffers_OfferExpired,
             GameEventCode::Network_RefreshedOffers, GameEventCode::Network_ReceivedUserProfile},
            &UIOfferPanel::RefreshPanel);
-    if (!FeatureSetManager::UpdatedStore()) {
-        Listen({GameEventCode::PlayerOffers_OfferClaimed}, &UIOfferPanel::OnOfferClaimed);
-    }
 }
 
 void UIOfferPanel::OnHasTransitionedIn() {
@@ -91,17 +81,6 @@ void UIOfferPanel::RefreshPanel() {
     if (m_corvexTVPanelRoot->IsActiveSelf()) {
         DoPrewarm();
     }
-}
-
-/// In the older store, opens the pack of an offer if no popup does so already.
-void UIOfferPanel::OnOfferClaimed(const OfferClaimedData& claim) {
-    StoreContext& store = *Game::Find<StoreContext>();
-    if (m_screenManager->TopPopup().As<UICardPackPurchasePopupBase>() || store.PurchaseFlow().IsBuying(*claim.offer)) {
-        return;
-    }
-    Route(AnalyticsEventCode::CardPack_Offer_Get,
-          Param::Of(CardPackOfferGetData{claim.offer->Pack(), "OfferPanel", claim.offer, claim.currency}));
-    store.ShowCardPack(claim.offer->Pack(), "OfferPanel", claim.newCards.value_or(CardRecordList()), nullptr);
 }
 
 // ---- Greeting a new player

@@ -18,7 +18,6 @@ namespace gridlane {
 
 class PlayerOffers;
 class UIOptionsScreen;
-struct OfferClaimedData;
 
 /// Offers with a priority below 0 appear only in the store.
 ///
@@ -47,7 +46,6 @@ private:
     Routine WaitForItsTurn();
     /// Returns the name of the popup, or an empty text when there is none to open.
     std::string OpenStarterOffer();
-    void OnOfferClaimed(const OfferClaimedData& claim);
     void OnFacebookLikeClicked();
     void OnCorvexTVClicked();
     void OnForumClicked();

@@ -38,9 +38,7 @@ void UIHomeScreenOfferPopup::ShowOffer() {
 
     auto item = std::make_shared<StoreSingleItem>(m_cardPackData, m_offerData, kHomeScreenOfferPopupSource);
     item->CanTryRebuy = true;
-    StoreItemPurchaseButtonsController buttons(true);
-    buttons.SetStoreItem(item);
-    buttons.RefreshUI(*m_purchaseButtons);
+    m_purchaseButtons->Sell(item, {.asksFirst = true});
 }
 
 int UIHomeScreenOfferPopup::ShowRewards() {

@@ -6,7 +6,6 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
-#include "engine/scene/call_later.h"
 #include "features/store/offers/player_offers.h"
 #include "features/store/purchase/store_item.h"
 #include "foundation/events/event_router.h"
@@ -123,26 +122,8 @@ void UILockedBoxPopup::OnOKButtonClicked() {
 
 void UISpecialOfferPopup::ShowOffer() {
     Route(AnalyticsEventCode::Offer_Viewed, m_offerData);
-    m_purchaseButtons->ShowPrices(m_cardPackData, m_offerData);
-    if (!m_offerData->IsIAPOffer()) {
-        m_purchaseButtons->Pressed = [this](CurrencyType currency) { Buy(currency, "HomeScreen"); };
-        return;
-    }
-    // The popup itself gives the player nothing: the cards come with the server's answer to the sale.
-    m_purchaseButtons->Pressed = [this](CurrencyType) {
-        Route(UIEventCode::Product_Selected, m_offerData->CorvexStoreIAPOfferString);
-    };
-    m_paymentPanels->Follow(m_offerData->CorvexStoreIAPOfferString);
-    m_paymentPanels->Ended.Remove(this);
-    m_paymentPanels->Ended.Add(this, &UISpecialOfferPopup::OnPaymentEnded);
-}
-
-void UISpecialOfferPopup::OnPaymentEnded(GameEventCode how) {
-    constexpr double kPurchasePanelDelayTime = 0.75;
-    if (how != GameEventCode::Products_StorePurchaseCancelled) {
-        bool isPaid = how == GameEventCode::Products_StorePurchaseComplete;
-        CallLater(*this, kPurchasePanelDelayTime * (isPaid ? 2 : 1), [this] { CloseOnce(); });
-    }
+    m_purchaseButtons->Sell(std::make_shared<StoreSingleItem>(m_cardPackData, m_offerData, ""),
+                            {.source = "HomeScreen", .paid = WhileAlive(this, &UISpecialOfferPopup::CloseOnce)});
 }
 
 }  // namespace gridlane

@@ -10,7 +10,6 @@
 #include "features/store/offers/offer_texts.h"
 #include "features/store/packs/ui_card_pack.h"
 #include "features/store/packs/ui_pack_badges.h"
-#include "features/store/purchase/ui_payment_panels.h"
 #include "features/store/purchase/ui_store_item_purchase_buttons.h"
 #include "ui/framework/popup_base.h"
 
@@ -73,18 +72,12 @@ private:
 };
 
 class UISpecialOfferPopup : public UIOfferPopupBase {
-    DESCRIBE(UISpecialOfferPopup, UIOfferPopupBase, m_purchaseButtons, m_paymentPanels)
-public:
-    bool MayBeLeft() const override { return !m_paymentPanels->IsWaiting(); }
-
+    DESCRIBE(UISpecialOfferPopup, UIOfferPopupBase, m_purchaseButtons)
 protected:
     void ShowOffer() override;
 
 private:
-    void OnPaymentEnded(GameEventCode how);
-
     Ref<UIStoreItemPurchaseButtons> m_purchaseButtons;
-    Ref<UIPaymentPanels> m_paymentPanels;
 };
 
 }  // namespace gridlane

@@ -5,8 +5,6 @@
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"
 #include "contracts/marketing/popup_state_report.h"
-#include "contracts/store/i_player_offer_service.h"
-#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
@@ -49,12 +47,6 @@ void UIStarterOfferPopup::ShowOffer() {
     m_priceText->SetText(m_offerData->FormattedPrice());
 }
 
-/// The purchase flow doesn't report a purchase that will be paid later, but it counts as a claim.
-bool UIStarterOfferPopup::ShouldClosePopup() const {
-    return UIOfferPopupBase::ShouldClosePopup() || (m_screenManager->TopPopup().Get() == this &&
-                                                    m_offerData->ClaimsLeft(*Game::Find<IPlayerOfferService>()) <= 0);
-}
-
 void UIStarterOfferPopup::OnPurchaseClicked() {
     if (m_offerData->IsIAPOffer() && !m_offerData->IsValidIAPOffer()) {
         CloseOnce();
@@ -67,7 +59,7 @@ void UIStarterOfferPopup::OnPurchaseClicked() {
         Buy(CurrencyType::Free, "Store", WhileAlive(this, [this](const std::string&) { CloseOnce(); }));
     } else {
         CloseOnce();
-        ReportWaitingFor(CardPackPopupPurchaseControllerFactory::OpenSale(m_offerData, "Store"));
+        ReportWaitingFor(CardPackPopupPurchaseControllerFactory::OpenSale(m_cardPackData, m_offerData, "Store"));
     }
 }
 

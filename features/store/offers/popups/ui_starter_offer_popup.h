@@ -12,7 +12,6 @@ class UIStarterOfferPopup : public UIOfferPopupBase {
              m_cashContentText, m_slotsContentText, m_priceText, OnPurchaseClicked)
 protected:
     void ShowOffer() override;
-    bool ShouldClosePopup() const override;
 
 private:
     void OnPurchaseClicked();

@@ -82,7 +82,8 @@ void UIStoreScreenPackPurchaseConfirmationPopup::OnRefreshContent(const Param& p
 
 void UIStoreScreenPackPurchaseConfirmationPopup::OnWillTransitionIn() {
     PopupBase::OnWillTransitionIn();
-    Listen({GameEventCode::PlayerOffers_OfferClaimed, GameEventCode::Products_StorePurchaseDeferred},
+    Listen({GameEventCode::PlayerOffers_OfferClaimed, GameEventCode::Products_StorePurchaseComplete,
+            GameEventCode::Products_StorePurchaseDeferred},
            &UIStoreScreenPackPurchaseConfirmationPopup::ShowStock);
     Listen({GameEventCode::PlayerOffers_OfferExpired}, &UIStoreScreenPackPurchaseConfirmationPopup::ShowFocusedItem);
     Listen({UIEventCode::Popup_Closed}, &UIStoreScreenPackPurchaseConfirmationPopup::OnPopupClosed);
@@ -123,9 +124,7 @@ void UIStoreScreenPackPurchaseConfirmationPopup::ShowFocusedItem() {
     if (m_controller->IsPackPreview) {
         m_purchaseButtons->Reset();
     } else {
-        StoreItemPurchaseButtonsController buttons(false);
-        buttons.SetStoreItem(item);
-        buttons.RefreshUI(*m_purchaseButtons);
+        m_purchaseButtons->Sell(item);
     }
 }
 

@@ -124,9 +124,7 @@ void UIStoreScreenPackTile::ShowPrices(const StoreTileData& tile) {
         m_purchaseButtons->Reset();
         return;
     }
-    StoreItemPurchaseButtonsController buttons(true);
-    buttons.SetStoreItem(tile.Items().front());
-    buttons.RefreshUI(*m_purchaseButtons);
+    m_purchaseButtons->Sell(tile.Items().front(), {.asksFirst = true});
 }
 
 void UIStoreScreenPackTile::Hide() {
