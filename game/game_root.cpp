@@ -17,6 +17,7 @@
 #include "features/accounts/social/corvex_social.h"
 #include "features/ads/mediation/corvex_ads.h"
 #include "features/analytics/collector/analytics_collector.h"
+#include "features/consent/consent_flow.h"
 #include "features/race_view/rendering/shader_lods.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -32,6 +33,7 @@
 #include "platform/corvex_core.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/device_facts.h"
+#include "platform/player_file.h"
 #include "platform/services/corvex_analytics.h"
 #include "platform/services/corvex_notifications.h"
 #include "platform/services/corvex_store.h"
@@ -208,13 +210,24 @@ void GameRoot::StartLoginProcess(const std::string& deckHash) {
                                            });
 }
 
+Routine GameRoot::AskNextPlayer() {
+    if (Ref<ConsentFlow> flow = Scene::Find<ConsentFlow>(Inactive::Skip)) {
+        AWAIT(flow->Ask());
+    }
+    AWAIT(DecideTargetedAds());
+}
+
 void GameRoot::DeleteSaveGame(bool shouldQuitGame) {
     Route(GameEventCode::SaveGameDeleted);
     CorvexPlayerPrefs::DeleteAll();
+    PlayerFile::DeleteAll();
     CorvexBackend_RESTAPI::DeleteTokens();
     if (shouldQuitGame) {
         Prefs::m_blockAutoSave = true;  // otherwise what is still in memory would be saved again
         QuitGame();
+    } else if (Ref<ITargetedAdsHelper> targetedAds = m_parts.Find<ITargetedAdsHelper>()) {  // none before the start
+        targetedAds->SetConsent(TargetedAdsConsent::None);
+        StartRoutine(AskNextPlayer());
     }
 }
 

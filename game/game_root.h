@@ -26,7 +26,8 @@ class GameRoot : public Game {
              m_gamePrefabInstantiator, m_managers)
 public:
     /// Deletes everything that is stored on this device, as if the game were newly installed. SaveGameDeleted is raised
-    /// first, for those who hold some of it in memory.
+    /// first, for those who hold some of it in memory. If the game goes on, it asks the next player what it has asked
+    /// at its start, and the login waits for the answers.
     void DeleteSaveGame(bool shouldQuitGame) override;
 
 protected:
@@ -50,6 +51,7 @@ private:
     void BindDependenciesForKnownTypes();
     void InjectDependenciesForKnownTypes();
     Routine DecideTargetedAds();
+    Routine AskNextPlayer();
     void StartLoginProcess(const std::string& deckHash);
 
     // What happens after the login and after each boot sync (game_root_boot_sync.cpp).

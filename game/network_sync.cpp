@@ -64,7 +64,10 @@ Routine NetworkSync::DoLogin() {
         m_loginFailed = true;
         co_return;
     }
-    AWAIT(Until([this] { return !m_loginManager->IsIsWaitingForSocialLogin(); }));
+    AWAIT(Until([this] {
+        return GameUtils::HasPlayerMadeTargetedAdsDecision(*m_targetedAdsHelper) &&
+               !m_loginManager->IsIsWaitingForSocialLogin();
+    }));
     m_loginManager->StartLogin();
     AWAIT(Until([this] {
         return m_loginManager->LoginSucceeded() || m_loginManager->LoginFailed() || m_loginManager->UpgradeRequired();

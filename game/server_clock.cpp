@@ -1,6 +1,7 @@
 #include "game/server_clock.h"
 
 #include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/freshness.h"
 #include "contracts/game/game_event_code.h"
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
@@ -14,6 +15,12 @@ DESCRIBED(ServerClock)
 void ServerClock::OnCreated() {
     m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::Network_UpdatesServerDateTime},
                                                      &ServerClock::OnServerDateTimeReceived);
+}
+
+void ServerClock::OnFrame() {
+    if (m_networkSync && m_networkSync->HasBootSyncSucceeded()) {
+        Freshness::AskAgainWhereOutOfDate();
+    }
 }
 
 void ServerClock::OnServerDateTimeReceived(const Param& serverTime) {

@@ -9,7 +9,7 @@
 namespace gridlane {
 
 /// Every answer brings the server's time. Until the next one, the time that has passed on this device is added,
-/// including pauses.
+/// including pauses. As it goes on, whatever the server has told gets out of date, and is asked for again (Freshness).
 class ServerClock : public Component, public IServerDateTimeService {
     DESCRIBE(ServerClock, Component, m_networkSync)
 public:
@@ -22,6 +22,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnFrame() override;
     void OnPause(bool paused) override;
 
 private:

@@ -71,6 +71,7 @@ void Associate(Call& call, GameAssociateResponseDto& answer) {
 
 void DeleteUser(Call& call, Json& answer) {
     answer["userId"] = call.player->Id();
+    FarewellPart::SayAll(call);
     call.server.GetPlayers().Delete(call.player->Id());
 }
 

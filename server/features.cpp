@@ -1,5 +1,6 @@
 #include "server/features.h"
 
+#include "network/formatters/member_formats.h"
 #include "platform/time/time_utils.h"
 #include "server/disturbance.h"
 #include "server/game_server.h"
@@ -7,6 +8,13 @@
 namespace gridlane {
 
 namespace {
+
+struct UntoldNews : Record {
+    OptionalList<OptionalText> news;
+
+    RECORD(UntoldNews, Record, news)
+};
+FORMATTERS(UntoldNews)
 
 /// Everything that features have registered of one kind. Filled by static objects, before main() runs.
 template <class Feature, class T = const Feature*>
@@ -69,11 +77,11 @@ WebAnswer Endpoint::Write(Call& call, Record& answer) {
         root->serverTime = TimeUtils::BuildJavaScriptTimeString(call.server.Now());
     }
     if (call.player) {
-        RootGridlaneNetworkResponseDto unsent;
         auto* root = dynamic_cast<RootGridlaneNetworkResponseDto*>(&answer);
-        root = root ? root : &unsent;
-        SideData::AddAll(call, *root);
-        root->user = std::make_shared<UserDto>(call.player->Get<UserDto>());
+        SideData::AddAll(call, root);
+        if (root) {
+            root->user = std::make_shared<UserDto>(call.player->Get<UserDto>());
+        }
     }
     return {.body = WriteRecord(answer)};
 }
@@ -94,13 +102,40 @@ void BootSyncPart::AddAll(Call& call, GameSyncResponseDto& answer) {
     }
 }
 
-SideData::SideData(Handler handler) {
-    All<SideData, Handler>().push_back(handler);
+SideData::SideData(Notice notice, Tell tell) : m_notice(notice), m_tell(tell) {
+    All<SideData>().push_back(this);
 }
-void SideData::AddAll(Call& call, RootGridlaneNetworkResponseDto& answer) {
-    for (Handler add : All<SideData, Handler>()) {
-        add(call, answer);
+void SideData::AddAll(Call& call, RootGridlaneNetworkResponseDto* answer) {
+    News untold;
+    std::ranges::transform(*call.player->Get<UntoldNews>().news, std::back_inserter(untold), &OptionalText::operator*);
+    News news = untold;
+    for (const SideData* feature : All<SideData>()) {
+        for (const std::string& one : feature->m_notice(call)) {
+            if (std::ranges::count(news, one) == 0) {
+                news.push_back(one);
+            }
+        }
     }
+    if (answer && !news.empty()) {
+        for (const SideData* feature : All<SideData>()) {
+            feature->m_tell(call, news, *answer);
+        }
+        news.clear();
+    }
+    if (news != untold) {
+        call.player->Change<UntoldNews>().news = std::vector<OptionalText>(news.begin(), news.end());
+    }
+}
+
+FarewellPart::FarewellPart(Handler handler) {
+    All<FarewellPart, Handler>().push_back(handler);
+}
+void FarewellPart::SayAll(Call& call) {
+    for (Handler say : All<FarewellPart, Handler>()) {
+        say(call);
+    }
+    call.server.Shared().KeepChanges();
+    call.player->TakeBackChanges();  // their own record goes with them
 }
 
 NewPlayerPart::NewPlayerPart(Handler handler) {

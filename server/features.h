@@ -138,13 +138,31 @@ public:
     static void AddAll(Call& call, GameSyncResponseDto& answer);
 };
 
-/// Adds a feature's news to the answer of any request of a player, once its endpoint is done. What the handler changes
-/// is kept with the request. The handler also runs if the answer has no room for side data; then what it adds is lost.
+/// Adds a feature's news to the answer of any request of a player, once its endpoint is done. Many answers have no room
+/// for that; then the news stay with the player until one has.
 class SideData {
 public:
-    using Handler = void (*)(Call&, RootGridlaneNetworkResponseDto&);
-    explicit SideData(Handler handler);
-    static void AddAll(Call& call, RootGridlaneNetworkResponseDto& answer);
+    using News = std::vector<std::string>;
+    /// Looks what the request has changed, and gives each piece of news a name of its own. What it changes itself is
+    /// kept with the request.
+    using Notice = News (*)(Call&);
+    /// Adds the present state of what is named to the answer. `news` may have names of other features.
+    using Tell = void (*)(Call&, const News& news, RootGridlaneNetworkResponseDto&);
+    SideData(Notice notice, Tell tell);
+    /// The answer is null if it has no room.
+    static void AddAll(Call& call, RootGridlaneNetworkResponseDto* answer);
+
+private:
+    Notice m_notice;
+    Tell m_tell;
+};
+
+/// Takes a player whose account is being deleted out of what a feature shows to others.
+class FarewellPart {
+public:
+    using Handler = void (*)(Call&);
+    explicit FarewellPart(Handler handler);
+    static void SayAll(Call& call);
 };
 
 /// Gives a new player what a feature has for beginners.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 
 namespace engine {
 
@@ -9,10 +10,17 @@ namespace {
 
 constexpr double kLongestFrame = 1.0 / 3;  // seconds; a longer stall adds no more than this to the game time
 
-const auto s_start = std::chrono::steady_clock::now();
+/// The steady clock stands still while the machine sleeps; this one doesn't.
+double SecondsSinceBoot() {
+    timespec now{};
+    ::clock_gettime(CLOCK_BOOTTIME, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+}
+
+const double s_start = SecondsSinceBoot();
 
 double Uptime() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - s_start).count();
+    return SecondsSinceBoot() - s_start;
 }
 
 struct Times {

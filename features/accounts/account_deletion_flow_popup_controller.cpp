@@ -5,7 +5,6 @@
 #include "engine/core/while_alive.h"
 #include "engine/program/random.h"
 #include "engine/view/window.h"
-#include "features/accounts/social/corvex_social.h"
 #include "features/home/popups/account_deletion_confirmation_popup.h"
 #include "features/home/popups/input_code_popup.h"
 #include "foundation/events/event_router.h"
@@ -60,7 +59,6 @@ void AccountDeletionFlowPopupController::DeleteAccount() {
 void AccountDeletionFlowPopupController::OnAccountDeleted() {
     Route(GameEventCode::Network_RequestSucceeded, kEndpoint);
     m_analyticsService->SendAnalytic("AccountDeletion.Success");
-    CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
     // In whatever way the popup closes, the player can't go on with the deleted account.
     OpenPopupUntilGone(TemplateNameOf<UIAccountDeletionConfirmationPopup>(), this,
                        [newPlayer = m_newPlayer, screens = m_screenManager] {

@@ -1,6 +1,7 @@
 #include "features/accounts/new_player.h"
 
 #include "contracts/game/module_table.h"
+#include "features/accounts/social/corvex_social.h"
 
 namespace gridlane {
 
@@ -10,6 +11,7 @@ static const bool s_registered = ModuleTable::Register<NewPlayer>();
 
 void NewPlayer::Begin() {
     m_saveGameDeletionService->DeleteSaveGame(false);
+    CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
     m_loginService->CreateNewSession();
     m_networkSyncService->StartLogin("null");
 }

@@ -8,7 +8,8 @@
 
 namespace gridlane {
 
-/// Forgets everything that is stored of the old player, including the session with the server.
+/// Forgets everything that is stored of the old player, including the session with the server and their sign-ins. The
+/// new one is first asked what the law demands.
 class NewPlayer : public Object, public IInjectable {
     DESCRIBE(NewPlayer, Object, m_saveGameDeletionService, m_loginService, m_networkSyncService)
 public:

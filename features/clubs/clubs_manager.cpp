@@ -55,9 +55,7 @@ void ClubsManager::OnAwake() {
 }
 
 void ClubsManager::ForgetPlayer() {
-    m_player_faction = nullptr;
-    m_player_seasons.clear();
-    m_clubEventPlayerData.clear();
+    m_player = {};
 }
 
 void ClubsManager::OnEnter() {
@@ -112,7 +110,7 @@ void ClubsManager::OnCurrentlyViewing(const Param& eventId) {
 // ---- The player and their faction
 
 GUID ClubsManager::PlayerFactionId() const {
-    return HasJoinedFaction() ? m_player_faction->m_factionGuid : GUID::Invalid;
+    return HasJoinedFaction() ? m_player.faction->m_factionGuid : GUID::Invalid;
 }
 
 bool ClubsManager::CanPlayClubs(int playerLevel, int playerEloScore) const {
@@ -130,7 +128,7 @@ void ClubsManager::OnReceivedFactionPlayerData(const Param& record) {
 
 void ClubsManager::ReceiveFactionPlayerData(const FactionPlayerDataDto* record) {
     if (record) {
-        m_player_faction = std::make_shared<ClubEventPlayerFaction>(*record);
+        m_player.faction = std::make_shared<ClubEventPlayerFaction>(*record);
     }
 }
 
@@ -145,17 +143,17 @@ bool ClubsManager::HasSeasonEnded(const std::optional<ClubSeason>& season) {
 }
 
 bool ClubsManager::HasJoinedSeason(const GUID& seasonId) const {
-    return std::ranges::count(m_player_seasons, seasonId, &ClubFactionPlayerSeason::m_factionSeasonId) > 0;
+    return std::ranges::count(m_player.seasons, seasonId, &ClubFactionPlayerSeason::m_factionSeasonId) > 0;
 }
 
 void ClubsManager::ReceiveFactionPlayerSeason(const FactionSeasonPlayerDataDto& record) {
-    m_player_seasons.push_back({.m_factionSeasonId = GUID(*record.factionSeasonId),
+    m_player.seasons.push_back({.m_factionSeasonId = GUID(*record.factionSeasonId),
                                 .m_region = *record.region,
                                 .m_rewardsReady = record.rewardsReady.value()});
 }
 
 void ClubsManager::RemovePlayerSeason(const GUID& seasonId) {
-    std::erase_if(m_player_seasons, [&](const auto& season) { return season.m_factionSeasonId == seasonId; });
+    std::erase_if(m_player.seasons, [&](const auto& season) { return season.m_factionSeasonId == seasonId; });
 }
 
 void ClubsManager::ReceiveFullSync(const FullSync& sync) {
@@ -177,8 +175,8 @@ void ClubsManager::ReceiveFullSync(const FullSync& sync) {
     m_warMap = sync.map;
     m_warMap->MapClubEventsToSectors(sync.currentSeasonClubEvents);
     m_warMapRelationshipLayer.Refresh(*m_warMap);
-    m_clubEventPlayerData = sync.joinedClubEventData;
-    m_player_seasons = sync.joinedSeasonsData;
+    m_player.battles = sync.joinedClubEventData;
+    m_player.seasons = sync.joinedSeasonsData;
 }
 
 void ClubsManager::WatchSeasonsEnd() {
@@ -280,12 +278,12 @@ void ClubsManager::UpdateClubEvents() {
 // ---- The player in the battles
 
 const ClubEventPlayerData* ClubsManager::FindClubEventPlayerData(const GUID& eventId) const {
-    auto found = std::ranges::find(m_clubEventPlayerData, eventId, &ClubEventPlayerData::m_eventId);
-    return found == m_clubEventPlayerData.end() ? nullptr : &*found;
+    auto found = std::ranges::find(m_player.battles, eventId, &ClubEventPlayerData::m_eventId);
+    return found == m_player.battles.end() ? nullptr : &*found;
 }
 
 const ClubEventPlayerData* ClubsManager::FindRegisteredClubEventPlayerDataForCurrentMap() const {
-    for (const ClubEventPlayerData& entry : m_clubEventPlayerData) {
+    for (const ClubEventPlayerData& entry : m_player.battles) {
         if (std::shared_ptr<ClubEvent> event = GetClubEvent(entry.m_eventId); event && !event->HasFinished()) {
             return &entry;
         }
@@ -294,7 +292,7 @@ const ClubEventPlayerData* ClubsManager::FindRegisteredClubEventPlayerDataForCur
 }
 
 void ClubsManager::RemoveClubEventPlayerData(const GUID& eventId) {
-    std::erase_if(m_clubEventPlayerData, [&](const auto& entry) { return entry.m_eventId == eventId; });
+    std::erase_if(m_player.battles, [&](const auto& entry) { return entry.m_eventId == eventId; });
 }
 
 bool ClubsManager::CalculateCanPlayClubEvent(const GUID& eventId) const {
@@ -348,24 +346,23 @@ void ClubsManager::OnMatchResult(const Param& result) {
 
 std::vector<ClubEventPlayerData> ClubsManager::GetRewardsReadyEventsList() const {
     std::vector<ClubEventPlayerData> ready;
-    std::ranges::copy_if(m_clubEventPlayerData, std::back_inserter(ready),
-                         &ClubEventPlayerData::m_hasPrizesBeenAwarded);
+    std::ranges::copy_if(m_player.battles, std::back_inserter(ready), &ClubEventPlayerData::m_hasPrizesBeenAwarded);
     return ready;
 }
 
 std::vector<ClubFactionPlayerSeason> ClubsManager::GetRewardsReadySeasonsList() const {
     std::vector<ClubFactionPlayerSeason> ready;
-    std::ranges::copy_if(m_player_seasons, std::back_inserter(ready), &ClubFactionPlayerSeason::m_rewardsReady);
+    std::ranges::copy_if(m_player.seasons, std::back_inserter(ready), &ClubFactionPlayerSeason::m_rewardsReady);
     return ready;
 }
 
 ClubRewardMultiplier ClubsManager::GetRewardMultiplierValues() const {
     const ClubEventConfig& config = m_clubEventConfig.value();
-    bool isHeld = m_player_faction && m_player_faction->HasBoughtClubRewardMultiplier();
+    bool isHeld = m_player.faction && m_player.faction->HasBoughtClubRewardMultiplier();
     return {
         isHeld, config.ClubRewardMultiplierHardCurrencyCost,
-        isHeld ? m_player_faction->m_clubRewardMultiplierForSoftCurrency : config.ClubRewardMultiplierForSoftCurrency,
-        isHeld ? m_player_faction->m_clubRewardMultiplierForClubXP : config.ClubRewardMultiplierForClubXP};
+        isHeld ? m_player.faction->m_clubRewardMultiplierForSoftCurrency : config.ClubRewardMultiplierForSoftCurrency,
+        isHeld ? m_player.faction->m_clubRewardMultiplierForClubXP : config.ClubRewardMultiplierForClubXP};
 }
 
 }  // namespace gridlane

@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "contracts/clubs/i_clubs_manager.h"
+#include "contracts/game/freshness.h"
 #include "contracts/game/i_game_part.h"
 #include "features/clubs/map/war_map_relationship_layer.h"
 #include "features/clubs/records/club_event_detail.h"
@@ -54,9 +55,9 @@ public:
     // ---- The player and their faction
 
     const std::vector<ClubEventFaction>& AllJoinableClubEventFactions() const { return m_factions; }
-    std::shared_ptr<ClubEventPlayerFaction> GetClubEventPlayerFaction() const override { return m_player_faction; }
+    std::shared_ptr<ClubEventPlayerFaction> GetClubEventPlayerFaction() const override { return m_player.faction; }
     GUID PlayerFactionId() const override;
-    bool HasJoinedFaction() const { return m_player_faction && m_player_faction->m_isValid; }
+    bool HasJoinedFaction() const { return m_player.faction && m_player.faction->m_isValid; }
     bool IsMyFactionTheWinner(const GUID& factionId) const {
         return HasJoinedFaction() && PlayerFactionId() == factionId;
     }
@@ -255,18 +256,22 @@ private:
     std::shared_ptr<ClubEventsController> m_clubEventsController;  // null unless the player is in the mode
     std::shared_ptr<IClubsHelper> m_analyticsHelper;
 
+    Freshness m_freshness{this, &ClubsManager::OnRequestFactionsSync};
     std::vector<ClubEventFaction> m_factions;
-    std::shared_ptr<ClubEventPlayerFaction> m_player_faction;
+    struct OfPlayer {
+        std::shared_ptr<ClubEventPlayerFaction> faction{};
+        std::vector<ClubFactionPlayerSeason> seasons{};
+        std::vector<ClubEventPlayerData> battles{};
+    };
+    OfPlayer m_player;
     std::optional<ClubEventConfig> m_clubEventConfig;
     std::map<ClubRewardList, ClubRewardCriteriaList> m_criteriaLists;
 
     std::optional<ClubSeason> m_active_season;
     std::optional<ClubSeason> m_next_season;
-    std::vector<ClubFactionPlayerSeason> m_player_seasons;
     std::shared_ptr<ClubsWarMap> m_warMap = std::make_shared<ClubsWarMap>();
     WarMapRelationshipLayerV1 m_warMapRelationshipLayer;
     std::unordered_map<GUID, std::shared_ptr<ClubEvent>> m_clubEvents;
-    std::vector<ClubEventPlayerData> m_clubEventPlayerData;
     GUID m_currentViewClubEvent;
     bool m_globalLock = false;
 

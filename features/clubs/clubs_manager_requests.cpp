@@ -55,7 +55,11 @@ void ClubsManager::OnRequestFactionsSync() {
         DebugUtils::LogErrorFromStatic(Format("Status Code: {0} - Error Message: {1}", statusCode, message),
                                        "OnRequestFactionsSync");
     };
-    auto onAnswer = [this](const std::shared_ptr<FactionSyncResponseDto>& answer) { ReceiveFactionSync(*answer); };
+    auto onAnswer = [this](const std::shared_ptr<FactionSyncResponseDto>& answer) {
+        m_freshness.Answered();
+        ReceiveFactionSync(*answer);
+    };
+    m_freshness.Asked();
     m_genericNetworkRequestHandler->Send(FactionSyncRequest{}, WhileAlive(this, onAnswer), onFailed, {.quiet = true});
 }
 
@@ -120,7 +124,7 @@ void ClubsManager::ReceiveRegistration(const GUID& eventId, const ClubEventsRegi
     Route(AnalyticsEventCode::ClubEvent_Register, eventId);
     if (answer.eventPlayerData) {
         RemoveClubEventPlayerData(eventId);
-        m_clubEventPlayerData.push_back(ClubEventPlayerData::From(*answer.eventPlayerData));
+        m_player.battles.push_back(ClubEventPlayerData::From(*answer.eventPlayerData));
     } else {
         DebugUtils::LogError(this, Format("Player data is null for event {0}", eventId.ToString()),
                              "RequestStartMatchRegistration");

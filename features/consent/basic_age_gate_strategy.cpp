@@ -63,6 +63,7 @@ void BasicAgeGateStrategy::AddChildImage(SceneObject& button, const std::string&
 
 void BasicAgeGateStrategy::Show() {
     m_shownAt = Clock::RealTime();
+    m_hasSelectedAge = false;
     Owner().SetActive(true);
 }
 

@@ -20,10 +20,10 @@ void ConsentFlow::OnCreated() {
 }
 
 void ConsentFlow::OnFirstFrame() {
-    StartRoutine(Start());
+    StartRoutine(Ask());
 }
 
-Routine ConsentFlow::Start() {
+Routine ConsentFlow::Ask() {
     std::shared_ptr<IRegionRestrictions> restrictions = std::make_shared<DefaultRestrictionsStrategy>();
     if (m_applyRegionRestrictions) {
         restrictions = std::make_shared<RegionRestrictedStrategy>(

@@ -11,12 +11,16 @@ namespace gridlane {
 class ConsentFlow : public Component {
     DESCRIBE(ConsentFlow, Component, m_ageGateObject, m_appTracking, m_main, m_applyRegionRestrictions,
              m_alwaysDisplayAgeGate, m_adServices)
+public:
+    /// Asks a player who begins after another one was deleted in the same run. Until the end the game goes on behind
+    /// the questions.
+    Routine Ask();
+
 protected:
     void OnCreated() override;
     void OnFirstFrame() override;
 
 private:
-    Routine Start();
     /// When the saved game is deleted, the player's answers are deleted too.
     void Reset();
 

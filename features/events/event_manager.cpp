@@ -52,10 +52,7 @@ void EventManager::OnAwake() {
 }
 
 void EventManager::ForgetPlayer() {
-    m_isReady = false;
-    m_events.clear();
-    m_playerData.clear();
-    m_eventRewards.clear();
+    m_player = {};
 }
 
 // ---- The events
@@ -68,7 +65,7 @@ bool EventManager::HasUnlockedEvents() const {
 }
 
 std::shared_ptr<EventGL> EventManager::GetEventGL(const GUID& event) const {
-    return WithId(m_events, event, &EventGL::Id);
+    return WithId(m_player.events, event, &EventGL::Id);
 }
 
 bool EventManager::IsEligibleForEvent(const GUID& event) const {
@@ -94,7 +91,7 @@ bool EventManager::IsEventOver(const GUID& event) const {
 // ---- The player in the events
 
 std::shared_ptr<EventPlayerData> EventManager::GetEventPlayerData(const GUID& event) const {
-    return WithId(m_playerData, event, &EventPlayerData::m_eventId);
+    return WithId(m_player.playerData, event, &EventPlayerData::m_eventId);
 }
 
 GUID EventManager::GetPlayerBucketIDForEvent(const GUID& event) const {
@@ -133,7 +130,7 @@ int EventManager::GetTierNumber(const GUID& prizeTable, int leaderboardPosition)
 
 std::vector<GUID> EventManager::PendingPrizes() const {
     std::vector<GUID> events;
-    for (const std::shared_ptr<EventPlayerData>& player : m_playerData) {
+    for (const std::shared_ptr<EventPlayerData>& player : m_player.playerData) {
         if (player->m_prizesAwarded) {
             events.push_back(player->m_eventId);
         }
@@ -142,11 +139,11 @@ std::vector<GUID> EventManager::PendingPrizes() const {
 }
 
 std::shared_ptr<EventRewardData> EventManager::PopEventReward() {
-    if (m_eventRewards.empty()) {
+    if (m_player.eventRewards.empty()) {
         return nullptr;
     }
-    std::shared_ptr<EventRewardData> reward = m_eventRewards.back();
-    m_eventRewards.pop_back();
+    std::shared_ptr<EventRewardData> reward = m_player.eventRewards.back();
+    m_player.eventRewards.pop_back();
     return reward;
 }
 
@@ -158,7 +155,7 @@ bool EventManager::RewardDataContainsPrizes(const EventRewardData& reward) const
 // ---- What happens with time
 
 void EventManager::OnFrame() {
-    if (!m_isReady) {
+    if (!m_player.isReady) {
         return;
     }
     TickEvents(Announcements::On);
@@ -172,8 +169,9 @@ void EventManager::OnFrame() {
 void EventManager::TickEvents(Announcements announcements) {
     DateTime now = Game::ServerTime();
     // Goes by index from the last event to the first, because a listener may change the list.
-    for (size_t index = m_events.size(); index-- > 0 && index < m_events.size() && !NetworkEventsSyncRequested();) {
-        std::shared_ptr<EventGL> event = m_events[index];
+    for (size_t index = m_player.events.size();
+         index-- > 0 && index < m_player.events.size() && !NetworkEventsSyncRequested();) {
+        std::shared_ptr<EventGL> event = m_player.events[index];
         bool hasFinished = !event->m_eventFinishedNotificationSent && event->m_eventData.m_endDateTime <= now;
         bool hasStarted = !event->m_eventStartedNotificationSent && event->EventHasStarted(now);
         if (!(hasFinished || hasStarted) || !IsEligibleForEvent(event->Id())) {
@@ -182,7 +180,7 @@ void EventManager::TickEvents(Announcements announcements) {
         event->m_eventFinishedNotificationSent |= hasFinished;
         event->m_eventStartedNotificationSent |= hasStarted;
         if (hasFinished && !HasPlayerData(event->Id())) {
-            std::erase(m_events, event);
+            std::erase(m_player.events, event);
         }
         if (hasFinished && announcements == Announcements::On) {
             Route(GameEventCode::Events_EventFinished, event);
@@ -194,15 +192,16 @@ void EventManager::TickEvents(Announcements announcements) {
 }
 
 void EventManager::TickTickets() {
-    for (const std::shared_ptr<EventPlayerData>& player : std::vector(m_playerData)) {
+    for (const std::shared_ptr<EventPlayerData>& player : std::vector(m_player.playerData)) {
         if (std::shared_ptr<EventGL> event = GetEventGL(player->m_eventId)) {
             player->SimulateTicketTick(event->m_eventData.m_ticketRegenerationTime);
         }
     }
-    m_playableEvents = static_cast<int>(std::ranges::count_if(m_events, [this](const std::shared_ptr<EventGL>& event) {
-        return event->IsRunning(Game::ServerTime()) && IsEligibleForEvent(event->Id()) &&
-               GetNumTickets(event->Id()) > 0;
-    }));
+    m_player.playableEvents =
+        static_cast<int>(std::ranges::count_if(m_player.events, [this](const std::shared_ptr<EventGL>& event) {
+            return event->IsRunning(Game::ServerTime()) && IsEligibleForEvent(event->Id()) &&
+                   GetNumTickets(event->Id()) > 0;
+        }));
 }
 
 // ---- Entering and leaving

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "contracts/events/i_event_mode_manager.h"
+#include "contracts/game/freshness.h"
 #include "contracts/game/i_game_part.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "features/match_flow/modes/game_mode_manager.h"
@@ -38,18 +39,18 @@ public:
     EventManager() : GameModeManager(kGameMode) {}
 
     // ---- What it knows. Functions that take an id return null if there is nothing with that id.
-    bool IsReady() const { return m_isReady; }
+    bool IsReady() const { return m_player.isReady; }
     bool HasUnlockedEvents() const override;
-    std::vector<std::shared_ptr<EventGL>> Events() const override { return m_events; }
+    std::vector<std::shared_ptr<EventGL>> Events() const override { return m_player.events; }
     std::shared_ptr<EventGL> GetEventGL(const GUID& event) const;
     bool IsEligibleForEvent(const GUID& event) const;
     bool IsEventOver(const GUID& event) const;
     /// The number of running events for which the player has a ticket; -1 until they have been counted.
-    int NumberPlayableEvents() const override { return m_playableEvents; }
+    int NumberPlayableEvents() const override { return m_player.playableEvents; }
 
     std::shared_ptr<EventPlayerData> GetEventPlayerData(const GUID& event) const override;
     bool HasPlayerData(const GUID& event) const override { return GetEventPlayerData(event) != nullptr; }
-    bool HasJoinedAnEvent() const { return !m_playerData.empty(); }
+    bool HasJoinedAnEvent() const { return !m_player.playerData.empty(); }
     /// For the analytics. Invalid if the player hasn't entered the event.
     GUID GetPlayerBucketIDForEvent(const GUID& event) const;
     int GetNumTickets(const GUID& event) const override;
@@ -64,7 +65,7 @@ public:
     /// The events that are over and whose prizes the player hasn't claimed.
     std::vector<GUID> PendingPrizes() const;
     /// Whether there is a reward that was claimed, but not shown yet.
-    bool HasEventReward() const { return !m_eventRewards.empty(); }
+    bool HasEventReward() const { return !m_player.eventRewards.empty(); }
     /// Returns the reward of the last claim, and forgets it; null if there is none.
     std::shared_ptr<EventRewardData> PopEventReward();
     bool RewardDataContainsPrizes(const EventRewardData& reward) const;
@@ -110,7 +111,9 @@ private:
     template <Request R>
     void Send(const R& request, OnAnswer<typename R::Answer> success, FailureAction failure = nullptr,
               const RequestOptions& options = {});
-    void OnRequestEventsSync(const Param& isBootSync);
+    void OnRequestEventsSync(const Param& isQuiet);
+    /// Does nothing while the player is in an event, because a sync makes all events anew.
+    void AskAgain();
     void ApplySync(const EventSyncV3ResponseDto& answer);
     void ReadRecords(const EventSyncV3ResponseDto& answer);
     bool IsValid(const EventGL& event) const;
@@ -132,17 +135,21 @@ private:
     Use<IInputService> m_inputService;
 
     // These lists are in the server's order.
-    std::vector<std::shared_ptr<EventGL>> m_events;
-    std::vector<std::shared_ptr<EventPlayerData>> m_playerData;
+    struct OfPlayer {
+        std::vector<std::shared_ptr<EventGL>> events{};
+        std::vector<std::shared_ptr<EventPlayerData>> playerData{};
+        std::vector<std::shared_ptr<EventRewardData>> eventRewards{};
+        bool isReady = false;  // true from the player's first sync on
+        int playableEvents = -1;
+    };
+    OfPlayer m_player;
     std::vector<std::shared_ptr<TieredEventPrizeData>> m_prizes;
-    std::vector<std::shared_ptr<EventRewardData>> m_eventRewards;
 
-    bool m_isReady = false;          // true from the player's first sync on
     bool m_hasListedEvents = false;  // for the analytics, which expect one list in each run
     RequestState m_sync = RequestState::None;
+    Freshness m_freshness{this, &EventManager::AskAgain};
     RequestState m_claim = RequestState::None;
     float m_timeSinceLastTicketSimulationTick = 0;
-    int m_playableEvents = -1;
 
     GUID m_currentEventGUID;
     std::shared_ptr<EventController> m_eventController;  // a new one for each entry

@@ -89,8 +89,8 @@ void EventManager::Send(const R& request, OnAnswer<typename R::Answer> success, 
 
 // ---- The sync
 
-void EventManager::OnRequestEventsSync(const Param& isBootSync) {
-    bool isQuiet = isBootSync.ValueOr(false);
+void EventManager::OnRequestEventsSync(const Param& quiet) {
+    bool isQuiet = quiet.ValueOr(false);
     // Only a sync that has switched the input off may switch it on again.
     auto end = [this, isQuiet](RequestState outcome, GameEventCode news) {
         m_sync = outcome;
@@ -100,6 +100,7 @@ void EventManager::OnRequestEventsSync(const Param& isBootSync) {
         }
     };
     auto answered = [this, end](const std::shared_ptr<EventSyncV3ResponseDto>& answer) {
+        m_freshness.Answered();
         ApplySync(*answer);
         end(RequestState::Received, GameEventCode::Network_ReceivedEventSyncSuccess);
     };
@@ -110,9 +111,16 @@ void EventManager::OnRequestEventsSync(const Param& isBootSync) {
         m_inputService->EnableInput(false);
     }
     m_sync = RequestState::Requested;
+    m_freshness.Asked();
     Send(EventsSyncRequest{m_flexibleCardPacksManager->GetHashForEndpoint(EventsSyncRequest::kPacksEndpoint),
                            m_inventoryService->GetCatalogueChecksum()},
          answered, WhileAlive(this, failed), {.quiet = isQuiet, .priority = RequestPriority::High});
+}
+
+void EventManager::AskAgain() {
+    if (!m_matchEngine->SelectedEvent()) {
+        OnRequestEventsSync(true);
+    }
 }
 
 void EventManager::ApplySync(const EventSyncV3ResponseDto& answer) {
@@ -133,12 +141,12 @@ void EventManager::ApplySync(const EventSyncV3ResponseDto& answer) {
     if (answer.inventoryItems) {
         Route(GameEventCode::Network_ReceivedInventorySync, answer.inventoryItems);
     }
-    std::erase_if(m_events, [this](const auto& event) { return !IsValid(*event); });
+    std::erase_if(m_player.events, [this](const auto& event) { return !IsValid(*event); });
 
     std::vector<GUID> ids;
-    std::ranges::transform(m_events, std::back_inserter(ids), &EventGL::Id);
+    std::ranges::transform(m_player.events, std::back_inserter(ids), &EventGL::Id);
     DeleteHands(ids);
-    m_isReady = true;
+    m_player.isReady = true;
     if (!std::exchange(m_hasListedEvents, true)) {
         std::ranges::copy(PendingPrizes(), std::back_inserter(ids));
         Route(AnalyticsEventCode::PurgeAnalyticsStats, Param::Of(ids));
@@ -147,12 +155,12 @@ void EventManager::ApplySync(const EventSyncV3ResponseDto& answer) {
 }
 
 void EventManager::ReadRecords(const EventSyncV3ResponseDto& answer) {
-    m_events.clear();
-    m_playerData.clear();
+    m_player.events.clear();
+    m_player.playerData.clear();
     m_prizes.clear();
     ForEachReadable(answer.events, [this](const auto& record) {
         if (!record->id->empty()) {
-            RefreshOrAdd(m_events, GetEventGL(GUID(*record->id)), [&](EventGL& event) {
+            RefreshOrAdd(m_player.events, GetEventGL(GUID(*record->id)), [&](EventGL& event) {
                 event.m_eventData.OnNetworkRefresh(*record);
                 // An invalid id must fail here, and not later in each frame.
                 GUID().Set(event.m_eventData.m_prizeCardEntryRequirement);
@@ -197,7 +205,7 @@ bool EventManager::IsValid(const EventGL& event) const {
 
 void EventManager::TryUpdatePlayerData(const std::shared_ptr<EventPlayerDataDto>& record) {
     if (record && !record->eventId->empty()) {
-        RefreshOrAdd(m_playerData, GetEventPlayerData(GUID(*record->eventId)),
+        RefreshOrAdd(m_player.playerData, GetEventPlayerData(GUID(*record->eventId)),
                      [&](EventPlayerData& player) { player.OnNetworkRefresh(*record); });
     }
 }
@@ -340,8 +348,8 @@ void EventManager::OnClaimPrizes(const GUID& event) {
 
 void EventManager::ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEventPrizeV2ResponseDto& answer,
                               int trophiesBefore) {
-    std::erase(m_playerData, GetEventPlayerData(claim.eventId));
-    std::erase(m_events, GetEventGL(claim.eventId));
+    std::erase(m_player.playerData, GetEventPlayerData(claim.eventId));
+    std::erase(m_player.events, GetEventGL(claim.eventId));
     Param news;
     if (answer.finalPosition > 0 &&
         (answer.user || answer.cardPackCards || answer.individualCards || answer.inventoryPrizes)) {
@@ -352,7 +360,7 @@ void EventManager::ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEv
         // The cards are added at once, because the player may be elsewhere by now and see the reward only later.
         PackPurchase::AddToDeck(reward->m_cardPackCards);
         PackPurchase::AddToDeck(reward->m_individualCards);
-        m_eventRewards.push_back(reward);
+        m_player.eventRewards.push_back(reward);
         news = Param::Of(EventsClaimPrizesFinishedData{claim.eventId, reward, claim.bucketId.ToString()});
     }
     RouteItems(answer.inventory);

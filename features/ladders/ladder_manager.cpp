@@ -46,6 +46,12 @@ void LadderManager::OnInitialSyncRequested() {
     NetworkRequestLadderSyncAll({.quiet = true});
 }
 
+void LadderManager::AskAgain() {
+    if (!m_matchEngine->SelectedLadder()) {
+        OnInitialSyncRequested();
+    }
+}
+
 void LadderManager::OnWhatPlayerSeesChanged() {
     if (m_isReady) {
         m_ladderRedDotManager.Populate();

@@ -1,6 +1,7 @@
 // The challenges: ladders of matches against fixed hands, climbed rung by rung for prizes.
 #pragma once
 
+#include "contracts/game/freshness.h"
 #include "contracts/game/i_game_part.h"
 #include "contracts/ladders/i_ladder_mode_manager.h"
 #include "contracts/player/i_inventory_service.h"
@@ -101,6 +102,8 @@ protected:
 
 private:
     void OnInitialSyncRequested();
+    /// Does nothing while the player is on a ladder, which may not change under their feet.
+    void AskAgain();
     /// A new level or a prize car may change which ladders the player sees.
     void OnWhatPlayerSeesChanged();
     void MakeController();
@@ -136,6 +139,7 @@ private:
     PendingPrizes m_pending;
     bool m_isReady = false;  // true once the ladders have come
     int m_syncsUnderWay = 0;
+    Freshness m_freshness{this, &LadderManager::AskAgain};
     float m_timeSinceLastLadderSimulationTick = 0;
     DateTime m_nextAttemptsRefreshDateTime;
 

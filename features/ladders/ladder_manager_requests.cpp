@@ -42,12 +42,14 @@ GUID IdIn(const OptionalText& text) {
 void LadderManager::NetworkRequestLadderSyncAll(const RequestOptions& options, std::function<void()> onSynced) {
     auto answered = [this, onSynced](const std::shared_ptr<LadderSyncAllResponseDto>& answer) {
         --m_syncsUnderWay;
+        m_freshness.Answered();
         ReceiveSyncAll(*answer);
         if (onSynced) {
             onSynced();
         }
     };
     auto failed = [this](int, const std::string&) { --m_syncsUnderWay; };
+    m_freshness.Asked();
     m_syncsUnderWay += m_networkRequestHandler->Send(LadderSyncAllRequest{m_inventoryService->GetCatalogueChecksum()},
                                                      WhileAlive(this, answered), WhileAlive(this, failed), options);
 }

@@ -1,7 +1,6 @@
 #include "features/store/store_context.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
@@ -24,6 +23,7 @@
 #include "platform/data_folder.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
+#include "platform/player_file.h"
 
 namespace gridlane {
 
@@ -31,11 +31,13 @@ DESCRIBED(StoreContext)
 
 namespace {
 
-constexpr double kSecondsUntilUnreachable = 4;  // then the player wonders whether the tap has counted
+constexpr double kPatience = 4;  // seconds after which the player wonders whether the tap has counted
 
 using SyncedOffersSerialiser = ObjectFileSerialiser<std::vector<GUID>>;
 
 const bool s_registered = ModuleTable::Register<StoreContext>();
+
+const PlayerFile s_syncedOffers("UpdatedStoreSyncedOffers_*");
 
 }  // namespace
 
@@ -57,7 +59,6 @@ void StoreContext::OnCreated() {
             GameEventCode::Products_StorePurchaseDeferred},
            &StoreContext::OnOfferClaimed);
     listen({GameEventCode::PlayerOffers_OfferExpired}, &StoreContext::OnOfferExpired);
-    listen({GameEventCode::SaveGameDeleted}, &StoreContext::OnSaveGameDeleted);
     listen({GameEventCode::Network_SocialUserProfileHasChanged}, &StoreContext::LoadSyncedOffers);
 }
 
@@ -67,6 +68,7 @@ void StoreContext::ForgetPlayer() {
     m_storeManager = nullptr;
     m_syncedOffers.clear();
     m_previouslySyncedOffers.reset();
+    RefreshStoreButtonNotificationDot();
 }
 
 void StoreContext::OnFrame() {
@@ -107,9 +109,9 @@ Routine StoreContext::OpenStore(StoreDeeplinkPayload where) {
     if (!hasCatalogue()) {
         Route(GameEventCode::Network_RequestOffers);
     }
+    double latest = Clock::UnscaledTime() + kPatience;
+    AWAIT(Until([&] { return !m_offers->IsRefreshing() || Clock::UnscaledTime() >= latest; }));
     if (!m_storeManager) {
-        double latest = Clock::UnscaledTime() + kSecondsUntilUnreachable;
-        AWAIT(Until([&] { return !m_offers->IsRefreshing() || Clock::UnscaledTime() >= latest; }));
         if (!hasCatalogue()) {
             m_screenManager->OpenPopup("ConfirmationPopup", Localisation::Localise("STORE_UNREACHABLE"));
             co_return;
@@ -117,7 +119,7 @@ Routine StoreContext::OpenStore(StoreDeeplinkPayload where) {
         // Offers that begin later are added to the open store.
         AWAIT(Until([&] { return m_offers->CanOffersBeDisplayed() || Clock::UnscaledTime() >= latest; }));
     }
-    OnOffersRefreshed();
+    FillShelves();
     m_storeManager->OpenStoreScreen(where);
     SaveSyncedOffers();
 }
@@ -135,9 +137,13 @@ void StoreContext::OnRequestOfferOrUpsellPopup(const Param& what) {
 // ---- The shelves
 
 void StoreContext::OnOffersRefreshed() {
-    if (!m_offers->GetStoreConfig()) {
-        return;
+    if (m_offers->GetStoreConfig()) {
+        FillShelves();
+        m_storeManager->RefreshStoreScreen();
     }
+}
+
+void StoreContext::FillShelves() {
     if (!m_storeManager) {
         m_storeManager = std::make_shared<StoreManager>(*m_offers->GetStoreConfig(),
                                                         std::make_shared<StoreScreenPrefabPoolManager>(Owner()));
@@ -159,7 +165,6 @@ void StoreContext::OnOffersRefreshed() {
 void StoreContext::OnOfferTriggered() {
     if (m_storeManager) {
         OnOffersRefreshed();
-        m_storeManager->RefreshStoreScreen();
     }
 }
 
@@ -191,13 +196,10 @@ void StoreContext::OnScreenHasTransitionedOut(const Param& screen) {
 }
 
 void StoreContext::RefreshStoreButtonNotificationDot() const {
-    if (!m_storeManager) {
-        return;
-    }
     std::string text;
-    if (m_storeManager->HasFreeContentAvailable()) {
+    if (m_storeManager && m_storeManager->HasFreeContentAvailable()) {
         text = Localisation::Localise("PRODUCT_FREE");
-    } else if (m_storeManager->GetNewContentAvailableCount() > 0) {
+    } else if (m_storeManager && m_storeManager->GetNewContentAvailableCount() > 0) {
         text = Localisation::Localise("EVENTS_NEW");
     }
     Route(UIEventCode::BottomBar_RefreshStoreButtonNotificationDot, text);
@@ -206,11 +208,9 @@ void StoreContext::RefreshStoreButtonNotificationDot() const {
 // ---- What the player has seen
 
 std::optional<std::filesystem::path> StoreContext::SyncedOffersFile(const std::string& userId) {
-    auto isHarmless = [](unsigned char letter) { return std::isalnum(letter) || letter == '-' || letter == '_'; };
-    if (!std::ranges::all_of(userId, isHarmless)) {
-        return std::nullopt;
-    }
-    return DataFolder::Path() / ("UpdatedStoreSyncedOffers_" + userId + ".dat");
+    return PlayerFile::MayHold(userId)
+               ? std::optional(DataFolder::Path() / ("UpdatedStoreSyncedOffers_" + userId + ".dat"))
+               : std::nullopt;
 }
 
 void StoreContext::LoadSyncedOffers() {
@@ -221,12 +221,6 @@ void StoreContext::LoadSyncedOffers() {
 void StoreContext::SaveSyncedOffers() const {
     if (auto file = SyncedOffersFile(m_loginService->UserId())) {
         SyncedOffersSerialiser::SaveData(*file, m_syncedOffers);
-    }
-}
-
-void StoreContext::OnSaveGameDeleted() {
-    if (auto file = SyncedOffersFile(m_loginService->UserId())) {
-        SyncedOffersSerialiser::DeleteData(*file);
     }
 }
 

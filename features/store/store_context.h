@@ -36,7 +36,7 @@ public:
     void ShowCardPack(const std::shared_ptr<CardPackData>& pack, const std::string& source, const CardRecordList& cards,
                       std::function<void()> onClosed) override;
 
-    /// The id comes from the server. None if it has any characters other than letters, digits, "-" and "_".
+    /// None if the id can't be a part of a file's name.
     static std::optional<std::filesystem::path> SyncedOffersFile(const std::string& userId);
 
     void ForgetPlayer() override;
@@ -50,6 +50,7 @@ private:
     Routine OpenStore(StoreDeeplinkPayload where);
     void OnRequestOfferOrUpsellPopup(const Param& what);
     void OnOffersRefreshed();
+    void FillShelves();
     void OnOfferTriggered();
     void OnOfferClaimed();
     void OnOfferExpired(const Param& offer);
@@ -58,7 +59,6 @@ private:
     void RefreshStoreButtonNotificationDot() const;
     void LoadSyncedOffers();
     void SaveSyncedOffers() const;
-    void OnSaveGameDeleted();
 
     Use<IScreenManager> m_screenManager;
     Use<PlayerOffers> m_offers;

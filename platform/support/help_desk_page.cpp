@@ -124,7 +124,7 @@ void HelpDeskPage::ShowMessages() {
     SceneObject& list = m_messages->Content()->Owner();
     Empty(list);
     AddEntry("HelpDeskMessage", list, Localisation::Localise("HELP_GREETING"));
-    for (const LocalHelpDesk::Message& message : LocalHelpDesk::ReadTicket().messages) {
+    for (const LocalHelpDesk::Message& message : m_desk->ReadTicket().messages) {
         AddEntry(message.isAnswer ? "HelpDeskMessage" : "HelpPlayerMessage", list, message.text);
     }
     if (IsActiveAndEnabled()) {

@@ -1,16 +1,21 @@
 #include "platform/support/local_help_desk.h"
 
+#include "engine/core/file.h"
+#include "engine/core/member_json.h"
 #include "engine/program/clock.h"
 #include "engine/program/desktop.h"
-#include "foundation/text/object_file_serialiser.h"
 #include "platform/data_folder.h"
+#include "platform/kept_file.h"
 #include "platform/languages/localisation.h"
+#include "platform/player_file.h"
 #include "platform/support/help_desk_page.h"
 
 namespace gridlane {
 
-static std::filesystem::path TicketFile() {
-    return DataFolder::Path() / "support" / "ticket.json";
+static const PlayerFile s_tickets("support");
+
+static std::filesystem::path Folder() {
+    return DataFolder::Path() / "support";
 }
 
 void LocalHelpDesk::Install(const std::string&, const std::string&, const Json& configuration) {
@@ -24,6 +29,7 @@ void LocalHelpDesk::Login(const Texts& userData) {
     for (const auto& [key, value] : userData) {
         m_user[key] = value;
     }
+    TakeOverTicket();
 }
 
 // ---- The page
@@ -54,8 +60,33 @@ void LocalHelpDesk::ShowConversation(const Json& configuration) {
 
 // ---- The ticket
 
-LocalHelpDesk::Ticket LocalHelpDesk::ReadTicket() {
-    return ObjectFileSerialiser<Ticket>::LoadOrDefault(TicketFile());
+std::filesystem::path LocalHelpDesk::TicketFile() const {
+    auto id = m_user.find("userId");
+    bool isKnown = id != m_user.end() && PlayerFile::MayHold(id->second);
+    return (isKnown ? Folder() / id->second : Folder()) / "ticket.json";
+}
+
+/// What was written before the login belongs to whoever logs in next. Older versions kept everything there.
+void LocalHelpDesk::TakeOverTicket() const {
+    std::filesystem::path unowned = Folder() / "ticket.json";
+    if (!std::filesystem::exists(TicketFile()) && std::filesystem::exists(unowned)) {
+        std::error_code failed;
+        std::filesystem::create_directories(TicketFile().parent_path(), failed);
+        std::filesystem::rename(unowned, TicketFile(), failed);
+    }
+}
+
+/// A conversation that can't be read is set aside, and a new one begins.
+LocalHelpDesk::Ticket LocalHelpDesk::ReadTicket() const {
+    KeptFile file(TicketFile());
+    try {
+        std::optional<std::string> text = file.Read();
+        return text ? ParseJson(*text).get<Ticket>() : Ticket();
+    } catch (const std::exception&) {
+        Log::Exception(TicketFile().string());
+        file.SetAside();
+        return {};
+    }
 }
 
 bool LocalHelpDesk::Send(const std::string& text) {
@@ -79,12 +110,12 @@ void LocalHelpDesk::HandlePush(const Texts& data) {
     }
 }
 
-bool LocalHelpDesk::Add(Ticket ticket, Message message) {
+bool LocalHelpDesk::Add(Ticket ticket, Message message) const {
     message.sentAt = Clock::UtcNow().ToText("yyyy-MM-dd HH:mm:ss");
     ticket.messages.push_back(std::move(message));
     try {
         std::filesystem::create_directories(TicketFile().parent_path());
-        File::Write(TicketFile(), JsonText(Json(ticket), 4), File::For::OwnerOnly);
+        KeptFile(TicketFile()).Write(JsonText(Json(ticket), 4));
         return true;
     } catch (const std::system_error& error) {
         Log::Warning(fmt::format("The support ticket can't be stored: {}", error.what()));

@@ -1,6 +1,8 @@
 // The help desk on this machine: a page over the game, and a ticket in the data folder.
 #pragma once
 
+#include <filesystem>
+
 #include "engine/core/json.h"
 #include "engine/core/members.h"
 #include "platform/support/help_desk.h"
@@ -9,8 +11,8 @@ namespace gridlane {
 
 class HelpDeskPage;
 
-/// Everything that the player has written forms one conversation, kept in support/ticket.json. An answer comes as a
-/// push message with an "alert".
+/// Everything that a player has written forms one conversation, kept in support/ID/ticket.json, or in
+/// support/ticket.json while nobody is logged in. An answer comes as a push message with an "alert".
 class LocalHelpDesk : public IHelpDesk {
 public:
     struct Message {
@@ -39,13 +41,15 @@ public:
 
     // HelpDeskPage uses these.
     bool OffersConversation() const { return m_configuration.value("enableContactUs", "yes") != "no"; }
-    static Ticket ReadTicket();
+    Ticket ReadTicket() const;
     /// Adds a message to the conversation; returns false when it couldn't be stored.
     bool Send(const std::string& text);
 
 private:
     HelpDeskPage& Open(const Json& configuration);
-    static bool Add(Ticket ticket, Message message);
+    std::filesystem::path TicketFile() const;
+    void TakeOverTicket() const;
+    bool Add(Ticket ticket, Message message) const;
 
     Json m_configuration = Json::object();
     Texts m_user;

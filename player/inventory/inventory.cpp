@@ -26,7 +26,7 @@ void InventoryCatalogue::Add(std::shared_ptr<InventoryItem> definition) {
 }
 
 std::shared_ptr<VirtualItem> Inventory::GetItem(const GUID& item) const {
-    return ValueOrNone(m_playerItems, item);
+    return ValueOrNone(m_player.items, item);
 }
 
 bool Inventory::HasEnoughItems(const GUID& item, int count) const {
@@ -36,7 +36,7 @@ bool Inventory::HasEnoughItems(const GUID& item, int count) const {
 
 void Inventory::AddItem(const GUID& item, int defaultCount) {
     std::shared_ptr<InventoryItem> definition = m_catalogue.Find(item);
-    std::shared_ptr<VirtualItem>& stack = m_playerItems[item];
+    std::shared_ptr<VirtualItem>& stack = m_player.items[item];
     if (!stack) {
         stack = std::make_shared<VirtualItem>(item, definition, defaultCount);
         return;
@@ -71,8 +71,7 @@ void Inventory::AddItemDefinition(const std::shared_ptr<InventoryItem>& definiti
 }
 
 void Inventory::ForgetPlayer() {
-    ClearPlayerItems();
-    m_isPopulated = false;
+    m_player = {};
 }
 
 void Inventory::SendInventorySummaryAnalytics(IAnalyticsService& analytics) const {

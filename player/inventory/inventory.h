@@ -28,7 +28,7 @@ private:
 /// A copy of the inventory on the server. InventoryNetwork keeps it up to date.
 class Inventory : public Object, public IInventoryService, public IGamePart {
 public:
-    bool DoesOwnItem(const GUID& item) const override { return m_playerItems.contains(item); }
+    bool DoesOwnItem(const GUID& item) const override { return m_player.items.contains(item); }
     std::shared_ptr<VirtualItem> GetItem(const GUID& item) const override;
     bool HasEnoughItems(const GUID& item, int count) const override;
     /// The first count of an item is taken as it is. Later ones are added to it, up to the item's limit.
@@ -37,16 +37,16 @@ public:
     std::shared_ptr<InventoryItem> GetItemDefinition(const GUID& item) const override;
     std::string GetCatalogueChecksum() const override { return m_catalagueChecksum; }
     std::vector<GUID> GetAllInventoryItemGuidsOfType(const std::string& itemType) const override;
-    bool IsPopulated() const override { return m_isPopulated; }
+    bool IsPopulated() const override { return m_player.isPopulated; }
 
     const InventoryCatalogue& Catalogue() const { return m_catalogue; }
     /// The number of different items, not of pieces.
-    int IndividualItemCount() const { return static_cast<int>(m_playerItems.size()); }
+    int IndividualItemCount() const { return static_cast<int>(m_player.items.size()); }
 
     void AddItemDefinition(const std::shared_ptr<InventoryItem>& definition);
     void SetCatalogueChecksum(std::string checksum) { m_catalagueChecksum = std::move(checksum); }
-    void ClearPlayerItems() { m_playerItems.clear(); }
-    void MarkIsPopulated() { m_isPopulated = true; }
+    void ClearPlayerItems() { m_player.items.clear(); }
+    void MarkIsPopulated() { m_player.isPopulated = true; }
     void SendInventorySummaryAnalytics(IAnalyticsService& analytics) const;
 
     void ForgetPlayer() override;
@@ -54,8 +54,11 @@ public:
 private:
     InventoryCatalogue m_catalogue;
     std::string m_catalagueChecksum;
-    std::unordered_map<GUID, std::shared_ptr<VirtualItem>> m_playerItems;
-    bool m_isPopulated = false;
+    struct OfPlayer {
+        std::unordered_map<GUID, std::shared_ptr<VirtualItem>> items{};
+        bool isPopulated = false;
+    };
+    OfPlayer m_player;
 };
 
 }  // namespace gridlane

@@ -46,10 +46,7 @@ void PlayerMatchHistory::OnCreated() {
 }
 
 void PlayerMatchHistory::ForgetPlayer() {
-    m_locationStates.clear();
-    m_matchStates.clear();
-    ForgetRecent();
-    m_networkCampaignProgressRequested = m_networkCampaignProgressReceived = false;
+    m_player = {};
 }
 
 // ---- What others ask about the progress
@@ -59,7 +56,7 @@ std::shared_ptr<PlayerMatchState> PlayerMatchHistory::GetMatchState(const MatchD
 }
 
 std::shared_ptr<PlayerMatchState> PlayerMatchHistory::GetMatchState(const GUID& match) const {
-    return ValueOrNone(m_matchStates, match);
+    return ValueOrNone(m_player.matchStates, match);
 }
 
 std::shared_ptr<PlayerLocationState> PlayerMatchHistory::GetLocationState(const LocationData& location) const {
@@ -67,7 +64,7 @@ std::shared_ptr<PlayerLocationState> PlayerMatchHistory::GetLocationState(const 
 }
 
 std::shared_ptr<PlayerLocationState> PlayerMatchHistory::GetLocationState(const GUID& location) const {
-    return ValueOrNone(m_locationStates, location);
+    return ValueOrNone(m_player.locationStates, location);
 }
 
 const LocationData* PlayerMatchHistory::GetLastPlayedLocation(const CampaignData& campaign) const {
@@ -83,7 +80,7 @@ const LocationData* PlayerMatchHistory::GetLastPlayedLocation(const CampaignData
 
 int PlayerMatchHistory::GetTotalNumLocationMatchesWon() const {
     int won = 0;
-    for (const auto& [id, location] : m_locationStates) {
+    for (const auto& [id, location] : m_player.locationStates) {
         won += location->MatchesWon();
     }
     return won;
@@ -91,7 +88,7 @@ int PlayerMatchHistory::GetTotalNumLocationMatchesWon() const {
 
 int PlayerMatchHistory::GetTotalNumLocationStarsWon() const {
     int stars = 0;
-    for (const auto& [id, location] : m_locationStates) {
+    for (const auto& [id, location] : m_player.locationStates) {
         stars += location->Stars();
     }
     return stars;
@@ -108,15 +105,15 @@ int PlayerMatchHistory::GetTotalNumLocationStarsWonPercentage() const {
 // ---- Taking over the server's records
 
 void PlayerMatchHistory::ForgetRecent() {
-    m_recentStarsAwarded = 0;
-    m_recentUnlockedLocation = nullptr;
+    m_player.recentStarsAwarded = 0;
+    m_player.recentUnlockedLocation = nullptr;
 }
 
 void PlayerMatchHistory::NetworkRequestCampaignProgress(bool isQuiet) {
     ForgetRecent();
     auto answered = [this](const std::shared_ptr<CampaignProgressResponseDto>& answer) {
-        m_networkCampaignProgressRequested = false;
-        m_networkCampaignProgressReceived = true;
+        m_player.networkCampaignProgressRequested = false;
+        m_player.networkCampaignProgressReceived = true;
         if (answer->campaignProgress) {
             ReceiveNetworkCampaignProgress(*answer->campaignProgress);
         } else {
@@ -125,24 +122,24 @@ void PlayerMatchHistory::NetworkRequestCampaignProgress(bool isQuiet) {
         }
     };
     auto failed = [this](int statusCode, const std::string& message) {
-        m_networkCampaignProgressRequested = false;
+        m_player.networkCampaignProgressRequested = false;
         DebugUtils::LogError(this, FailureText(statusCode, message), "NetworkRequestCampaignProgress");
     };
-    m_networkCampaignProgressReceived = false;
-    m_networkCampaignProgressRequested =
+    m_player.networkCampaignProgressReceived = false;
+    m_player.networkCampaignProgressRequested =
         m_genericNetworkRequestHandler->Send(CampaignProgressRequest{}, WhileAlive(this, answered),
                                              WhileAlive(this, failed), {isQuiet, RequestPriority::High});
 }
 
 void PlayerMatchHistory::ReceiveNetworkCampaignProgress(const RecordList<LocationProgressDto>& records) {
-    m_locationStates.clear();
-    m_matchStates.clear();
+    m_player.locationStates.clear();
+    m_player.matchStates.clear();
     for (const std::shared_ptr<LocationProgressDto>& record : records) {
         if (record) {
             ReceiveNetworkCampaignProgressLocation(*record);
         }
     }
-    m_recentUnlockedLocation = nullptr;
+    m_player.recentUnlockedLocation = nullptr;
 }
 
 const LocationData* PlayerMatchHistory::ReceiveNetworkCampaignProgressLocation(const LocationProgressDto& record) {
@@ -153,24 +150,24 @@ const LocationData* PlayerMatchHistory::ReceiveNetworkCampaignProgressLocation(c
                                  *record.locationId);
         return nullptr;
     }
-    std::shared_ptr<LocationState>& state = m_locationStates[location->Guid()];
+    std::shared_ptr<LocationState>& state = m_player.locationStates[location->Guid()];
     if (!state) {
         state = std::make_shared<LocationState>();
-        m_recentUnlockedLocation = location;
+        m_player.recentUnlockedLocation = location;
     }
     state->m_matchStates.clear();
     for (int index = 0; const GUID& id : location->m_matchGuids) {
         if (index > record.matchUnlocked.value_or(0)) {
-            m_matchStates.erase(id);
+            m_player.matchStates.erase(id);
             continue;
         }
-        std::shared_ptr<MatchState>& match = m_matchStates[id];
+        std::shared_ptr<MatchState>& match = m_player.matchStates[id];
         if (!match) {
             match = std::make_shared<MatchState>();
         }
         auto [stars, attempts, wins] = record.GetMatch(index++);
         if (stars > match->m_stars) {
-            m_recentStarsAwarded = stars - match->m_stars;
+            m_player.recentStarsAwarded = stars - match->m_stars;
         }
         *match = {stars, attempts, wins};
         state->m_matchStates.push_back(match);
@@ -180,9 +177,9 @@ const LocationData* PlayerMatchHistory::ReceiveNetworkCampaignProgressLocation(c
 
 void PlayerMatchHistory::RemoveLocationState(const LocationData& location) {
     for (const GUID& match : location.m_matchGuids) {
-        m_matchStates.erase(match);
+        m_player.matchStates.erase(match);
     }
-    m_locationStates.erase(location.Guid());
+    m_player.locationStates.erase(location.Guid());
 }
 
 void PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation(const Param& parameter) {
@@ -191,7 +188,7 @@ void PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation(const Param& 
         DebugUtils::LogError(this,
                              "PlayerMatchHistory:OnNetworkReceivedCampaignProgressLocation expected to a receive a "
                              "LocationProgressDto!");
-    } else if (ReceiveNetworkCampaignProgressLocation(*record) && !m_recentUnlockedLocation) {
+    } else if (ReceiveNetworkCampaignProgressLocation(*record) && !m_player.recentUnlockedLocation) {
         if (const LocationData* next = CheckForUnlockedLocation()) {
             NetworkUnlockCampaignLocation(*next, false);
         }
@@ -256,8 +253,8 @@ void PlayerMatchHistory::OnMatchStart(const Param& parameter) {
     if (!parameter.As<MatchData>()) {
         return;
     }
-    m_isFTUEMatchInProgress = m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch);
-    if (m_isFTUEMatchInProgress) {
+    m_player.isFTUEMatchInProgress = m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch);
+    if (m_player.isFTUEMatchInProgress) {
         Route(AnalyticsEventCode::OnBoarding_Match_Start, parameter);
     }
 }
@@ -281,7 +278,7 @@ void PlayerMatchHistory::OnMatchResult(const Param& parameter) {
             ReportFirstSteps(*result->location, *match, *result->matchResolver);
         }
     }
-    m_isFTUEMatchInProgress = false;
+    m_player.isFTUEMatchInProgress = false;
 }
 
 void PlayerMatchHistory::ReportAchievements(const LocationData& location, const LocationState& state) const {

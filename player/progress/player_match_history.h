@@ -38,14 +38,14 @@ public:
     int GetTotalNumLocationStarsWonPercentage() const;
 
     /// What the last match has brought. The next match or a request for all progress resets it.
-    int RecentStarsAwarded() const { return m_recentStarsAwarded; }
-    const LocationData* RecentUnlockedLocation() const override { return m_recentUnlockedLocation; }
-    void ResetRecentUnlockedLocation() override { m_recentUnlockedLocation = nullptr; }
-    bool IsFTUEMatchInProgress() const { return m_isFTUEMatchInProgress; }
+    int RecentStarsAwarded() const { return m_player.recentStarsAwarded; }
+    const LocationData* RecentUnlockedLocation() const override { return m_player.recentUnlockedLocation; }
+    void ResetRecentUnlockedLocation() override { m_player.recentUnlockedLocation = nullptr; }
+    bool IsFTUEMatchInProgress() const { return m_player.isFTUEMatchInProgress; }
 
     /// An easy, a normal and a hard match. Empty until the server has named them.
-    const std::vector<GUID>& QuickMatchGuids() const { return m_quickMatchGuids; }
-    void SetQuickMatchGuids(std::vector<GUID> matches) { m_quickMatchGuids = std::move(matches); }
+    const std::vector<GUID>& QuickMatchGuids() const { return m_player.quickMatchGuids; }
+    void SetQuickMatchGuids(std::vector<GUID> matches) { m_player.quickMatchGuids = std::move(matches); }
 
     /// The first locked location if the player has enough stars for it, else null.
     const LocationData* CheckForUnlockedLocation() const;
@@ -53,9 +53,9 @@ public:
     void UnlockLocationsSinceLastSession();
 
     void NetworkRequestCampaignProgress(bool isQuiet);
-    bool NetworkCampaignProgressRequested() const { return m_networkCampaignProgressRequested; }
+    bool NetworkCampaignProgressRequested() const { return m_player.networkCampaignProgressRequested; }
     /// Whether progress has arrived since the last request.
-    bool NetworkCampaignProgressReceived() const { return m_networkCampaignProgressReceived; }
+    bool NetworkCampaignProgressReceived() const { return m_player.networkCampaignProgressReceived; }
     void NetworkUnlockCampaignLocation(const LocationData& location, bool isQuiet);
     /// The number of requests that aren't answered yet.
     int NetworkUnlockLocationRequestedCount() const { return m_networkUnlockLocationRequestedCount; }
@@ -88,15 +88,18 @@ private:
     Use<IProviderAchievements> m_achievements;
     std::vector<RouterSubscription> m_subscriptions;
 
-    std::unordered_map<GUID, std::shared_ptr<LocationState>> m_locationStates;
-    std::unordered_map<GUID, std::shared_ptr<MatchState>> m_matchStates;  // shared with the locations' states
-    std::vector<GUID> m_quickMatchGuids;
-    int m_recentStarsAwarded = 0;
-    const LocationData* m_recentUnlockedLocation = nullptr;
-    bool m_isFTUEMatchInProgress = false;
+    struct OfPlayer {
+        std::unordered_map<GUID, std::shared_ptr<LocationState>> locationStates{};
+        std::unordered_map<GUID, std::shared_ptr<MatchState>> matchStates{};  // shared with the locations' states
+        std::vector<GUID> quickMatchGuids{};
+        int recentStarsAwarded = 0;
+        const LocationData* recentUnlockedLocation = nullptr;
+        bool isFTUEMatchInProgress = false;
+        bool networkCampaignProgressRequested = false;
+        bool networkCampaignProgressReceived = false;
+    };
+    OfPlayer m_player;
     int m_networkUnlockLocationRequestedCount = 0;
-    bool m_networkCampaignProgressRequested = false;
-    bool m_networkCampaignProgressReceived = false;
 };
 
 }  // namespace gridlane

@@ -58,18 +58,15 @@ void PlayerMatchPrizes::OnCreated() {
 }
 
 void PlayerMatchPrizes::ForgetPlayer() {
-    m_campaignMatchPrizes.clear();
-    m_eventMatchPrizes.clear();
-    m_ladderMatchPrizes.clear();
-    m_networkCampaignPrizesRequested = m_networkCampaignPrizesReceived = m_networkClaimPrizeRequested = false;
+    m_player = {};
 }
 
 std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const EventGL* event) const {
-    return event ? ValueOrNone(m_eventMatchPrizes, event->m_eventData.m_eventId) : nullptr;
+    return event ? ValueOrNone(m_player.eventMatchPrizes, event->m_eventData.m_eventId) : nullptr;
 }
 
 std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const LadderGL* ladder) const {
-    return ladder ? ValueOrNone(m_ladderMatchPrizes, ladder->m_ladderData.m_ladderId) : nullptr;
+    return ladder ? ValueOrNone(m_player.ladderMatchPrizes, ladder->m_ladderData.m_ladderId) : nullptr;
 }
 
 std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const ISinglePlayerMatchData* match) const {
@@ -83,7 +80,7 @@ std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetMatchPrizeRecord(const I
 }
 
 std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetCampaignMatchPrizeRecord(const GUID& match) const {
-    return ValueOrNone(m_campaignMatchPrizes, match);
+    return ValueOrNone(m_player.campaignMatchPrizes, match);
 }
 
 // ---- Receiving boards from the server
@@ -93,20 +90,20 @@ void PlayerMatchPrizes::RequestAllCampaignPrizes(
     FailureAction failureAction) {
     auto answered = [this, successAction](const std::shared_ptr<UnlockedLocationProgressResponseDto>& answer) {
         OnReceiveCampaignPrizes(Param::Of(*answer->prizeBoards));
-        m_networkCampaignPrizesRequested = false;
-        m_networkCampaignPrizesReceived = true;
+        m_player.networkCampaignPrizesRequested = false;
+        m_player.networkCampaignPrizesReceived = true;
         if (successAction) {
             successAction(answer);
         }
     };
     auto failed = [this, failureAction](int statusCode, const std::string& message) {
-        m_networkCampaignPrizesRequested = false;
+        m_player.networkCampaignPrizesRequested = false;
         if (failureAction) {
             failureAction(statusCode, message);
         }
     };
-    m_networkCampaignPrizesReceived = false;
-    m_networkCampaignPrizesRequested = m_networkRequestHandler->Send(
+    m_player.networkCampaignPrizesReceived = false;
+    m_player.networkCampaignPrizesRequested = m_networkRequestHandler->Send(
         CampaignPrizeBoardsRequest{}, WhileAlive(this, answered), WhileAlive(this, failed));
 }
 
@@ -121,11 +118,11 @@ void PlayerMatchPrizes::OnReceiveCampaignPrizes(const Param& parameter) {
 }
 
 void PlayerMatchPrizes::OnNetworkReceiveEventPrizeboard(const Param& parameter) {
-    ProcessPrizeBoard(parameter.As<PrizeBoardDto>(), kEventMatchPrizePrefix, m_eventMatchPrizes);
+    ProcessPrizeBoard(parameter.As<PrizeBoardDto>(), kEventMatchPrizePrefix, m_player.eventMatchPrizes);
 }
 
 void PlayerMatchPrizes::OnNetworkReceiveLadderPrizeboard(const Param& parameter) {
-    ProcessPrizeBoard(parameter.As<PrizeBoardDto>(), kLadderMatchPrizePrefix, m_ladderMatchPrizes);
+    ProcessPrizeBoard(parameter.As<PrizeBoardDto>(), kLadderMatchPrizePrefix, m_player.ladderMatchPrizes);
 }
 
 void PlayerMatchPrizes::ProcessCampaignPrizeBoard(const PrizeBoardDto* board) {
@@ -135,7 +132,7 @@ void PlayerMatchPrizes::ProcessCampaignPrizeBoard(const PrizeBoardDto* board) {
     try {
         const MatchData* match = Game::MatchList()->GetEntryByGuid(GUID(*board->matchId));
         if (match && match->IsCampaignMatch()) {
-            m_campaignMatchPrizes[match->Guid()] =
+            m_player.campaignMatchPrizes[match->Guid()] =
                 std::make_shared<MatchPrizeRecord>(match->Guid(), match->GetMatchPrizeData(), *board);
         }
     } catch (const std::exception& error) {
@@ -196,18 +193,18 @@ void PlayerMatchPrizes::NetworkClaimPrizeEntry(const IPrizeBoardCard& card) {
             CardRecordUtils::AddCarsToHoldingPool({claim.entry->m_prizeCardRecord});
         }
         Route(UIEventCode::PrizeEntry_Claimed, Param::Of(claim));
-        m_networkClaimPrizeSucceeded = true;
-        m_networkClaimPrizeRequested = false;
+        m_player.networkClaimPrizeSucceeded = true;
+        m_player.networkClaimPrizeRequested = false;
     };
     auto failed = [this, entry = claim.entry](int statusCode, const std::string& message) {
-        m_networkClaimPrizeRequested = entry->m_isBeingClaimed = false;
+        m_player.networkClaimPrizeRequested = entry->m_isBeingClaimed = false;
         DebugUtils::LogError(this, "PlayerMatchPrizes:NetworkClaimPrizeEntry - " + FailureText(statusCode, message),
                              "NetworkClaimPrizeEntry");
     };
     auto [board, context] = BoardOf(card);
     Game::SetRequestContext(context, "", "");
-    m_networkClaimPrizeSucceeded = false;
-    m_networkClaimPrizeRequested = claim.entry->m_isBeingClaimed = m_networkRequestHandler->Send(
+    m_player.networkClaimPrizeSucceeded = false;
+    m_player.networkClaimPrizeRequested = claim.entry->m_isBeingClaimed = m_networkRequestHandler->Send(
         ClaimPrizeRequest{board, claim.entry->m_prizeBoardIndex}, WhileAlive(this, answered), WhileAlive(this, failed));
 }
 

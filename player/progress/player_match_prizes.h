@@ -28,18 +28,18 @@ public:
     std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const LadderGL* ladder) const override;
     std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord(const ISinglePlayerMatchData* match) const override;
     std::shared_ptr<MatchPrizeRecord> GetCampaignMatchPrizeRecord(const GUID& match) const override;
-    const Boards& LadderMatchPrizes() const override { return m_ladderMatchPrizes; }
-    const Boards& EventMatchPrizes() const { return m_eventMatchPrizes; }
+    const Boards& LadderMatchPrizes() const override { return m_player.ladderMatchPrizes; }
+    const Boards& EventMatchPrizes() const { return m_player.eventMatchPrizes; }
     int PrizeEntriesRefreshCashCost() const { return m_prizeEntriesRefreshCashCost; }
 
     void RequestAllCampaignPrizes(
         std::function<void(std::shared_ptr<UnlockedLocationProgressResponseDto>)> successAction,
         FailureAction failureAction) override;
-    bool NetworkCampaignPrizesRequested() const { return m_networkCampaignPrizesRequested; }
-    bool NetworkCampaignPrizesReceived() const { return m_networkCampaignPrizesReceived; }
+    bool NetworkCampaignPrizesRequested() const { return m_player.networkCampaignPrizesRequested; }
+    bool NetworkCampaignPrizesReceived() const { return m_player.networkCampaignPrizesReceived; }
     /// While one claim is unanswered, the boards accept no other.
-    bool NetworkClaimPrizeRequested() const { return m_networkClaimPrizeRequested; }
-    bool NetworkClaimPrizeSucceeded() const { return m_networkClaimPrizeSucceeded; }
+    bool NetworkClaimPrizeRequested() const { return m_player.networkClaimPrizeRequested; }
+    bool NetworkClaimPrizeSucceeded() const { return m_player.networkClaimPrizeSucceeded; }
 
     /// Developers can set this.
     bool DebugEnoughPicksToClearBoard = false;
@@ -65,13 +65,16 @@ private:
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
     std::vector<RouterSubscription> m_subscriptions;
 
-    Boards m_campaignMatchPrizes;
-    Boards m_eventMatchPrizes;
-    Boards m_ladderMatchPrizes;
-    bool m_networkCampaignPrizesRequested = false;
-    bool m_networkCampaignPrizesReceived = false;
-    bool m_networkClaimPrizeRequested = false;
-    bool m_networkClaimPrizeSucceeded = false;
+    struct OfPlayer {
+        Boards campaignMatchPrizes{};
+        Boards eventMatchPrizes{};
+        Boards ladderMatchPrizes{};
+        bool networkCampaignPrizesRequested = false;
+        bool networkCampaignPrizesReceived = false;
+        bool networkClaimPrizeRequested = false;
+        bool networkClaimPrizeSucceeded = false;
+    };
+    OfPlayer m_player;
 };
 
 }  // namespace gridlane

@@ -45,11 +45,11 @@ const bool s_registered =
 }  // namespace
 
 void FuseAndUpgradeTokensContext::Initialise(bool areCardCorrectionsRequired) {
-    if (m_dataCollection) {
+    if (m_player.dataCollection) {
         return;
     }
-    m_dataCollection = std::make_shared<FuseAndUpgradeTokensDataCollection>();
-    m_dependencyInjector->Inject(*m_dataCollection);
+    m_player.dataCollection = std::make_shared<FuseAndUpgradeTokensDataCollection>();
+    m_dependencyInjector->Inject(*m_player.dataCollection);
     SetCRCFlowSeen(!areCardCorrectionsRequired);
     if (areCardCorrectionsRequired) {
         StartRoutine(RequestGarageCorrection());
@@ -58,9 +58,7 @@ void FuseAndUpgradeTokensContext::Initialise(bool areCardCorrectionsRequired) {
 
 void FuseAndUpgradeTokensContext::ForgetPlayer() {
     StopAllRoutines();
-    m_dataCollection = nullptr;
-    m_summaryData.reset();
-    m_isSummaryRequestInProgress = false;
+    m_player = {};
 }
 
 void FuseAndUpgradeTokensContext::SetCRCFlowSeen(bool isSeen) {
@@ -72,7 +70,7 @@ bool FuseAndUpgradeTokensContext::RequiresCRCRedDot() {
 }
 
 std::vector<GUID> FuseAndUpgradeTokensContext::Guids(Kind kind, int tier) const {
-    return m_dataCollection ? m_dataCollection->TokenGuids(kind, tier) : std::vector<GUID>();
+    return m_player.dataCollection ? m_player.dataCollection->TokenGuids(kind, tier) : std::vector<GUID>();
 }
 
 // ---- Correcting the cards
@@ -112,7 +110,7 @@ void FuseAndUpgradeTokensContext::SendInitiatedAnalytic() {
 
 void FuseAndUpgradeTokensContext::RequestCRCSummaryFlow(std::function<void()> onSuccess,
                                                         std::function<void()> onFailure) {
-    if (m_flowHandler || m_isSummaryRequestInProgress || !m_dataCollection) {
+    if (m_flowHandler || m_player.isSummaryRequestInProgress || !m_player.dataCollection) {
         return;
     }
     StartRoutine(GetCorrectionsSummaryAndCommenceCRCFlow(std::move(onSuccess), std::move(onFailure)));
@@ -120,13 +118,13 @@ void FuseAndUpgradeTokensContext::RequestCRCSummaryFlow(std::function<void()> on
 
 Routine FuseAndUpgradeTokensContext::GetCorrectionsSummaryAndCommenceCRCFlow(std::function<void()> onSuccess,
                                                                              std::function<void()> onFailure) {
-    if (!m_summaryData) {
-        m_isSummaryRequestInProgress = true;
+    if (!m_player.summaryData) {
+        m_player.isSummaryRequestInProgress = true;
         Reply summary = m_networkRequestHandler->Ask(CorrectionSummaryRequest{});
         AWAIT(summary);
-        m_isSummaryRequestInProgress = false;
+        m_player.isSummaryRequestInProgress = false;
         if (summary) {
-            m_summaryData.emplace(*summary->corrections);
+            m_player.summaryData.emplace(*summary->corrections);
         } else if (summary.StatusCode() == kLockedStatus) {
             co_return;
         } else {
@@ -136,16 +134,16 @@ Routine FuseAndUpgradeTokensContext::GetCorrectionsSummaryAndCommenceCRCFlow(std
                                  "GetCorrectionsSummaryAndCommenceCRCFlow");
         }
     }
-    if (m_summaryData) {
+    if (m_player.summaryData) {
         InitiateFlowHandler();
     }
-    if (const std::function<void()>& tell = m_summaryData ? onSuccess : onFailure) {
+    if (const std::function<void()>& tell = m_player.summaryData ? onSuccess : onFailure) {
         tell();
     }
 }
 
 void FuseAndUpgradeTokensContext::InitiateFlowHandler() {
-    auto flow = std::make_shared<CRCSummaryUIFlowHelper>(m_dataCollection, *m_summaryData);
+    auto flow = std::make_shared<CRCSummaryUIFlowHelper>(m_player.dataCollection, *m_player.summaryData);
     m_flowHandler = flow;
     m_screenManager->OpenPopup("CRCPlayerSummaryPopup", flow, nullptr, [flow] {});
     Route(AnalyticsEventCode::Generic_Event, "CRC.PlayerSummaryViewed");

@@ -29,7 +29,7 @@ public:
     void ForgetPlayer();
     static void SetCRCFlowSeen(bool isSeen);
 
-    bool HasTokens() override { return m_dataCollection && m_dataCollection->HasTokens(); }
+    bool HasTokens() override { return m_player.dataCollection && m_player.dataCollection->HasTokens(); }
     std::vector<GUID> GetFuseTokenGuidsByTier(int tier) const override { return Guids(Kind::Fuse, tier); }
     std::vector<GUID> GetUpgradeTokenGuidsByTier(int tier) const override { return Guids(Kind::Upgrade, tier); }
     int GetUpgradeTokenCountByTier(int tier) override { return Count(Kind::Upgrade, tier); }
@@ -44,8 +44,10 @@ private:
     using Kind = FuseAndUpgradeTokensDataCollection::Kind;
 
     std::vector<GUID> Guids(Kind kind, int tier) const;
-    int Count(Kind kind, int tier) { return m_dataCollection ? m_dataCollection->Count(kind, tier) : 0; }
-    std::string AnalyticsString(Kind kind) { return m_dataCollection ? m_dataCollection->AnalyticsString(kind) : ""; }
+    int Count(Kind kind, int tier) { return m_player.dataCollection ? m_player.dataCollection->Count(kind, tier) : 0; }
+    std::string AnalyticsString(Kind kind) {
+        return m_player.dataCollection ? m_player.dataCollection->AnalyticsString(kind) : "";
+    }
 
     Routine RequestGarageCorrection();
     void SendInitiatedAnalytic();
@@ -57,9 +59,12 @@ private:
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
     Use<IScreenManager> m_screenManager;
 
-    std::shared_ptr<FuseAndUpgradeTokensDataCollection> m_dataCollection;  // null until Initialise is called
-    std::optional<CardCorrectionSummaryData> m_summaryData;
-    bool m_isSummaryRequestInProgress = false;
+    struct OfPlayer {
+        std::shared_ptr<FuseAndUpgradeTokensDataCollection> dataCollection{};  // null until Initialise is called
+        std::optional<CardCorrectionSummaryData> summaryData{};
+        bool isSummaryRequestInProgress = false;
+    };
+    OfPlayer m_player;
     Ref<CRCSummaryUIFlowHelper> m_flowHandler;  // exists as long as its popup
 };
 

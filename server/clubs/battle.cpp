@@ -76,16 +76,21 @@ CardRecordList Battle::HandOf(const Fighter& fighter, int trackSet) const {
                               : BattleKinds::At(m_kind).ComputerHand(trackSet, fighter.strength);
 }
 
-/// Lets a computer driver join that side. A driver always fights for the same faction.
 void Battle::LetDriverCome(Side side) {
     Fighter fighter{.number = ++m_lastNumber, .side = side};
+    ChooseDriver(fighter);
+    m_fighters.push_back(std::move(fighter));
+}
+
+/// A driver always fights for the same faction.
+void Battle::ChooseDriver(Fighter& fighter) {
     auto isThere = [&](const Fighter& other) { return !other.IsPerson() && other.driver == fighter.driver; };
     do {
-        fighter.driver = kFactions * m_dice.Below(ComputerPlayers::Count() / kFactions) + m_armies[side].faction;
+        fighter.driver =
+            kFactions * m_dice.Below(ComputerPlayers::Count() / kFactions) + m_armies[fighter.side].faction;
     } while (std::ranges::any_of(m_fighters, isThere));
-    int tenths = m_dice.Below(10 * BattleKind::kStrengths) + m_armies[side].form;
+    int tenths = m_dice.Below(10 * BattleKind::kStrengths) + m_armies[fighter.side].form;
     fighter.strength = std::clamp(tenths / 10, 0, BattleKind::kStrengths - 1);
-    m_fighters.push_back(std::move(fighter));
 }
 
 void Battle::Seat(const Fighter& person) {
@@ -102,6 +107,19 @@ void Battle::Seat(const Fighter& person) {
     fighter.factionPoints = person.factionPoints;
     fighter.hand = person.hand;
     PlanNextMoment();
+}
+
+void Battle::Replace(const GUID& person) {
+    if (const Fighter* seated = Find(person)) {
+        Fighter driver{.number = seated->number,
+                       .side = seated->side,
+                       .score = seated->score,
+                       .wins = seated->wins,
+                       .losses = seated->losses,
+                       .matches = seated->matches};
+        ChooseDriver(driver);
+        *Change(seated->number) = driver;
+    }
 }
 
 /// Removes the computer driver with the fewest points if a newcomer would take the side's last free place, so that one

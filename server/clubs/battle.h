@@ -79,6 +79,8 @@ public:
 
     /// Gives the person a place. If they have one already, their hand, name and standing are updated.
     void Seat(const Fighter& person);
+    /// A computer driver goes on in the person's place, if they have one.
+    void Replace(const GUID& person);
     /// `lead` is the challenger's points less the opponent's.
     MatchPoints Score(int challenger, int opponent, int lead);
     MatchPoints GiveUp(int challenger);
@@ -89,6 +91,7 @@ public:
 private:
     int DrainOf(Side side) const;
     void LetDriverCome(Side side);
+    void ChooseDriver(Fighter& fighter);
     void MakeRoom(Side side);
     void LetDriverRace();
     MatchPoints Settle(Fighter& challenger, Fighter* opponent, int lead);

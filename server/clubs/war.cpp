@@ -326,6 +326,14 @@ std::vector<War::Result> War::ResultsOf(const GUID& person) const {
     return results;
 }
 
+void War::Forget(const GUID& person) {
+    for (Front& front : m_state.fronts) {
+        front.battle.Replace(person);
+    }
+    std::erase_if(m_state.results, [&](const Result& result) { return result.person == person; });
+    ForgetVeteran(person);
+}
+
 void War::ForgetResult(const GUID& person, const GUID& eventId) {
     std::erase_if(m_state.results,
                   [&](const Result& result) { return result.person == person && result.eventId == eventId; });

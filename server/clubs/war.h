@@ -96,6 +96,8 @@ public:
     Battle& ChangeBattle(const GUID& eventId) { return const_cast<Battle&>(*FindBattle(eventId)); }
     void ForgetResult(const GUID& person, const GUID& eventId);
     void ForgetVeteran(const GUID& person);
+    /// For a person whose account is deleted: nothing here names them any more, or owes them a reward.
+    void Forget(const GUID& person);
 
 private:
     struct State {

@@ -2,6 +2,7 @@
 
 #include "network/formatters/member_formats.h"
 #include "server/clubs/club_member.h"
+#include "server/features.h"
 #include "server/game_server.h"
 
 namespace gridlane {
@@ -15,6 +16,15 @@ struct StoredWar : Record {
 FORMATTERS(StoredWar)
 
 namespace {
+
+void LeaveWars(Call& call) {
+    ClubMember member(*call.player, call.server.Now());
+    for (const CalendarRun& season : member.SeasonsFoughtIn()) {
+        ChangeWar(call.server, season, [&](War& war) { war.Forget(member.Id()); });
+    }
+    ForgetSettledSeasons(call.server, member);
+}
+const FarewellPart s_wars(&LeaveWars);
 
 War& CaughtUp(const StoredWar& stored, const CalendarRun& season, DateTime now) {
     if (!stored.live) {

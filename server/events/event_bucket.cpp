@@ -74,13 +74,17 @@ uint64_t EventBucket::Chance(std::initializer_list<uint64_t> about) const {
 
 // ---- Who sits where
 
-/// Seats the drivers by their trophies. Later seats have stronger hands, so the trophies tell the player what to
+/// The driver of each seat, by their trophies. Later seats have stronger hands, so the trophies tell the player what to
 /// expect.
-void EventBucket::Fill() {
+std::vector<int> EventBucket::Drivers() const {
     std::vector<int> drivers = ComputerPlayers::Draw(kSeats, Chance({}));
     std::ranges::stable_sort(drivers, {}, [](int driver) { return ComputerPlayers::At(driver).trophies; });
+    return drivers;
+}
+
+void EventBucket::Fill() {
     RecordList<EventSeat>& seats = Change().seats.emplace();
-    for (int driver : drivers) {
+    for (int driver : Drivers()) {
         EventSeat& seat = *seats.emplace_back(std::make_shared<EventSeat>());
         ComputerPlayers::At(driver).Introduce(seat);
         seat.bucketId = m_key;
@@ -96,6 +100,16 @@ void EventBucket::Admit(const std::string& playerId) {
     EventSeat& seat = ChangeSeat(*last);
     seat.corvexId = playerId;
     seat.eventScore = seat.numWins = seat.numLosses = seat.numMatches = 0;
+}
+
+void EventBucket::Leave(const std::string& playerId) {
+    size_t place = SeatOf(playerId);
+    EventSeat& seat = ChangeSeat(place);
+    seat.corvexId.reset();
+    seat.hand = nullptr;
+    seat.hasClaimed = false;
+    ComputerPlayers::At(Drivers()[place]).Introduce(seat);
+    RemoveWhenDone();
 }
 
 size_t EventBucket::SeatOf(const std::string& playerId) const {
@@ -115,6 +129,11 @@ std::optional<size_t> EventBucket::SeatOf(const OpponentDto& opponent) const {
 
 void EventBucket::NoteClaim(size_t seat) {
     ChangeSeat(seat).hasClaimed = true;
+    RemoveWhenDone();
+}
+
+/// Nobody looks at a bucket any more once all people in it have claimed their prizes or left.
+void EventBucket::RemoveWhenDone() {
     if (std::ranges::all_of(*m_stored.seats, [](const auto& one) { return !one->IsPerson() || one->hasClaimed; })) {
         m_shared.Remove<StoredEventBucket>(m_key);
     }

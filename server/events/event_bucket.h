@@ -42,6 +42,8 @@ public:
 
     /// Gives the player the seat of the computer driver with the fewest points.
     void Admit(const std::string& playerId);
+    /// Gives the player's seat back to its computer driver, who goes on with their points.
+    void Leave(const std::string& playerId);
     /// Refuses a player who has no seat here.
     size_t SeatOf(const std::string& playerId) const;
     /// None for a computer driver whose seat a person has taken since the opponents were offered.
@@ -58,13 +60,15 @@ public:
     RecordList<OpponentDto> OfferOpponents(size_t seat, size_t trackSet);
     /// `lead` is the challenger's points less the opponent's, and below 0 for a match that was given up.
     MatchPoints Score(size_t challenger, std::optional<size_t> opponent, int lead);
-    /// Notes that the person in this seat has claimed their prizes. After the last one the bucket is deleted.
+    /// Notes that the person in this seat has claimed their prizes. After the last one the bucket is removed.
     void NoteClaim(size_t seat);
 
 private:
     struct Turn;
 
     void Fill();
+    std::vector<int> Drivers() const;
+    void RemoveWhenDone();
     std::vector<Turn> TurnsBetween(DateTime after, DateTime until) const;
     void CatchUp();
     void PlayTurn(const Turn& turn);

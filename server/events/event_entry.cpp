@@ -24,6 +24,13 @@ std::shared_ptr<EventPlayerDataDto> StoredEntry(ServerPlayer& player, const GUID
     throw Refusal(400, "You haven't entered this event");
 }
 
+void GiveSeatsBack(Call& call) {
+    for (const GUID& event : EventEntry::EventsOf(*call.player)) {
+        EventEntry(call, event).Bucket().Leave(call.player->Id());
+    }
+}
+const FarewellPart s_seats(&GiveSeatsBack);
+
 }  // namespace
 
 EventEntry::EventEntry(Call& call, const GUID& eventId)

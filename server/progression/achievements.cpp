@@ -8,8 +8,8 @@ namespace gridlane {
 
 namespace {
 
-/// Adds the tracks that have changed to the answer. They replace what the answer already says of them.
-void AddProgress(Call& call, RootGridlaneNetworkResponseDto& answer) {
+/// Returns the ids of the tracks that have changed.
+SideData::News CountProgress(Call& call) {
     ServerPlayer& player = *call.player;
     std::string today = call.server.Now().ToText("yyyy-MM-dd");
     std::optional<int32_t> raceQuota = player.Get<UserDto>().raceQuota;
@@ -18,18 +18,29 @@ void AddProgress(Call& call, RootGridlaneNetworkResponseDto& answer) {
         player.Change<PlayerAchievements>().lastDayPlayed = today;
         player.Change<PlayerAchievements>().raceQuota = raceQuota;
     } else if (player.Deeds().empty()) {
-        return;
+        return {};
     }
+    SideData::News changed;
     for (AchievementTrack& track : AchievementTrack::Running(player, call.server.Now())) {
         if (track.Count(isNewDay)) {
-            RecordList<AchievementsPlayerDatumDto> news = *answer.achievementsPlayerData;
-            std::erase_if(news, [&](const auto& told) { return *told->achievementTrackId == track.Id(); });
-            news.push_back(track.Progress());
-            answer.achievementsPlayerData = std::move(news);
+            changed.push_back(track.Id());
+        }
+    }
+    return changed;
+}
+
+/// The tracks replace what the answer already says of them.
+void TellProgress(Call& call, const SideData::News& news, RootGridlaneNetworkResponseDto& answer) {
+    for (const AchievementTrack& track : AchievementTrack::Running(*call.player, call.server.Now())) {
+        if (std::ranges::count(news, track.Id()) > 0) {
+            RecordList<AchievementsPlayerDatumDto> told = *answer.achievementsPlayerData;
+            std::erase_if(told, [&](const auto& one) { return *one->achievementTrackId == track.Id(); });
+            told.push_back(track.Progress());
+            answer.achievementsPlayerData = std::move(told);
         }
     }
 }
-const SideData s_progress(&AddProgress);
+const SideData s_progress(&CountProgress, &TellProgress);
 
 template <class Answer>
 void AddTracks(Call& call, Answer& answer) {

@@ -15,19 +15,26 @@ SeasonPass PassOf(Call& call) {
     return {*call.player, call.server.Now()};
 }
 
-void AddProgress(Call& call, RootGridlaneNetworkResponseDto& answer) {
+constexpr const char* kProgress = "milestones' progress";
+constexpr const char* kNewDay = "milestones' new day";
+
+SideData::News CountDeeds(Call& call) {
     if (call.player->Deeds().empty()) {
-        return;
+        return {};
     }
     SeasonPass pass = PassOf(call);
     bool hasCounted = pass.CountDeeds();
-    if (pass.HasBegunNewDay()) {
-        answer.battlePassPlayerData = pass.State();
-    } else if (hasCounted && !answer.battlePassPlayerData) {
-        answer.battlePassData = pass.Progress();
+    return pass.HasBegunNewDay() ? SideData::News{kNewDay} : hasCounted ? SideData::News{kProgress} : SideData::News();
+}
+
+void TellProgress(Call& call, const SideData::News& news, RootGridlaneNetworkResponseDto& answer) {
+    if (std::ranges::count(news, kNewDay) > 0) {
+        answer.battlePassPlayerData = PassOf(call).State();
+    } else if (std::ranges::count(news, kProgress) > 0 && !answer.battlePassPlayerData) {
+        answer.battlePassData = PassOf(call).Progress();
     }
 }
-const SideData s_progress(&AddProgress);
+const SideData s_progress(&CountDeeds, &TellProgress);
 
 // ---- Requests of the milestones
 

@@ -13,6 +13,7 @@
 #include "player/deck/player_deck.h"
 #include "player/player.h"
 #include "player/player_ads.h"
+#include "player/prefs_of_player.h"
 #include "server/clubs/club_member.h"
 #include "tests/support/journey_test.h"
 #include "tools/debug/debug_panel.h"
@@ -283,7 +284,7 @@ TEST_F(DebugPagesTest, BuysProductsAndResetsWhatTheStoreRemembers) {
     Open("Offers");
     Push("Refresh offers and receipts");
     Push("*/Reset ?");
-    EXPECT_FALSE(CorvexPlayerPrefs::HasKey(StarterOffers::kTutorialSpecialOfferShownKey));
+    EXPECT_FALSE(PrefsOfPlayer::HasKey(StarterOffers::kTutorialSpecialOfferShownKey));
     Push("*-*/*");
     Shown("*/MaxClaims: *");
     TakePicture("offer");

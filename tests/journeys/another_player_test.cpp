@@ -13,6 +13,7 @@
 #include "features/accounts/social/local_accounts.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/home/screens/ui_home_screen.h"
+#include "features/progression/achievements/achievements_context.h"
 #include "features/progression/milestones/milestone_context.h"
 #include "features/store/offers/player_offers.h"
 #include "network/corvex_backend.h"
@@ -278,6 +279,36 @@ TEST_F(AnotherPlayerTest, WhoDeletesTheirAccountBeginsAnewWhereverTheyGoNext) {
     Tap("MessagePopup/OK");  // the account is deleted
     ReachHome();
     AgreeWithServer();
+}
+
+TEST_F(AnotherPlayerTest, WhoBeginsAfterADeletionIsAskedForAgeAndConsentBeforeTheLogin) {
+    SetRegion("en_GB");
+    ReachHome();
+    DeleteAccount();
+    Expect("AgeGate");
+    Expect("ConsentDialog");
+    Tap("AccountDeletedPopup/Restart");
+    See("AgeGate");
+    TakePicture("next_players_age");
+    EXPECT_TRUE(CorvexBackend::Get()->UserId().empty());
+    Tap("AgeGate/Group3");
+    See("ConsentDialog");
+    TakePicture("next_players_consent");
+    Tap("ConsentDialog/Deny");
+    ReachHome();
+    AgreeWithServer();
+}
+
+TEST_F(AnotherPlayerTest, WhoSignsInKeepsTheirFirstWeekThoughTheLastPlayersIsOver) {
+    Give(gifts::FreshAchievements());
+    LinkAccount();
+    BeginAsNewcomer();
+    ReachHome();
+    Game::Find<AchievementsContext>()->Manager().SetSeenOnboardingCompletePopup();
+    LinkAccount();
+    ReachHome();
+    Tap("EnterAchievementsButton");
+    See("Day 1");
 }
 
 TEST_F(AnotherPlayerTest, TheStoryOfTheEventsIsToldToTheNextPlayerToo) {

@@ -20,16 +20,20 @@ public:
     template <Request R>
     std::shared_ptr<typename R::Answer> Ask(const R& request) {
         RequestMessage message = RequestMessage::Of(request);
-        WebRequest web{.method = message.payload.is_null() ? "GET" : "POST"};
-        web.SetTarget("/" + message.address);
+        return ReadRecord<typename R::Answer>(Send(message.address, message.payload));
+    }
+    std::string Send(const std::string& address, const Json& payload) {
+        WebRequest web{.method = payload.is_null() ? "GET" : "POST"};
+        web.SetTarget("/" + address);
         web.headers = {{"Authorization", "Bearer " + m_token}, {"Corvex-Nonce", GUID::Generate().ToString()}};
-        web.body = message.payload.is_null() ? "" : message.payload.dump();
+        web.body = payload.is_null() ? "" : payload.dump();
         WebAnswer answer = m_server.Answer(web);
         if (answer.status != 200) {
             throw Refusal(answer.status, answer.body);
         }
-        return ReadRecord<typename R::Answer>(answer.body);
+        return answer.body;
     }
+    void DeleteAccount() { Send("api/game/deleteuser", Json::object()); }
     /// Does something to this player that an endpoint might do.
     void Do(const std::function<void(Call&)>& action) {
         WebRequest none;

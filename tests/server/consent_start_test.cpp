@@ -1,6 +1,7 @@
 // What a player is asked before they can play, by the region that they are in.
 #include <unicode/locid.h>
 
+#include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/consent/basic_age_gate_strategy.h"
 #include "features/consent/consent_dialog.h"
@@ -69,7 +70,8 @@ TEST_F(ConsentStartTest, TheRegionDecidesWhatIsAskedOnce) {
         // A new player is asked again.
         Game::Get()->DeleteSaveGame(false);
         EXPECT_EQ(QuestionsOfAStart(), questions) << region;
-        Game::Get()->DeleteSaveGame(false);
+        Route(GameEventCode::SaveGameDeleted);
+        CorvexPlayerPrefs::DeleteAll();
     }
 }
 

@@ -147,6 +147,8 @@ TEST_F(LoginTest, AnAccountOfAnotherPlayerChangesOverToThem) {
     // Somebody new on this device, who then signs in with the same account.
     CorvexSocial::Get()->LogOut(kFacebook);
     Game::Find<NewPlayer>()->Begin();
+    RunSeconds(1);
+    Click("No");  // to the question about adverts, which each new player is asked
     RunSeconds(5);
     ASSERT_NE(CorvexBackend::Get()->UserId(), first);
     EXPECT_EQ(Link(kFacebook), "linked ");
@@ -174,6 +176,8 @@ TEST_F(LoginTest, ADeletedAccountBeginsAgainOnce) {
         RunSeconds(0.5);
     }
     Popup().Find<PopupBase>()->ClosePopup();
+    RunSeconds(1);
+    Click("No");
     RunSeconds(10);
     std::string next = CorvexBackend::Get()->UserId();
     EXPECT_FALSE(next.empty());
@@ -204,6 +208,8 @@ TEST_F(LoginTest, APlayerDeletesTheirAccountByTypingACode) {
     EXPECT_EQ(codePopup.FindDescendant("Digit", Inactive::Include)->Find<Label>()->Text(), code.substr(0, 1));
     Click("Confirm");
     Click("Restart");
+    RunSeconds(1);
+    Click("No");
     RunSeconds(10);
     EXPECT_EQ(server.GetPlayers().Find(deleted), nullptr);
     EXPECT_NE(CorvexBackend::Get()->UserId(), deleted);

@@ -1,6 +1,6 @@
 #include "ui/widgets/ui_60_fps_toggle_behaviour.h"
 
-#include "platform/corvex_player_prefs.h"
+#include "engine/program/program.h"
 
 namespace gridlane {
 
@@ -8,7 +8,7 @@ DESCRIBED(UI60FPSToggleBehaviour)
 
 void UI60FPSToggleBehaviour::OnRefreshContent(const Param& parameter) {
     UIElement::OnRefreshContent(parameter);
-    m_toggle->SetOnSilently(CorvexPlayerPrefs::GetInt("HighFPSMode", 0) == 1);
+    m_toggle->SetOnSilently(Program::TargetFrameRate() == 60);
 }
 
 }  // namespace gridlane

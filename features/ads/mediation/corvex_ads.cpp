@@ -40,6 +40,10 @@ void CorvexAds::OnDestroyed() {
 }
 
 void CorvexAds::Initialize(bool optOutOfPersonalizedAds) {
+    if (std::exchange(m_isInitialized, true)) {  // the next player of this run has answered
+        m_adProvider->OptOutOfPersonalizedAds(optOutOfPersonalizedAds);
+        return;
+    }
     m_adProvider->Initialize({.ApiKey = m_appKey,
                               .AdZones = m_adZones,
                               .AdUnits = m_adUnits,

@@ -158,6 +158,7 @@ private:
     bool m_manageInterstitialCaching = true;
 
     std::shared_ptr<IAdProviderStrategy> m_adProvider;
+    bool m_isInitialized = false;
 };
 
 }  // namespace gridlane

@@ -10,6 +10,7 @@
 #include "features/analytics/collector/purchase_analytics.h"
 #include "features/analytics/collector/start_analytics.h"
 #include "features/analytics/collector/user_update_analytics.h"
+#include "platform/player_file.h"
 
 namespace gridlane {
 
@@ -43,9 +44,13 @@ const std::vector<PlainEvent>& PlainEvents() {
     return events;
 }
 
+const PlayerFile s_stats(std::string(AnalyticsCollector::kStatsName) + ".dat");
+
 }  // namespace
 
 void AnalyticsCollector::OnCreated() {
+    m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {GameEventCode::SaveGameDeleted},
+                                                                   &AnalyticsCollector::OnSaveGameDeleted));
     m_stats = std::make_shared<Prefs>(kStatsName, false);
     m_stats->SetInt(stats::kNumSessions, NumSessions() + 1);
     CorvexAnalytics::Create()->ABTestDataReceived.Add(this, &AnalyticsCollector::ApplyLatestABTestData);
@@ -58,7 +63,6 @@ void AnalyticsCollector::Initialise() {
     };
     listen(AnalyticsEventCode::Generic_Event, &AnalyticsCollector::OnGenericAnalyticsEvent);
     listen(AnalyticsEventCode::PurgeAnalyticsStats, &AnalyticsCollector::OnPurgeAnalyticsStats);
-    listen(GameEventCode::SaveGameDeleted, &AnalyticsCollector::OnSaveGameDeleted);
     for (const PlainEvent& event : PlainEvents()) {
         listen(event.code, &AnalyticsCollector::OnPlainEvent);
     }

@@ -16,7 +16,7 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/prizes/match_prize_record.h"
-#include "platform/corvex_player_prefs.h"
+#include "player/prefs_of_player.h"
 #include "ui/framework/popup_base.h"
 #include "ui/lists/ui_recycling_list.h"
 
@@ -110,12 +110,12 @@ void UIPickMatchScreen::OnMatchTypeClicked(int matchTypeIndex) {
 
 bool UIPickMatchScreen::TryShowTutorialLockedBoxPopup() {
     constexpr const char* kShown = "TutorialLockedBoxShown";
-    Param offer = CorvexPlayerPrefs::HasKey(kShown) ? Param() : m_offers->FindAvailableOffer("Tutorial_Locked_Box");
+    Param offer = PrefsOfPlayer::HasKey(kShown) ? Param() : m_offers->FindAvailableOffer("Tutorial_Locked_Box");
     if (!offer) {
         return false;
     }
     m_screenManager->OpenPopup("TutorialLockedBoxPopup", offer);
-    CorvexPlayerPrefs::SetInt(kShown, 1);
+    PrefsOfPlayer::SetInt(kShown, 1);
     return true;
 }
 

@@ -52,4 +52,8 @@ bool ClubEventPlayerFaction::HasBoughtClubRewardMultiplier() const {
     return m_clubRewardMultiplierExpiryDateTime > Game::ServerTime();
 }
 
+int ClubEventPlayerFaction::PointsOfToday() const {
+    return m_lastDailyFactionPointsReset >= Game::ServerTime().Date() ? m_dailyFactionPoints : 0;
+}
+
 }  // namespace gridlane

@@ -27,10 +27,11 @@ public:
     static ClubEventPlayerFaction CreateFromServerData(const Json& data);
 
     bool HasBoughtClubRewardMultiplier() const;
+    int PointsOfToday() const;
 
     GUID m_factionGuid;
     int m_factionPoints = 0;  // all points so far
-    int m_dailyFactionPoints = 0;
+    int m_dailyFactionPoints = 0;  // of the day that began with the last reset
     DateTime m_lastDailyFactionPointsReset;
     DateTime m_clubRewardMultiplierExpiryDateTime;
     float m_clubRewardMultiplierForSoftCurrency = 0;

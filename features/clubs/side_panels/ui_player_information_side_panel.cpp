@@ -76,7 +76,7 @@ void UIPlayerInformationSidePanel::SetupFaction() {
     m_playerLevel->SetText(rank->RankName());
     m_playerLevel->SetColor(rank->m_primaryColour);
     m_totalXp->SetText(LocalText::Number(standing.m_factionPoints));
-    m_todaysXp->SetText(LocalText::Format("{0}/{1}", standing.m_dailyFactionPoints,
+    m_todaysXp->SetText(LocalText::Format("{0}/{1}", standing.PointsOfToday(),
                                           m_clubsManager->Config()->ClubEventsDailyFactionPointsCap));
 }
 

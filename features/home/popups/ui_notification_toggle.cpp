@@ -14,11 +14,17 @@ void UINotificationToggle::OnCreated() {
     changed.Add(this, [this](bool isOn) { OnToggle(isOn); });
     m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {UIEventCode::Notifications_MasterToggled},
                                                                     &UINotificationToggle::OnMasterToggle));
+    m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {UIEventCode::Screen_WillTransitionIn},
+                                                                    &UINotificationToggle::ShowSettings));
+}
+
+void UINotificationToggle::ShowSettings() {
+    SetOnSilently(std::ranges::any_of(m_notificationSchedulers, &NotificationScheduler::IsEnabled));
 }
 
 void UINotificationToggle::OnEnabled() {
     Toggle::OnEnabled();
-    SetOn(std::ranges::any_of(m_notificationSchedulers, [](const auto& scheduler) { return scheduler->IsEnabled(); }));
+    SetOn(std::ranges::any_of(m_notificationSchedulers, &NotificationScheduler::IsEnabled));
     m_isEnabled = true;
 }
 
@@ -46,7 +52,7 @@ void UINotificationPartialToggle::OnCreated() {
 /// Showing this switch must not change any reminder. Its own changes aren't reported.
 void UINotificationPartialToggle::OnEnabled() {
     Toggle::OnEnabled();
-    ShowCheckbox({});
+    ShowSettings();
 }
 
 void UINotificationPartialToggle::OnToggle(bool toggled) {

@@ -28,6 +28,8 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
     virtual void OnToggle(bool toggled);
+    /// The settings may have gone with their player since the switch was last seen.
+    virtual void ShowSettings();
 
     std::vector<std::shared_ptr<NotificationScheduler>> m_notificationSchedulers;
     std::vector<RouterSubscription> m_routerSubscriptions;
@@ -47,6 +49,7 @@ protected:
     void OnCreated() override;
     void OnEnabled() override;
     void OnToggle(bool toggled) override;
+    void ShowSettings() override { ShowCheckbox({}); }
 
 private:
     void ShowCheckbox(NotificationToggleEventData change);

@@ -10,6 +10,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/desktop.h"
+#include "engine/program/program.h"
 #include "engine/scene/scene_object.h"
 #include "features/accounts/game_utils.h"
 #include "features/accounts/social/corvex_social.h"
@@ -105,7 +106,7 @@ void UIOptionsScreen::OnToggleTargetedAds(bool state) {
 }
 
 void UIOptionsScreen::OnToggle60FPS(bool isActive) {
-    if (isActive == (CorvexPlayerPrefs::GetInt("HighFPSMode", 0) == 1)) {
+    if (isActive == (Program::TargetFrameRate() == 60)) {
         return;
     }
     Game::SetHighFPSMode(isActive);

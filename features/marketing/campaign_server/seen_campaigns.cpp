@@ -6,10 +6,13 @@
 #include "foundation/shared_while_held.h"
 #include "foundation/text/object_file_serialiser.h"
 #include "platform/data_folder.h"
+#include "platform/player_file.h"
 
 namespace gridlane {
 
 using SeenFile = ObjectFileSerialiser<std::vector<SeenCampaign>>;
+
+static const PlayerFile s_seen("SeenCampaigns"), s_read("ReadCampaigns");
 
 std::shared_ptr<SeenCampaigns> SeenCampaigns::Shared() {
     return SharedWhileHeld<SeenCampaigns>("SeenCampaigns");
@@ -51,9 +54,5 @@ void SeenCampaigns::Save() const {
     }
 }
 
-void SeenCampaigns::Delete() {
-    m_entries.clear();
-    SeenFile::DeleteData(DataFolder::Path() / m_fileName);
-}
 
 }  // namespace gridlane

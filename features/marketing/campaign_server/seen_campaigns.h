@@ -34,8 +34,8 @@ public:
         std::erase_if(m_entries, test);
     }
     void Save() const;
-    /// Empties the list and deletes its file.
-    void Delete();
+    /// When the saved game is deleted. The file goes by itself.
+    void Clear() { m_entries.clear(); }
 
 private:
     std::string m_fileName;

@@ -18,11 +18,19 @@ const bool s_registered = ModuleTable::Register<CorvexCampaignService>();
 
 }  // namespace
 
+void CorvexCampaignService::OnCreated() {
+    m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::SaveGameDeleted},
+                                                     &CorvexCampaignService::OnSaveGameDeleted);
+}
+
+void CorvexCampaignService::OnSaveGameDeleted() {
+    m_seenCampaigns->Clear();
+    m_readCampaigns.Clear();
+}
+
 void CorvexCampaignService::Setup() {
     SelectedServer = ServerEnvironments::Production;
     RequestAdvertisingId(WhileAlive(this, [this](std::string id) { m_advertisingID = std::move(id); }));
-    m_subscription = EventRouter::Global().Subscribe(this, {GameEventCode::SaveGameDeleted},
-                                                     &CorvexCampaignService::OnSaveGameDeleted);
     StartRoutine(GetCampaignIds());
 }
 
@@ -33,6 +41,7 @@ void CorvexCampaignService::ForgetPlayer() {
 
 Routine CorvexCampaignService::GetCampaignIds() {
     m_isClassifying = true;
+    m_freshness.Asked();
     std::optional<Ids> ids;
     AWAIT(FetchCampaignIds(ids));
     if (ids) {
@@ -53,6 +62,7 @@ void CorvexCampaignService::Classify(const Answer& answer, const Json& response)
                              "GetCampaignIds");
         return;
     }
+    m_freshness.Answered();
     m_inboxCampaignIds.clear();
     m_interstitialCampaignIds.clear();
     for (const CampaignDetails& campaign : *answer) {
@@ -133,11 +143,6 @@ void CorvexCampaignService::MarkCampaignAsUnread(const CampaignMessage& campaign
 void CorvexCampaignService::SaveCampaignsState() {
     m_seenCampaigns->Save();
     m_readCampaigns.Save();
-}
-
-void CorvexCampaignService::OnSaveGameDeleted() {
-    m_seenCampaigns->Delete();
-    m_readCampaigns.Delete();
 }
 
 }  // namespace gridlane

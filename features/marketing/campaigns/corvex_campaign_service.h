@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "contracts/accounts/i_login_service.h"
+#include "contracts/game/freshness.h"
 #include "contracts/game/i_game_part.h"
 #include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "features/marketing/campaign_server/campaign_client.h"
@@ -47,21 +48,26 @@ public:
     void MarkCampaignAsUnseen(const CampaignMessage& campaign) override;
     void SaveCampaignsState() override;
 
+protected:
+    void OnCreated() override;
+
 private:
     using Ids = std::vector<std::string>;
 
     static int CountMissing(const Ids& ids, const SeenCampaigns& list);
+    void OnSaveGameDeleted();
+    void AskAgain() { StartRoutine(GetCampaignIds()); }
     Routine GetCampaignIds();
     void Classify(const Answer& answer, const Json& response);
     Routine RequestCampaigns(const Ids* ids, int startIndex, int endIndex, CampaignsAction callback);
     Routine LoadTextureFromWeb(std::string url, TextureAction callback);
-    void OnSaveGameDeleted();
 
     Use<ILoginService> m_loginService;
     std::string m_advertisingID;
     bool m_isClassifying = false;  // until this is done requests wait, or they would find no campaigns
     Ids m_inboxCampaignIds;
     Ids m_interstitialCampaignIds;
+    Freshness m_freshness{this, &CorvexCampaignService::AskAgain};
     std::shared_ptr<SeenCampaigns> m_seenCampaigns = SeenCampaigns::Shared();
     SeenCampaigns m_readCampaigns{"ReadCampaigns"};
     RouterSubscription m_subscription;

@@ -49,12 +49,11 @@ void CampaignInterstitialContext::OnCreated() {
 void CampaignInterstitialContext::ForgetPlayer() {
     StopAllRoutines();
     CleanUp();
-    m_interstitialsToDisplayQueue.clear();
-    m_hasRequestedInterstitials = m_hasReceivedInterstitials = m_haveDisplayedInterstitials = false;
+    m_player = {};
 }
 
 void CampaignInterstitialContext::OnPause(bool paused) {
-    if (paused && !m_interstitialsToDisplayQueue.empty()) {
+    if (paused && !m_player.interstitialsToDisplayQueue.empty()) {
         m_campaignsService->SaveCampaignsState();
     }
 }
@@ -96,9 +95,9 @@ void CampaignInterstitialContext::OnPopupClosed(const Param& popup) {
 Routine CampaignInterstitialContext::DisplayPass() {
     m_campaignsTextureHelper = std::make_shared<CorvexCampaignsTextureHelper>(m_campaignsService.Get());
     m_areAllCampaignTexturesLoaded = false;
-    if (m_hasReceivedInterstitials) {
+    if (m_player.hasReceivedInterstitials) {
         LoadTextures();
-    } else if (!std::exchange(m_hasRequestedInterstitials, true)) {
+    } else if (!std::exchange(m_player.hasRequestedInterstitials, true)) {
         m_campaignsService->RequestAllInterstitialCampaigns(
             WhileAlive(this, &CampaignInterstitialContext::OnInterstitials));
     }
@@ -107,28 +106,28 @@ Routine CampaignInterstitialContext::DisplayPass() {
         AWAIT(Seconds(kPollSeconds));
     }
     float closeDelay = m_timeToWaitUntilUserCanCloseFirstInterstitial;
-    while (!m_interstitialsToDisplayQueue.empty()) {
+    while (!m_player.interstitialsToDisplayQueue.empty()) {
         AWAIT(Until([this] { return IsHomeScreenFree(); }));
         DisplayNext(std::exchange(closeDelay, 0));
         AWAIT(Until([this] { return !m_activeDisplayedInterstitial; }));
     }
-    m_haveDisplayedInterstitials = true;
+    m_player.haveDisplayedInterstitials = true;
     CleanUp();
 }
 
 void CampaignInterstitialContext::OnInterstitials(CampaignMessages messages, bool /*success*/) {
-    m_hasReceivedInterstitials = true;
+    m_player.hasReceivedInterstitials = true;
     std::erase_if(messages,
                   [this](const auto& message) { return m_campaignsService->HasCampaignBeenSeen(message->ID); });
     std::ranges::stable_sort(messages, {}, &CorvexCampaignDetails::TimeActivated);
-    m_interstitialsToDisplayQueue = std::move(messages);
+    m_player.interstitialsToDisplayQueue = std::move(messages);
     if (m_campaignsTextureHelper) {
         LoadTextures();
     }
 }
 
 void CampaignInterstitialContext::LoadTextures() {
-    m_campaignsTextureHelper->LoadCampaignTextures(m_interstitialsToDisplayQueue,
+    m_campaignsTextureHelper->LoadCampaignTextures(m_player.interstitialsToDisplayQueue,
                                                    [this] { m_areAllCampaignTexturesLoaded = true; });
 }
 
@@ -139,8 +138,8 @@ bool CampaignInterstitialContext::IsHomeScreenFree() const {
 }
 
 void CampaignInterstitialContext::DisplayNext(float closeDelay) {
-    m_activeDisplayedInterstitial = m_interstitialsToDisplayQueue.front();
-    m_interstitialsToDisplayQueue.erase(m_interstitialsToDisplayQueue.begin());
+    m_activeDisplayedInterstitial = m_player.interstitialsToDisplayQueue.front();
+    m_player.interstitialsToDisplayQueue.erase(m_player.interstitialsToDisplayQueue.begin());
     auto image = m_campaignsTextureHelper->GetTextureForObject(m_activeDisplayedInterstitial);
     m_screenManager->Open<UIInterstitialPopup>(std::make_shared<CampaignInterstitialPopupController>(
         m_activeDisplayedInterstitial, image ? image->Texture() : nullptr, closeDelay));

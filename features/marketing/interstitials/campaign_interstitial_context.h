@@ -20,7 +20,7 @@ class CampaignInterstitialContext : public Component, public ICampaignInterstiti
     DESCRIBE(CampaignInterstitialContext, Component, m_timeToWaitUntilUserCanCloseFirstInterstitial, m_campaignsService,
              m_screenManager, m_ftueManager, m_tutorialManager)
 public:
-    bool HaveInterstitialsBeenDisplayed() const override { return m_haveDisplayedInterstitials; }
+    bool HaveInterstitialsBeenDisplayed() const override { return m_player.haveDisplayedInterstitials; }
 
     void ForgetPlayer() override;
 
@@ -51,12 +51,15 @@ private:
     std::shared_ptr<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;  // of this visit to the home screen
     std::shared_ptr<CampaignInterstitialPopupTracker> m_popupTracker;
     CampaignMessage m_activeDisplayedInterstitial;
-    CampaignMessages m_interstitialsToDisplayQueue;
+    struct OfPlayer {
+        CampaignMessages interstitialsToDisplayQueue{};
+        bool hasRequestedInterstitials = false;
+        bool hasReceivedInterstitials = false;
+        bool haveDisplayedInterstitials = false;
+    };
+    OfPlayer m_player;
     std::vector<RouterSubscription> m_eventSubscriptions;
-    bool m_hasRequestedInterstitials = false;
-    bool m_hasReceivedInterstitials = false;
     bool m_areAllCampaignTexturesLoaded = false;
-    bool m_haveDisplayedInterstitials = false;
 };
 
 }  // namespace gridlane

@@ -17,14 +17,6 @@ void CorvexCampaigns::OnCreated() {
     Owner().AddComponent<UserDetails>().OnUserIdUpdated.Add(this, &CorvexCampaigns::SetUserId);
 }
 
-void CorvexCampaigns::SetUserId(std::string userId) {
-    bool isAnother = !m_userId.empty() && userId != m_userId;
-    m_userId = std::move(userId);
-    if (isAnother && IsGettingCampaigns()) {
-        ForceRefresh();
-    }
-}
-
 // ---- Asking the server
 
 void CorvexCampaigns::StartGettingCampaigns() {

@@ -51,8 +51,7 @@ public:
     void LoadImages();
     void UnloadImages(bool primary, bool thumbnails);
 
-    /// Asks for the messages anew when the player has changed, because some are meant for one player only.
-    void SetUserId(std::string userId);
+    void SetUserId(std::string id) { m_userId = std::move(id); }
     void SetUserAdvertisingID(std::string id) { userAdvertisingId = std::move(id); }
     CorvexCampaignsLogging::LogLevel LogLevel() const { return m_logLevel; }
 

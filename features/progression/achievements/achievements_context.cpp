@@ -26,7 +26,6 @@ void AchievementsContext::OnCreated() {
     using enum GameEventCode;
     hear(Network_BootSyncComplete, &AchievementsContext::OnBootSyncComplete);
     hear(GameMode_RequestEnterGameMode, &AchievementsContext::OnRequestEnterGameMode);
-    hear(Network_SocialUserProfileHasChanged, &AchievementsContext::OnSocialUserChanged);
     hear(PlayerLevel_SetLevel, &AchievementsContext::OnPlayerSetLevel);
     hear(Achievements_NetworkReceivePlayerData, &AchievementsContext::OnNetworkReceivePlayerData);
     hear(Network_RequestFailed, &AchievementsContext::ExitOnceScreenHasLeft);
@@ -35,24 +34,23 @@ void AchievementsContext::OnCreated() {
 }
 
 AchievementsManager& AchievementsContext::Manager() const {
-    if (!m_manager) {
-        m_manager = std::make_shared<AchievementsManager>(*m_dependencyInjector, m_networkHandler.Get());
+    if (!m_player.manager) {
+        m_player.manager = std::make_shared<AchievementsManager>(*m_dependencyInjector, m_networkHandler.Get());
     }
-    return *m_manager;
+    return *m_player.manager;
 }
 
 void AchievementsContext::OnFrame() {
     if (m_isExitPutOff && !IsScreenOnTop()) {
         Exit();
     }
-    if (m_canUpdate) {
+    if (m_player.canUpdate) {
         Manager().TryUpdateCheckTrackDataHasEnded();
     }
 }
 
 void AchievementsContext::ForgetPlayer() {
-    m_manager = nullptr;
-    m_canUpdate = false;
+    m_player = {};
 }
 
 // ---- News
@@ -61,7 +59,9 @@ void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) 
     if (!FeatureSetManager::Achievements() || !AchievementsUtils::IsFeatureEnabled(answer)) {
         return Owner().Destroy();
     }
-    m_canUpdate = true;
+    m_player.canUpdate = true;
+    m_freshness.Asked();
+    m_freshness.Answered();
     if (m_useLocalServer) {
         return SwitchServer(true);
     }
@@ -76,22 +76,33 @@ void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) 
     }
 }
 
+void AchievementsContext::AskAgain() {
+    m_freshness.Asked();
+    Manager().RefreshQuietly(WhileAlive(this, [this] {
+        m_freshness.Answered();
+        if (IsScreenOnTop()) {
+            m_screenController->ShowNews();
+        }
+    }));
+}
+
 void AchievementsContext::SwitchServer(bool useLocalServer) {
     m_useLocalServer = useLocalServer;
     m_localServer = useLocalServer ? std::make_shared<AchievementsLocalServerNetworkHandler>() : nullptr;
-    m_manager = std::make_shared<AchievementsManager>(*m_dependencyInjector,
-                                                      m_localServer ? m_localServer.get() : m_networkHandler.Get());
-    m_manager->RequestSync(WhileAlive(this, [this] { Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack(); }));
+    m_player.manager = std::make_shared<AchievementsManager>(
+        *m_dependencyInjector, m_localServer ? m_localServer.get() : m_networkHandler.Get());
+    m_player.manager->RequestSync(
+        WhileAlive(this, [this] { Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack(); }));
 }
 
 void AchievementsContext::OnPlayerSetLevel(const Param& raceQuota) {
-    if (const int* level = raceQuota.As<int>(); level && m_canUpdate) {
+    if (const int* level = raceQuota.As<int>(); level && m_player.canUpdate) {
         Manager().UpdateReachRaceQuotaAchievements(*level);
     }
 }
 
 void AchievementsContext::OnNetworkReceivePlayerData(const RecordList<AchievementsPlayerDatumDto>& playerData) {
-    if (m_canUpdate) {
+    if (m_player.canUpdate) {
         Manager().UpdateData({}, playerData);
     }
 }
@@ -122,13 +133,14 @@ void AchievementsContext::OpenScreen() {
     auto navigation = std::make_shared<ObjectiveNavigationHelper>();
     m_dependencyInjector->Inject(*navigation);
     navigation->FtueGameModeEnum = Assets::Get<GameModeEnum>("FtueMode");
-    m_screenController = std::make_shared<AchievementsScreenController>(m_manager, *m_dependencyInjector, navigation);
+    m_screenController =
+        std::make_shared<AchievementsScreenController>(m_player.manager, *m_dependencyInjector, navigation);
     m_screenManager->Show<UIAchievementsScreen>(m_screenController);
     TrySendOpenedScreenFirstTimeAnalytic();
 }
 
 void AchievementsContext::TrySendOpenedScreenFirstTimeAnalytic() {
-    if (!std::exchange(m_hasOpenedScreenFirstTime, true)) {
+    if (!std::exchange(m_player.hasOpenedScreenFirstTime, true)) {
         Route(AnalyticsEventCode::Generic_Event, std::string("Onboarding.Opened"));
     }
 }

@@ -1,6 +1,7 @@
 // Feeds the achievements with news of the game, and opens their screen when AchievementsGameModeEnum is entered.
 #pragma once
 
+#include "contracts/game/freshness.h"
 #include "contracts/game/i_game_part.h"
 #include "contracts/progression/i_achievements_service.h"
 #include "engine/scene/component.h"
@@ -40,10 +41,16 @@ protected:
     void OnFrame() override;
 
 private:
+    struct OfPlayer {
+        std::shared_ptr<AchievementsManager> manager{};  // created on first use
+        bool canUpdate = false;                          // whether there are any tracks
+        bool hasOpenedScreenFirstTime = false;
+    };
+
     void OnBootSyncComplete(const GameSyncResponseDto& answer);
     void OnPlayerSetLevel(const Param& raceQuota);
     void OnNetworkReceivePlayerData(const RecordList<AchievementsPlayerDatumDto>& playerData);
-    void OnSocialUserChanged() { m_hasOpenedScreenFirstTime = false; }
+    void AskAgain();
 
     void OnRequestEnterGameMode(const Param& mode);
     void OpenScreen();
@@ -60,12 +67,11 @@ private:
     Use<IGenericNetworkRequestHandler> m_networkHandler;
 
     std::shared_ptr<AchievementsLocalServerNetworkHandler> m_localServer;
-    mutable std::shared_ptr<AchievementsManager> m_manager;  // created on first use
+    mutable OfPlayer m_player;
+    Freshness m_freshness{this, &AchievementsContext::AskAgain};
     std::shared_ptr<AchievementsScreenController> m_screenController;
     std::vector<RouterSubscription> m_eventSubscriptions;
-    bool m_canUpdate = false;  // whether there are any tracks
     bool m_isExitPutOff = false;
-    bool m_hasOpenedScreenFirstTime = false;
 };
 
 }  // namespace gridlane

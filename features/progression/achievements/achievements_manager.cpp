@@ -17,9 +17,9 @@
 #include "match/campaign/campaign_list.h"
 #include "network/records/saved_records.h"
 #include "network/requests/achievements_requests.h"
-#include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
+#include "player/prefs_of_player.h"
 
 namespace gridlane {
 
@@ -71,6 +71,15 @@ void AchievementsManager::RequestSync(Action success) {
                          WhileAlive(this, [this] { m_isRequestingSync = false; }));
 }
 
+void AchievementsManager::RefreshQuietly(Action success) {
+    m_requests->Send(AchievementsSyncRequest{},
+                     WhileAlive(this,
+                                [this, success](const std::shared_ptr<AchievementsSyncResponseDto>& answer) {
+                                    OnSynced(*answer, success);
+                                }),
+                     nullptr, {.quiet = true});
+}
+
 void AchievementsManager::OnSynced(const AchievementsSyncResponseDto& answer, const Action& success) {
     if (!answer.achievementTracks || answer.achievementTracks->empty()) {
         return;
@@ -109,12 +118,8 @@ void AchievementsManager::Claim(const R& request, bool& isRequesting, Claimed su
 
 void AchievementsManager::RequestClaimSingleAchievementReward(const AchievementsGoalData& goal, Claimed success,
                                                               Action failure) {
-    auto succeed = [this, success](const AchievementsClaimRewardResponseDto& answer) {
-        TrySetNotificationDotUI();
-        success(answer);
-    };
-    Claim(ClaimGoalRewardsRequest{goal.AchievementsTrackId(), goal.Id}, m_isRequestingSingleClaimReward, succeed,
-          std::move(failure));
+    Claim(ClaimGoalRewardsRequest{goal.AchievementsTrackId(), goal.Id}, m_isRequestingSingleClaimReward,
+          std::move(success), std::move(failure));
 }
 
 void AchievementsManager::RequestClaimAchievementTrackerReward(const AchievementsTrackData& track, int level,
@@ -137,7 +142,6 @@ void AchievementsManager::UpdateData(const OptionalRecords<AchievementsTrackDto>
         m_dataCollection.UpdatePlayerData(*playerData);
     }
     m_trackDataList = m_dataCollection.Tracks();
-    TrySetNotificationDotUI();
 }
 
 void AchievementsManager::UpdateReachRaceQuotaAchievements(int raceQuota) {
@@ -163,6 +167,11 @@ void AchievementsManager::UpdateFlexibleCardPacks(const OptionalRecords<Flexible
 }
 
 void AchievementsManager::TryUpdateCheckTrackDataHasEnded() {
+    RemoveEndedTracks();
+    TrySetNotificationDotUI();
+}
+
+void AchievementsManager::RemoveEndedTracks() {
     auto hasEnded = [now = Now()](const AchievementsTrack& track) { return track->HasEnded(now); };
     if (std::ranges::none_of(m_trackDataList, hasEnded)) {
         return;
@@ -197,8 +206,11 @@ int AchievementsManager::GetOverallClaimablePrizesCount() const {
     return count;
 }
 
-void AchievementsManager::TrySetNotificationDotUI() const {
-    Route(UIEventCode::Achievements_SetNotificationDot, GetOverallClaimablePrizesCount());
+void AchievementsManager::TrySetNotificationDotUI() {
+    int count = GetOverallClaimablePrizesCount();
+    if (std::exchange(m_notificationDot, count) != count) {
+        Route(UIEventCode::Achievements_SetNotificationDot, count);
+    }
 }
 
 void AchievementsManager::SendBannerNotifications(const AchievementsPlayerDatumDto& record) {
@@ -250,11 +262,11 @@ bool AchievementsManager::HasOnboardingTrackFinished() const {
 }
 
 bool AchievementsManager::HasSeenOnboardingCompletePopup() {
-    return CorvexPlayerPrefs::GetBool(kOnboardingCompletePopupSeenKey, false);
+    return PrefsOfPlayer::GetBool(kOnboardingCompletePopupSeenKey, false);
 }
 
 void AchievementsManager::SetSeenOnboardingCompletePopup() {
-    CorvexPlayerPrefs::SetBool(kOnboardingCompletePopupSeenKey, true);
+    PrefsOfPlayer::SetBool(kOnboardingCompletePopupSeenKey, true);
 }
 
 void AchievementsManager::RemoveOnboardingTrack() {

@@ -43,6 +43,8 @@ public:
     // ---- Requests: one of each kind at a time
     /// Does nothing while another sync is running. Until the server has answered there are no tracks.
     void RequestSync(Action success);
+    /// The same without a word to the player, and the present tracks stay until the server has answered.
+    void RefreshQuietly(Action success);
     /// Fails at once when the claim can't be sent. The caller shows the prizes to the player.
     void RequestClaimSingleAchievementReward(const AchievementsGoalData& goal, Claimed success, Action failure);
     void RequestClaimAchievementTrackerReward(const AchievementsTrackData& track, int level, Claimed success,
@@ -53,7 +55,8 @@ public:
                     const OptionalRecords<AchievementsPlayerDatumDto>& playerData = {});
     void UpdateReachRaceQuotaAchievements(int raceQuota);
     void UpdateFlexibleCardPacks(const OptionalRecords<FlexibleCardPackDto>& packs, const OptionalText& hash);
-    /// Call it in every frame. A repeating track whose time is up starts anew; any other is removed from the list.
+    /// Call it in every frame. A repeating track whose time is up starts anew; any other is removed from the list. The
+    /// dot follows, also when a day of goals begins.
     void TryUpdateCheckTrackDataHasEnded();
 
     // ---- The tracks
@@ -68,7 +71,6 @@ public:
     }
     /// Counts only the prizes of goals, not those of levels.
     int GetOverallClaimablePrizesCount() const;
-    void TrySetNotificationDotUI() const;
 
     // ---- The end of the first week
     /// True when the week is over, when all its prizes have been claimed, or when there is no such week.
@@ -93,6 +95,8 @@ public:
     AchievementsTabIndexes CalculateFirstUncompleteGroupIndexes() const;
 
 private:
+    void RemoveEndedTracks();
+    void TrySetNotificationDotUI();
     void OnSynced(const AchievementsSyncResponseDto& answer, const Action& success);
     template <Request R>
     void Claim(const R& request, bool& isRequesting, Claimed success, Action failure);
@@ -116,6 +120,7 @@ private:
     std::vector<AchievementsTrack> m_trackDataList;
     AchievementsTrack m_currentlyActiveTrackData;
     Param m_navigationData;  // stays for later visits to the screen
+    std::optional<int> m_notificationDot;
     bool m_isRequestingSync = false;
     bool m_isRequestingSingleClaimReward = false;
     bool m_isRequestingAchievementTrackReward = false;

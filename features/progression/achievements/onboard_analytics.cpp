@@ -6,6 +6,7 @@
 #include "foundation/log/debug_utils.h"
 #include "foundation/text/object_file_serialiser.h"
 #include "platform/data_folder.h"
+#include "platform/player_file.h"
 
 namespace gridlane {
 
@@ -39,12 +40,7 @@ struct OnboardCompleteDto {
     MEMBERS(OnboardCompleteDto, CompletedAchievements, UserId)
 };
 using CompletionsFile = ObjectFileSerialiser<OnboardCompleteDto>;
-
-bool IsSafeInFileName(const std::string& text) {
-    return !text.empty() && std::ranges::all_of(text, [](unsigned char c) {
-        return c < 128 && (std::isalnum(c) || c == '-' || c == '_');
-    });
-}
+const PlayerFile s_completions("OnboardComplete_*");
 
 }  // namespace
 
@@ -77,7 +73,7 @@ OnboardCompleteAnalytic::OnboardCompleteAnalytic(const AchievementsGoalData& goa
 }
 
 ReportedCompletions::ReportedCompletions(std::string userId) : m_userId(std::move(userId)) {
-    if (IsSafeInFileName(m_userId)) {
+    if (PlayerFile::MayHold(m_userId)) {
         m_file = DataFolder::Path() / ("OnboardComplete_" + m_userId + ".dat");
         Load();
     }

@@ -13,8 +13,9 @@ DESCRIBED(UIAchievementsEnterBehaviour)
 
 void UIAchievementsEnterBehaviour::AwakeCallback() {
     UIElement::AwakeCallback();
-    Listen({GameEventCode::Achievements_TrackEnded}, &UIAchievementsEnterBehaviour::OnTrackEnded);
-    Listen({GameEventCode::Network_BootSyncComplete}, &UIAchievementsEnterBehaviour::OnBootSyncComplete);
+    m_firstWeeksIcon = m_buttonIconImage->GetSprite();
+    Listen({GameEventCode::Achievements_TrackEnded}, &UIAchievementsEnterBehaviour::OnTrackEnded).SetKeep(true);
+    Listen({GameEventCode::Network_BootSyncComplete}, &UIAchievementsEnterBehaviour::OnBootSyncComplete).SetKeep(true);
     m_dotNotificationsElement->SetEventCodeListener(UIEventCode::Achievements_SetNotificationDot);
     m_dotNotificationsElement->SetActiveStatus(true);
 }
@@ -36,9 +37,8 @@ void UIAchievementsEnterBehaviour::Refresh() {
         return;
     }
     m_dotNotificationsElement->SetValue(m_achievementsService->GetOverallClaimablePrizesCount());
-    if (m_achievementsService->HasOnboardingTrackFinished()) {
-        m_buttonIconImage->SetSprite(m_achievementsIcon);
-    }
+    m_buttonIconImage->SetSprite(m_achievementsService->HasOnboardingTrackFinished() ? m_achievementsIcon
+                                                                                     : m_firstWeeksIcon);
 }
 
 void UIAchievementsEnterBehaviour::OnBootSyncComplete(const GameSyncResponseDto& answer) {
@@ -50,6 +50,8 @@ void UIAchievementsEnterBehaviour::OnBootSyncComplete(const GameSyncResponseDto&
 void UIAchievementsEnterBehaviour::OnTrackEnded(const AchievementsTrackData& track) {
     if (track.IsOnboarding() && !FeatureSetManager::DailyObjectivesAchievements()) {
         Owner().SetActive(false);
+    } else {
+        Refresh();
     }
 }
 

@@ -27,7 +27,7 @@ private:
     void OnTrackEnded(const AchievementsTrackData& track);
 
     Ref<UIDotNotificationsElement> m_dotNotificationsElement;
-    std::shared_ptr<Sprite> m_achievementsIcon;
+    std::shared_ptr<Sprite> m_firstWeeksIcon, m_achievementsIcon;
     Ref<Image> m_buttonIconImage;
     Use<IAchievementsService> m_achievementsService;  // null when there are no achievements
 };

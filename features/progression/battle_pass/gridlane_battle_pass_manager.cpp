@@ -30,15 +30,15 @@ void GridlaneBattlePassManager::ForgetPlayer() {
 void GridlaneBattlePassManager::SyncWhenDue() {
     if (m_nextRequiredSyncDateTime && *m_nextRequiredSyncDateTime < m_networkRequestHandler->ServerUtcDateTime()) {
         m_nextRequiredSyncDateTime.reset();
-        ServerSyncBattlePass();
+        Sync({.quiet = true, .priority = RequestPriority::High});  // until the answer the screen can't be opened
     }
 }
 
-void GridlaneBattlePassManager::ServerSyncBattlePass() {
+void GridlaneBattlePassManager::Sync(const RequestOptions& options) {
     m_waitingForNetworkResponse = m_networkRequestHandler->Send(
         MilestoneSyncRequest{m_flexibleCardPacksManager->GetHashForEndpoint(kMilestoneSyncEndPointString)},
         WhileAlive(this, &GridlaneBattlePassManager::OnSynced),
-        WhileAlive(this, [this] { m_waitingForNetworkResponse = false; }), {.quiet = true});
+        WhileAlive(this, [this] { m_waitingForNetworkResponse = false; }), options);
 }
 
 void GridlaneBattlePassManager::OnSynced(const std::shared_ptr<MilestoneSyncResponseDto>& answer) {

@@ -25,7 +25,7 @@ public:
     void Initialise();
     /// Goes back to the state before the first sync. Otherwise the next player's progress would look like news.
     void ForgetPlayer();
-    void ServerSyncBattlePass();
+    void ServerSyncBattlePass() { Sync({.quiet = true}); }
     /// The callback gets the cards that were won, those from packs last. A claim that can't be sent fails at once.
     void ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback,
                      FailureAction failureCallback);
@@ -49,6 +49,7 @@ protected:
     void SyncWhenDue() override;
 
 private:
+    void Sync(const RequestOptions& options);
     void OnSynced(const std::shared_ptr<MilestoneSyncResponseDto>& answer);
     DateTime CalculateNextObjectivesOrTrackerResetDateTime() const;
     void BuildPrizeTiers();

@@ -8,6 +8,7 @@
 #include "engine/scene/scene_object.h"
 #include "features/home/popups/ui_dot_notifications_element.h"
 #include "player/player_default_user_profile.h"
+#include "player/prefs_of_player.h"
 #include "ui/framework/ui_element.h"
 
 namespace gridlane {
@@ -31,17 +32,22 @@ public:
     }
 
 private:
-    struct KnownBoard {
-        std::string id;
-        bool isNew = false;
+    static constexpr const char* kSeenEvents = "SeenEventItemLeaderboard";
+    static constexpr const char* kSeenChallenges = "SeenChallengesItemLeaderboard";
 
-        void Follow(const std::string& activeId) {
-            if (!activeId.empty()) {
-                isNew |= !id.empty() && id != activeId;
-                id = activeId;
-            }
+    /// The first board that a player meets is nothing new.
+    static bool IsNew(const char* seenKey, const std::string& board) {
+        std::string seen = PrefsOfPlayer::GetString(seenKey, "");
+        if (seen.empty()) {
+            See(seenKey, board);
         }
-    };
+        return !seen.empty() && !board.empty() && seen != board;
+    }
+    static void See(const char* seenKey, const std::string& board) {
+        if (!board.empty()) {
+            PrefsOfPlayer::SetString(seenKey, board);
+        }
+    }
 
     bool IsOpen() const {
         bool takesLessons = m_FTUEManager && m_FTUEManager->IsUsingNewFtue();
@@ -51,13 +57,14 @@ private:
     }
 
     void DetectChanges() {
-        m_events.Follow(m_leaderboardsService->GetActiveEventItemLeaderboardID());
-        m_challenges.Follow(m_leaderboardsService->GetActiveChallengesItemLeaderboardID());
-        m_notificationDot->SetValue(m_events.isNew + m_challenges.isNew);
+        m_notificationDot->SetValue(
+            IsNew(kSeenEvents, m_leaderboardsService->GetActiveEventItemLeaderboardID()) +
+            IsNew(kSeenChallenges, m_leaderboardsService->GetActiveChallengesItemLeaderboardID()));
     }
 
     void OnClick() {
-        m_events.isNew = m_challenges.isNew = false;
+        See(kSeenEvents, m_leaderboardsService->GetActiveEventItemLeaderboardID());
+        See(kSeenChallenges, m_leaderboardsService->GetActiveChallengesItemLeaderboardID());
         m_notificationDot->SetValue(0);
         Route(GameEventCode::ItemLeaderboards_RequestItemLeaderboardScreen);
     }
@@ -68,8 +75,6 @@ private:
     Use<IFtueManager> m_FTUEManager;
     Use<IPlayerLevelService> m_playerLevelService;
     Use<PlayerDefaultUserProfile> m_defaultProfile;
-
-    KnownBoard m_events, m_challenges;
 };
 DESCRIBED(ItemLeaderboardsHomeScreenButtonBehaviour)
 

@@ -20,7 +20,7 @@ void MilestoneContext::OnBootSynced(const GameSyncResponseDto&) {
 
 void MilestoneContext::ForgetPlayer() {
     if (m_milestoneManager) {
-        m_milestoneManager->BattlePass().ForgetPlayer();
+        m_milestoneManager->ForgetPlayer();
     }
 }
 

@@ -24,6 +24,7 @@ public:
     /// Call it once, after injection. The routine of the battle pass runs on `host`.
     void Initialise(Component& host);
     GridlaneBattlePassManager& BattlePass() const { return *m_milestoneDataProvider; }
+    void ForgetPlayer();
     bool IsActiveEndPoint(const std::string& endPoint) const { return m_endPointCollection.IsActiveEndPoint(endPoint); }
 
     bool HasClaimablePrizes() const { return CountClaimablePrizes() > 0; }
@@ -35,11 +36,16 @@ public:
     void DeregisterMilestoneController(MilestoneController& controller);
 
 private:
+    struct OfPlayer {
+        std::optional<int> claimablePrizesCount{};
+        bool claimInProgress = false;
+        bool isPerSessionObjectiveAnalyticSent = false;
+    };
+
     const std::shared_ptr<MilestoneData>& Data() const { return BattlePass().GetMilestoneData(); }
     void GenerateData();
     void SyncData();
     void OnGoalComplete(const BattlePassGoalCompleted& completed);
-    void OnSocialUserChanged();
     void OnMilestoneScreenRequest();
     void OnClaimPrizesResponse(const EventPrizes& prizes, const RecordList<CardRecordDto>& cards);
 
@@ -61,9 +67,7 @@ private:
     MilestoneAnalyticHelper m_analyticHelper;
     std::vector<RouterSubscription> m_eventSubscriptions;
     Ref<MilestoneController> m_milestoneController;
-    std::optional<int> m_claimablePrizesCount;
-    bool m_claimInProgress = false;
-    bool m_isPerSessionObjectiveAnalyticSent = false;
+    OfPlayer m_player;
 };
 
 }  // namespace gridlane

@@ -1,6 +1,7 @@
 #include "features/services/reminders/notification_manager.h"
 
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/game/module_table.h"
 #include "contracts/ui/ui_event_code.h"
@@ -28,12 +29,13 @@ void StoreAnswer(bool isRegistered) {
 }  // namespace
 
 void NotificationManager::OnCreated() {
-    auto listen = [this](UIEventCode code, auto handler) {
+    auto listen = [this](EnumValue code, auto handler) {
         m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
     };
     listen(UIEventCode::Notifications_Register, &NotificationManager::OnRegister);
     listen(UIEventCode::Notifications_Toggled, &NotificationManager::OnToggled);
     listen(UIEventCode::Notifications_MasterToggled, &NotificationManager::OnMasterToggled);
+    listen(GameEventCode::SaveGameDeleted, &NotificationManager::ForgetPlayer);
 }
 
 void NotificationManager::OnFirstFrame() {
@@ -90,6 +92,10 @@ void NotificationManager::OnPause(bool paused) {
         CorvexNotifications::Get()->RemoveAllLocalNotifications();
         ScheduleNotifications();
     }
+}
+
+void NotificationManager::ForgetPlayer() {
+    CorvexNotifications::Get()->RemoveAllLocalNotifications();
 }
 
 void NotificationManager::ScheduleNotifications() {

@@ -1,6 +1,7 @@
 // Reminds players who have minimised the game of what becomes ready, or ends, while they are away.
 #pragma once
 
+#include "contracts/game/i_game_part.h"
 #include "contracts/services/i_notifications_service.h"
 #include "engine/scene/component.h"
 #include "features/home/popups/ui_notification_toggle.h"
@@ -11,7 +12,10 @@ namespace gridlane {
 /// Nothing is scheduled while the game is in front. Each time it is minimised, all reminders are cleared, and each kind
 /// that is switched on posts the next one that is due. This happens only if the player has agreed once, either when the
 /// game asked or by a switch in the options.
-class NotificationManager : public Component, public INotificationsService, public INotificationSchedulingService {
+class NotificationManager : public Component,
+                            public INotificationsService,
+                            public INotificationSchedulingService,
+                            public IGamePart {
     DESCRIBE(NotificationManager, Component, m_notificationSchedulers, m_dependencyInjector)
 public:
     bool NotificationsUserPromptTriggered() const override;
@@ -21,6 +25,8 @@ public:
     const std::vector<std::shared_ptr<NotificationScheduler>>& Schedulers() const { return m_notificationSchedulers; }
     void ScheduleNotifications();
     void ScheduleNotification(const std::string& schedulerName) override;
+    /// Nobody is reminded of what another player has left behind.
+    void ForgetPlayer() override;
 
 protected:
     void OnCreated() override;

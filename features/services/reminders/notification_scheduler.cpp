@@ -15,6 +15,9 @@ bool NotificationScheduler::IsEnabled() const {
 
 void NotificationScheduler::SetEnable(bool enable) {
     CorvexPlayerPrefs::SetInt(m_notificationData.m_notificationName, enable ? 1 : 0, false);
+    if (!enable && CorvexNotifications::Exists()) {
+        CorvexNotifications::Get()->RemoveLocalScheduledNotification(m_notificationData.m_notificationName);
+    }
 }
 
 void NotificationScheduler::ScheduleIfNecessary() const {

@@ -16,6 +16,7 @@ public:
     std::string name;
 
     bool IsEnabled() const;
+    /// Switching it off also cancels what it has posted.
     void SetEnable(bool enable);
     /// Posts the next reminder, if one is due.
     void ScheduleIfNecessary() const;

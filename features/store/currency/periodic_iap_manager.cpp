@@ -88,8 +88,15 @@ void PeriodicIapManager::OnCreated() {
                                                      &PeriodicIapManager::OnPeriodicIapDataReceived);
 }
 
+PeriodicIaps PeriodicIapManager::CurrentPeriodicIAPs() const {
+    PeriodicIaps current = m_periodicIapData;
+    std::erase_if(current, [now = Game::ServerTime()](const auto& product) { return product->ExpiryDate <= now; });
+    return current;
+}
+
 bool PeriodicIapManager::IsPeriodicIapAvailable() const {
-    return std::ranges::any_of(m_periodicIapData, [](const auto& product) { return !product->ProductId().empty(); });
+    return std::ranges::any_of(CurrentPeriodicIAPs(),
+                               [](const auto& product) { return !product->ProductId().empty(); });
 }
 
 void PeriodicIapManager::OnNetworkRefreshPeriodicIAPData(const RecordList<PeriodicIapDto>& records) {

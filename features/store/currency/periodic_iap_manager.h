@@ -48,7 +48,8 @@ using PeriodicIaps = std::vector<std::shared_ptr<PeriodicIapData>>;
 class PeriodicIapManager : public Component {
     DESCRIBE(PeriodicIapManager, Component)
 public:
-    const PeriodicIaps& CurrentPeriodicIAPs() const { return m_periodicIapData; }
+    /// Without those whose time is over.
+    PeriodicIaps CurrentPeriodicIAPs() const;
     bool IsPeriodicIapAvailable() const;
     /// Updates the products without announcing them.
     void OnNetworkRefreshPeriodicIAPData(const RecordList<PeriodicIapDto>& records);

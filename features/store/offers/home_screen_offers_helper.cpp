@@ -10,7 +10,7 @@
 #include "features/store/offers/offer_analytics.h"
 #include "features/store/offers/popups/ui_home_screen_offer_popup.h"
 #include "foundation/guid_json.h"
-#include "platform/corvex_player_prefs.h"
+#include "player/prefs_of_player.h"
 
 namespace gridlane {
 
@@ -45,7 +45,7 @@ std::vector<GUID>& HomeScreenOffersHelper::Seen() {
     if (!m_seenHomeScreenOfferGUIDs) {
         try {
             m_seenHomeScreenOfferGUIDs =
-                ParseJson(CorvexPlayerPrefs::GetString(kSeenHomeScreenOfferGuidsKey, "[]")).get<std::vector<GUID>>();
+                ParseJson(PrefsOfPlayer::GetString(kSeenHomeScreenOfferGuidsKey, "[]")).get<std::vector<GUID>>();
         } catch (const std::exception&) {
             m_seenHomeScreenOfferGUIDs.emplace();  // at worst the player sees an offer twice
         }
@@ -54,7 +54,7 @@ std::vector<GUID>& HomeScreenOffersHelper::Seen() {
 }
 
 void HomeScreenOffersHelper::WriteSeenHomeScreenOffersToPrefs() {
-    CorvexPlayerPrefs::SetString(kSeenHomeScreenOfferGuidsKey, JsonText(Json(Seen())));
+    PrefsOfPlayer::SetString(kSeenHomeScreenOfferGuidsKey, JsonText(Json(Seen())));
 }
 
 }  // namespace gridlane

@@ -24,6 +24,7 @@
 #include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/services/corvex_store.h"
+#include "player/prefs_of_player.h"
 
 namespace gridlane {
 
@@ -72,7 +73,7 @@ void PlayerOffers::OnCreated() {
 
 void PlayerOffers::ListenForStarterOffer() {
     m_starterOfferSubscription = {};
-    if (!CorvexPlayerPrefs::HasKey(StarterOffers::kTutorialSpecialOfferShownKey)) {
+    if (!PrefsOfPlayer::HasKey(StarterOffers::kTutorialSpecialOfferShownKey)) {
         m_starterOfferSubscription = EventRouter::Global().Subscribe(
             this,
             {GameEventCode::Ftue_LessonCompleted, GameEventCode::Network_ReceivedCampaignBossCardPrize,
@@ -82,28 +83,14 @@ void PlayerOffers::ListenForStarterOffer() {
 }
 
 void PlayerOffers::OnFrame() {
-    if (IsRefreshing() || !m_nextOfferRefreshTime) {
-        return;
-    }
-    if (Clock::UnscaledTime() >= *m_nextOfferRefreshTime) {
-        OnRequestRefreshOffers();
-    } else if (Clock::UnscaledTime() >= m_nextAvailabiltyCheckTime) {
+    if (!IsRefreshing() && !m_freshness.IsOutOfDate() && Clock::UnscaledTime() >= m_nextAvailabiltyCheckTime) {
         CheckForAvailableOffers(false);
     }
 }
 
 void PlayerOffers::ForgetPlayer() {
     StopAllRoutines();
-    m_offers.clear();
-    m_receipts.clear();
-    m_availableOffers.reset();
-    m_nextOfferRefreshTime.reset();
-    m_offersTriggering.clear();
-    m_triggerOfferFailCount.clear();
-    m_networkReceiptsReceived = m_canCheckOfferAvailability = m_canOffersBeDisplayed = false;
-    m_isClaimingOfferInProgress = false;
-    m_starterOffers = {};
-    m_homeScreenOffersHelper = {};
+    m_player = {};
     ListenForStarterOffer();
 }
 
@@ -122,18 +109,21 @@ Routine PlayerOffers::RefreshOffersAndReceipts() {
         DebugUtils::LogError(this, Format("PlayerOffers:{0} - {1}", method, why), method);
     };
     std::shared_ptr<OffersSaveData> saved = LoadSavedOffers();
-    m_networkReceiptsReceived = false;
+    m_player.networkReceiptsReceived = false;
+    m_freshness.Asked();
     Reply offers = m_requests->Ask(ActiveOffersRequest{m_flexibleCardPacksManager->GetHashForEndpoint(kPacksEndpoint),
                                                        saved ? *saved->OffersHash : ""},
                                    {.quiet = true});
     Reply receipts = m_requests->Ask(OfferReceiptsRequest{}, {.quiet = true});
     AWAIT(offers);
     AWAIT(receipts);
-    m_nextOfferRefreshTime = Clock::UnscaledTime() + m_refreshInterval;
+    if (offers && receipts) {
+        m_freshness.Answered();
+    }
 
     // The receipts come first, because they tell which starter offer has already been triggered.
-    m_networkReceiptsReceived = receipts && receipts->offerReceipts;
-    if (m_networkReceiptsReceived) {
+    m_player.networkReceiptsReceived = receipts && receipts->offerReceipts;
+    if (m_player.networkReceiptsReceived) {
         for (const std::shared_ptr<OfferReceiptDto>& receipt : *receipts->offerReceipts) {
             if (receipt) {
                 ReceiveNetworkOfferReceipt(*receipt);
@@ -150,7 +140,7 @@ Routine PlayerOffers::RefreshOffersAndReceipts() {
     }
     CountDeferredSales();
     CheckForAvailableOffers(m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch));
-    if (m_canOffersBeDisplayed) {
+    if (m_player.canOffersBeDisplayed) {
         Route(GameEventCode::Network_RefreshedOffers);
     }
 }
@@ -159,13 +149,14 @@ void PlayerOffers::ReceiveNetworkOffers(const ActiveOffersResponseDto& answer, c
     if (answer.offers && answer.offersChecksum) {
         SaveOffers(answer);
     }
+    m_player.onSale.clear();
     for (const std::shared_ptr<OfferDto>& record : answer.offers || !saved ? *answer.offers : *saved->OffersDtoData) {
         if (record) {
             ApplyOffer(*record);
         }
     }
     // The dropped offer is triggered anyway, so that its time also runs out for players who later lose the other one.
-    if (auto dropped = StarterOffers::SanitiseStarterOffers(m_offers); dropped && !GetOfferReceipt(*dropped)) {
+    if (auto dropped = StarterOffers::SanitiseStarterOffers(m_player.offers); dropped && !GetOfferReceipt(*dropped)) {
         TriggerOffer(dropped);
     }
     auto packs = std::make_shared<FlexiblePackData>();
@@ -174,22 +165,23 @@ void PlayerOffers::ReceiveNetworkOffers(const ActiveOffersResponseDto& answer, c
     packs->PackDatas = answer.flexibleCardPacks;
     m_flexibleCardPacksManager->AddPacksData(packs);
     if (answer.storeConfig) {
-        m_storeConfig = std::make_shared<StoreConfig>(*answer.storeConfig);
+        m_player.storeConfig = std::make_shared<StoreConfig>(*answer.storeConfig);
     }
     if (answer.periodicIaps) {
         Route(GameEventCode::Network_ReceivedPeriodicIaps, Param::Of(*answer.periodicIaps));
     }
     if (FeatureSetManager::HomeScreenOfferPopups()) {
-        m_homeScreenOffersHelper.Sanitise(m_offers);
+        m_player.homeScreenOffersHelper.Sanitise(m_player.offers);
     }
 }
 
 void PlayerOffers::ApplyOffer(const OfferDto& record) {
     try {
+        m_player.onSale.insert(GUID(*record.id));
         if (std::shared_ptr<OfferData> known = FindOffer(GUID(*record.id))) {
             known->UpdateWithServerState(record);
         } else {
-            m_offers.push_back(std::make_shared<OfferData>(record));
+            m_player.offers.push_back(std::make_shared<OfferData>(record));
         }
     } catch (const std::exception& failure) {
         CorvexCore::LogException(
@@ -198,7 +190,7 @@ void PlayerOffers::ApplyOffer(const OfferDto& record) {
 }
 
 std::shared_ptr<ReceiptData> PlayerOffers::ReceiveNetworkOfferReceipt(const OfferReceiptDto& record) {
-    std::shared_ptr<ReceiptData>& receipt = m_receipts[GUID(*record.offerId)];
+    std::shared_ptr<ReceiptData>& receipt = m_player.receipts[GUID(*record.offerId)];
     if (receipt) {
         receipt->UpdateWithServerState(record);
     } else {
@@ -208,7 +200,7 @@ std::shared_ptr<ReceiptData> PlayerOffers::ReceiveNetworkOfferReceipt(const Offe
 }
 
 void PlayerOffers::OnCorvexStoreSetup() {
-    for (const std::shared_ptr<OfferData>& offer : m_offers) {
+    for (const std::shared_ptr<OfferData>& offer : m_player.offers) {
         if (offer->IsIAPOffer() && !offer->CheckAndUpdateStoreStatus(true)) {
             offer->CorvexStoreStatus = OfferData::IAPStoreStatus::FailedDataRetrieval;
             DebugUtils::LogError(
@@ -221,25 +213,27 @@ void PlayerOffers::OnCorvexStoreSetup() {
 // ---- Questions
 
 std::shared_ptr<OfferData> PlayerOffers::FindOffer(const GUID& offer) const {
-    return FirstOffer(m_offers, offer, &OfferData::Guid);
+    return FirstOffer(m_player.offers, offer, &OfferData::Guid);
 }
 
 std::shared_ptr<OfferData> PlayerOffers::GetAvailableOfferForCardPack(const CardPackData& cardPack) const {
-    return m_availableOffers ? FirstOffer(*m_availableOffers, cardPack.Guid(), &OfferData::CardPackGuid) : nullptr;
+    return m_player.availableOffers ? FirstOffer(*m_player.availableOffers, cardPack.Guid(), &OfferData::CardPackGuid)
+                                    : nullptr;
 }
 
 Param PlayerOffers::FindAvailableOffer(std::string_view description) const {
-    auto offer = m_availableOffers ? FirstOffer(*m_availableOffers, description, &OfferData::Description) : nullptr;
+    auto offer = m_player.availableOffers ? FirstOffer(*m_player.availableOffers, description, &OfferData::Description)
+                                          : nullptr;
     return offer ? Param(offer) : Param();
 }
 
 std::shared_ptr<ReceiptData> PlayerOffers::GetOfferReceipt(const GUID& offer) const {
-    auto found = m_receipts.find(offer);
-    return found == m_receipts.end() ? nullptr : found->second;
+    auto found = m_player.receipts.find(offer);
+    return found == m_player.receipts.end() ? nullptr : found->second;
 }
 
 bool PlayerOffers::CanOfferBeClaimed(const OfferData& offer) const {
-    return m_networkReceiptsReceived && offer.CanBeClaimed(GetOfferReceipt(offer).get(), Game::ServerTime());
+    return m_player.networkReceiptsReceived && offer.CanBeClaimed(GetOfferReceipt(offer).get(), Game::ServerTime());
 }
 
 bool PlayerOffers::HasOfferStarted(const OfferData& offer) const {

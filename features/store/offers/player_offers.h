@@ -10,6 +10,7 @@
 
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/cards/i_flexible_card_packs_manager.h"
+#include "contracts/game/freshness.h"
 #include "contracts/game/game_event_data.h"
 #include "contracts/game/i_game_part.h"
 #include "contracts/network/i_network_request_handler.h"
@@ -31,15 +32,15 @@ struct ActiveOffersResponseDto;
 struct ClaimOfferResponseDto;
 struct OffersSaveData;
 
-/// Offers and receipts are loaded on Network_RequestOffers, and then every hour (player_offers.cpp). Once a second it
-/// checks which offers have begun or ended, and asks the server to start the time of boxes and timed offers
-/// (player_offers_availability.cpp). Offer_Claim claims an offer; purchases for real money arrive from the shop
+/// Offers and receipts are loaded on Network_RequestOffers, and again when they are out of date (player_offers.cpp).
+/// Once a second it checks which offers have begun or ended, and asks the server to start the time of boxes and timed
+/// offers (player_offers_availability.cpp). Offer_Claim claims an offer; purchases for real money arrive from the shop
 /// (player_offers_claims.cpp).
 ///
 /// A claim's cards are in the deck before the claim is announced, so they aren't lost if no popup shows them.
 class PlayerOffers : public PlayerComponent, public IPlayerOfferService, public IGamePart {
-    DESCRIBE(PlayerOffers, PlayerComponent, m_refreshInterval, m_minSecondsRemainingToClaimForHomeScreenOfferPopup,
-             m_requests, m_flexibleCardPacksManager, m_tutorialManager, m_analyticsService)
+    DESCRIBE(PlayerOffers, PlayerComponent, m_minSecondsRemainingToClaimForHomeScreenOfferPopup, m_requests,
+             m_flexibleCardPacksManager, m_tutorialManager, m_analyticsService)
 public:
     static constexpr int kMaximumTriggerAttempts = 3;
     static constexpr double kMinimumCheckAvailableOffersInterval = 1;  // seconds
@@ -51,19 +52,22 @@ public:
     }
     std::shared_ptr<ReceiptData> GetOfferReceipt(const GUID& offer) const override;
     std::shared_ptr<OfferData> GetAvailableOfferForCardPack(const CardPackData& cardPack) const override;
-    bool NetworkReceiptsReceived() const override { return m_networkReceiptsReceived; }
-    bool CanOffersBeDisplayed() const override { return m_canOffersBeDisplayed; }
-    bool CanStarterOfferBeDisplayed() const override { return m_starterOffers.CanTriggerStarterOffer(); }
-    bool HasStarterOfferTriggers() const override { return m_starterOffers.HasStarterOfferTriggers(); }
-    std::optional<OfferList> AvailableOffers() const override { return m_availableOffers; }
+    bool NetworkReceiptsReceived() const override { return m_player.networkReceiptsReceived; }
+    bool CanOffersBeDisplayed() const override { return m_player.canOffersBeDisplayed; }
+    bool CanStarterOfferBeDisplayed() const override { return m_player.starterOffers.CanTriggerStarterOffer(); }
+    bool HasStarterOfferTriggers() const override { return m_player.starterOffers.HasStarterOfferTriggers(); }
+    std::optional<OfferList> AvailableOffers() const override { return m_player.availableOffers; }
     Param FindAvailableOffer(std::string_view description) const override;
-    std::shared_ptr<StoreConfig> GetStoreConfig() const override { return m_storeConfig; }
+    std::shared_ptr<StoreConfig> GetStoreConfig() const override { return m_player.storeConfig; }
 
-    /// In the order in which the server sent them. Offers that it no longer sends stay in the list.
-    const OfferList& AllOffers() const { return m_offers; }
+    /// In the order in which the server sent them. Offers that it no longer sends stay in the list, for purchases that
+    /// are still under way.
+    const OfferList& AllOffers() const { return m_player.offers; }
     bool IsRefreshing() const { return m_refreshing.IsRunning(); }
     /// True when nothing is being loaded or triggered, so that the list of available offers is complete for now.
-    bool HasSettled() const { return m_canOffersBeDisplayed && !IsRefreshing() && m_offersTriggering.empty(); }
+    bool HasSettled() const {
+        return m_player.canOffersBeDisplayed && !IsRefreshing() && m_player.offersTriggering.empty();
+    }
     /// Null when the server has never sent that offer.
     std::shared_ptr<OfferData> FindOffer(const GUID& offer) const;
     bool HasOfferStarted(const OfferData& offer) const;
@@ -109,7 +113,7 @@ private:
     // ---- Claims
     void OnOfferClaim(const OfferClaimData& claim);
     Routine NetworkClaimOffer(OfferClaimData claim);
-    void OnStoreItemPurchaseResult() { m_isClaimingOfferInProgress = false; }
+    void OnStoreItemPurchaseResult() { m_player.isClaimingOfferInProgress = false; }
     void OnReceivedIAPCards(const Param& answer);
     Routine AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer, std::optional<CardRecordList> cards);
     void AnnounceClaim(const OfferClaimedData& claim);
@@ -117,7 +121,6 @@ private:
     void CountDeferredSales();
     void OnFacebookLike();
 
-    int m_refreshInterval = 3600;  // seconds
     int m_minSecondsRemainingToClaimForHomeScreenOfferPopup = 60;
     Use<IGenericNetworkRequestHandler> m_requests;
     Use<IFlexibleCardPacksManager> m_flexibleCardPacksManager;
@@ -126,22 +129,26 @@ private:
     std::vector<RouterSubscription> m_subscriptions;
     RouterSubscription m_starterOfferSubscription;
 
-    OfferList m_offers;
-    std::map<GUID, std::shared_ptr<ReceiptData>> m_receipts;  // also those of offers that the game doesn't know
-    std::shared_ptr<StoreConfig> m_storeConfig;
-    bool m_networkReceiptsReceived = false;  // since the last request for them
-    Started m_refreshing;
-    std::optional<double> m_nextOfferRefreshTime;  // in unscaled time
+    struct OfPlayer {
+        OfferList offers{};
+        std::set<GUID> onSale{};  // those of them in the server's last list; the others can only be looked up
+        std::map<GUID, std::shared_ptr<ReceiptData>> receipts{};  // also those of offers that the game doesn't know
+        std::shared_ptr<StoreConfig> storeConfig{};
+        bool networkReceiptsReceived = false;  // since the last request for them
 
-    std::optional<OfferList> m_availableOffers;  // none before the first check
-    bool m_canCheckOfferAvailability = false;
+        std::optional<OfferList> availableOffers{};  // none before the first check
+        bool canCheckOfferAvailability = false;
+        std::set<GUID> offersTriggering{};
+        std::map<GUID, int> triggerOfferFailCount{};
+        bool canOffersBeDisplayed = false;
+        bool isClaimingOfferInProgress = false;  // until the player has seen what the offer contained
+        StarterOffers starterOffers{};
+        HomeScreenOffersHelper homeScreenOffersHelper{};
+    };
+    OfPlayer m_player;
+    Freshness m_freshness{this, &PlayerOffers::OnRequestRefreshOffers};
+    Started m_refreshing;
     double m_nextAvailabiltyCheckTime = 0;
-    std::set<GUID> m_offersTriggering;
-    std::map<GUID, int> m_triggerOfferFailCount;
-    bool m_canOffersBeDisplayed = false;
-    bool m_isClaimingOfferInProgress = false;  // until the player has seen what the offer contained
-    StarterOffers m_starterOffers;
-    HomeScreenOffersHelper m_homeScreenOffersHelper;
 };
 
 }  // namespace gridlane

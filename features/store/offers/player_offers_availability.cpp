@@ -26,8 +26,8 @@
 namespace gridlane {
 
 void PlayerOffers::SetCanCheckOfferAvailability(bool canCheck) {
-    m_canCheckOfferAvailability = canCheck;
-    if (canCheck && !m_availableOffers) {
+    m_player.canCheckOfferAvailability = canCheck;
+    if (canCheck && !m_player.availableOffers) {
         CheckForAvailableOffers(false);
     }
 }
@@ -35,26 +35,26 @@ void PlayerOffers::SetCanCheckOfferAvailability(bool canCheck) {
 void PlayerOffers::CheckForAvailableOffers(bool doForceCheck) {
     m_nextAvailabiltyCheckTime = Clock::UnscaledTime() + kMinimumCheckAvailableOffersInterval;
     // After a failed request there are no offers to check. The first check, for which others wait, must not happen yet.
-    bool hasCatalogue = m_storeConfig || !m_offers.empty();
-    if (!m_networkReceiptsReceived || !hasCatalogue || !(doForceCheck || m_canCheckOfferAvailability)) {
+    bool hasCatalogue = m_player.storeConfig || !m_player.offers.empty();
+    if (!m_player.networkReceiptsReceived || !hasCatalogue || !(doForceCheck || m_player.canCheckOfferAvailability)) {
         return;
     }
-    bool isFirst = !m_availableOffers;
+    bool isFirst = !m_player.availableOffers;
     if (isFirst) {
-        m_availableOffers.emplace();
+        m_player.availableOffers.emplace();
     }
     // Both loops go through copies, because listeners may change the lists.
-    for (const std::shared_ptr<OfferData>& offer : OfferList(m_offers)) {
+    for (const std::shared_ptr<OfferData>& offer : OfferList(m_player.offers)) {
         if (IsListed(offer) || !IsOfferAvailable(*offer)) {
             continue;
         }
-        if (GetOfferReceipt(*offer) || m_triggerOfferFailCount[offer->Guid] >= kMaximumTriggerAttempts) {
+        if (GetOfferReceipt(*offer) || m_player.triggerOfferFailCount[offer->Guid] >= kMaximumTriggerAttempts) {
             AddAvailableOffer(offer);
         } else {
             TriggerOffer(offer);
         }
     }
-    for (const std::shared_ptr<OfferData>& offer : OfferList(*m_availableOffers)) {
+    for (const std::shared_ptr<OfferData>& offer : OfferList(*m_player.availableOffers)) {
         if (!IsOfferAvailable(*offer)) {
             RemoveAvailableOffer(offer);
         }
@@ -68,35 +68,35 @@ bool PlayerOffers::IsOfferAvailable(const OfferData& offer) const {
     std::shared_ptr<ReceiptData> receipt = GetOfferReceipt(offer);
     OfferData::Standing player{Game::Find<IPlayerService>()->PlayerRQ(),
                                Game::Find<ICurrencyService>()->GetBalance(CurrencyType::Gold)};
-    if (!offer.IsOpenTo(receipt.get(), player, Game::ServerTime()) ||
+    if (!m_player.onSale.contains(offer.Guid) || !offer.IsOpenTo(receipt.get(), player, Game::ServerTime()) ||
         (offer.IsIAPOffer() && !offer.IsValidIAPOffer())) {
         return false;
     }
-    return receipt || (offer.Pack() && (!offer.IsTutorialOffer() || m_starterOffers.CanTriggerStarterOffer()));
+    return receipt || (offer.Pack() && (!offer.IsTutorialOffer() || m_player.starterOffers.CanTriggerStarterOffer()));
 }
 
 bool PlayerOffers::IsListed(const std::shared_ptr<OfferData>& offer) const {
-    return m_availableOffers && std::ranges::count(*m_availableOffers, offer) > 0;
+    return m_player.availableOffers && std::ranges::count(*m_player.availableOffers, offer) > 0;
 }
 
 void PlayerOffers::AddAvailableOffer(const std::shared_ptr<OfferData>& offer) {
     std::shared_ptr<ReceiptData> receipt = GetOfferReceipt(*offer);
     bool runs = receipt && receipt->IsTriggered && !HasOfferExpired(*offer);
-    if (!m_availableOffers || IsListed(offer) || !FindOffer(offer->Guid) ||
+    if (!m_player.availableOffers || IsListed(offer) || !FindOffer(offer->Guid) ||
         (offer->OfferType == OfferData::Type::TimedOffer && !runs) ||
         (receipt && (receipt->IsServerRejected || offer->ClaimsLeft(*this) <= 0))) {
         return;
     }
-    m_availableOffers->push_back(offer);
-    std::ranges::stable_sort(*m_availableOffers, std::greater(), &OfferData::Priority);
+    m_player.availableOffers->push_back(offer);
+    std::ranges::stable_sort(*m_player.availableOffers, std::greater(), &OfferData::Priority);
 }
 
 void PlayerOffers::RemoveAvailableOffer(const std::shared_ptr<OfferData>& offer) {
-    if (m_availableOffers) {
-        std::erase(*m_availableOffers, offer);
+    if (m_player.availableOffers) {
+        std::erase(*m_player.availableOffers, offer);
     }
     if (FeatureSetManager::HomeScreenOfferPopups() && offer->ShowOnHomeScreen) {
-        m_homeScreenOffersHelper.RemoveSeenHomeScreenOfferFromPrefs(offer->Guid);
+        m_player.homeScreenOffersHelper.RemoveSeenHomeScreenOfferFromPrefs(offer->Guid);
     }
     Route(GameEventCode::PlayerOffers_OfferExpired, offer);
 }
@@ -115,7 +115,7 @@ void PlayerOffers::TriggerOffer(const std::shared_ptr<OfferData>& offer) {
     if (!offer->NeedsTrigger()) {
         AddAvailableOffer(offer);
         Route(GameEventCode::PlayerOffers_OfferTriggered, Param::Of(OfferTriggeredData{offer, nullptr}));
-    } else if (m_offersTriggering.insert(offer->Guid).second) {
+    } else if (m_player.offersTriggering.insert(offer->Guid).second) {
         StartRoutine(NetworkTriggerOffer(offer));
     }
 }
@@ -125,7 +125,7 @@ Routine PlayerOffers::NetworkTriggerOffer(std::shared_ptr<OfferData> offer) {
     Reply trigger =
         m_requests->Ask(TriggerOfferRequest{offer->Guid}, {.quiet = true, .priority = RequestPriority::Low});
     AWAIT(trigger);
-    m_offersTriggering.erase(offer->Guid);
+    m_player.offersTriggering.erase(offer->Guid);
     if (!trigger) {
         CountTriggerFailure(*offer, trigger.StatusCode());
         co_return;
@@ -137,7 +137,7 @@ Routine PlayerOffers::NetworkTriggerOffer(std::shared_ptr<OfferData> offer) {
     }
     std::shared_ptr<ReceiptData> receipt = ReceiveNetworkOfferReceipt(*trigger->offerReceipt);
     AddAvailableOffer(offer);
-    m_triggerOfferFailCount.erase(offer->Guid);
+    m_player.triggerOfferFailCount.erase(offer->Guid);
     if (offer->IsTutorialOffer() && FindOffer(offer->Guid)) {
         Route(AnalyticsEventCode::Generic_Event, std::make_shared<StarterOfferTriggeredAnalytic>(*offer));
     }
@@ -146,33 +146,33 @@ Routine PlayerOffers::NetworkTriggerOffer(std::shared_ptr<OfferData> offer) {
 
 /// When the server keeps refusing, its offers may have changed, so they are loaded again.
 void PlayerOffers::CountTriggerFailure(const OfferData& offer, int statusCode) {
-    if (statusCode / 100 == 4 && ++m_triggerOfferFailCount[offer.Guid] == kMaximumTriggerAttempts) {
-        m_nextOfferRefreshTime = Clock::UnscaledTime();
+    if (statusCode / 100 == 4 && ++m_player.triggerOfferFailCount[offer.Guid] == kMaximumTriggerAttempts) {
+        OnRequestRefreshOffers();
     }
 }
 
 /// Waits only for the offers that the first check has triggered. If one fails and is tried again, nobody waits for it.
 Routine PlayerOffers::WaitForInitialTriggers() {
-    std::set<GUID> awaited = m_offersTriggering;
+    std::set<GUID> awaited = m_player.offersTriggering;
     do {
         AWAIT(EndOfFrame);
-        std::erase_if(awaited, [this](const GUID& offer) { return !m_offersTriggering.contains(offer); });
+        std::erase_if(awaited, [this](const GUID& offer) { return !m_player.offersTriggering.contains(offer); });
     } while (!awaited.empty());
 
     std::vector<std::string> names;
-    for (const std::shared_ptr<OfferData>& offer : *m_availableOffers) {
+    for (const std::shared_ptr<OfferData>& offer : *m_player.availableOffers) {
         names.push_back(offer->AnalyticsName);
         offer->AnalyticsPosition = static_cast<int>(names.size());
     }
     AnalyticsPayload available;
     available.Add("Offer_IDs", fmt::to_string(fmt::join(names, ",")));
     Route(AnalyticsEventCode::BootSyncOffers, Param::Of(available));
-    m_canOffersBeDisplayed = true;
+    m_player.canOffersBeDisplayed = true;
     Route(GameEventCode::Network_RefreshedOffers);
 }
 
 void PlayerOffers::TryTriggerStarterOffer() {
-    if (m_starterOffers.NoticeConditionsMet()) {
+    if (m_player.starterOffers.NoticeConditionsMet()) {
         CheckForAvailableOffers(true);
     }
 }
@@ -182,19 +182,21 @@ void PlayerOffers::TryTriggerStarterOffer() {
 bool PlayerOffers::IsHomeScreenFree(const IScreenManager& screenManager) const {
     Ref<IFtueManager> lessons = Game::FtueManager();
     return screenManager.TopScreen().As<UIHomeScreen>() && !screenManager.IsScreenOrPopupTransitioning() &&
-           !screenManager.IsAnyPopupLoadingOrActive() && !m_isClaimingOfferInProgress &&
+           !screenManager.IsAnyPopupLoadingOrActive() && !m_player.isClaimingOfferInProgress &&
            !(lessons && lessons->IsLessonInProgress());
 }
 
 /// Stops when the player leaves the home screen. The next time, it goes on with the offers that they haven't seen.
 Routine PlayerOffers::DisplayHomeScreenPopups(Ref<IScreenManager> screenManager) {
     auto isAtHome = [&] { return screenManager && screenManager->TopScreen().As<UIHomeScreen>(); };
-    auto areOnTheirWay = [this] { return IsRefreshing() || (m_availableOffers && !m_canOffersBeDisplayed); };
+    auto areOnTheirWay = [this] {
+        return IsRefreshing() || (m_player.availableOffers && !m_player.canOffersBeDisplayed);
+    };
     while (isAtHome()) {
         if (!areOnTheirWay()) {
-            OfferList due = m_availableOffers.value_or(OfferList());
+            OfferList due = m_player.availableOffers.value_or(OfferList());
             std::erase_if(due, [this](const auto& offer) {
-                return !m_homeScreenOffersHelper.IsDue(*offer) ||
+                return !m_player.homeScreenOffersHelper.IsDue(*offer) ||
                        RemainingOfferClaimableSeconds(*offer) <= m_minSecondsRemainingToClaimForHomeScreenOfferPopup;
             });
             if (due.empty()) {
@@ -202,7 +204,7 @@ Routine PlayerOffers::DisplayHomeScreenPopups(Ref<IScreenManager> screenManager)
             }
             Ref<ICampaignInterstitialService> messages = Game::Find<ICampaignInterstitialService>();
             if (messages && messages->HaveInterstitialsBeenDisplayed() && IsHomeScreenFree(*screenManager)) {
-                m_homeScreenOffersHelper.ShowOffer(*screenManager, due.front());
+                m_player.homeScreenOffersHelper.ShowOffer(*screenManager, due.front());
             }
         }
         AWAIT(NextFrame);

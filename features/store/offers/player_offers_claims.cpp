@@ -76,7 +76,7 @@ Routine PlayerOffers::NetworkClaimOffer(OfferClaimData claim) {
     if (offer.OfferType != OfferData::Type::LockBox) {
         request.currencyType = GetCurrencyServerName(claim.currency);
     }
-    m_isClaimingOfferInProgress = true;
+    m_player.isClaimingOfferInProgress = true;
     Reply answer = m_requests->Ask(request);
     AWAIT(answer);
 
@@ -93,7 +93,7 @@ Routine PlayerOffers::NetworkClaimOffer(OfferClaimData claim) {
         DebugUtils::LogError(this, failure, "ProcessClaimedOfferCardsAndReceipts");
     }
     if (!failure.empty()) {
-        m_isClaimingOfferInProgress = false;
+        m_player.isClaimingOfferInProgress = false;
         if (claim.failed) {
             claim.failed(failure);
         }
@@ -141,8 +141,8 @@ Routine PlayerOffers::AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer
 /// A purchase counts as a claim as soon as it is made, so that the player doesn't buy the offer twice. The server's
 /// receipt, which comes with the cards, replaces that.
 void PlayerOffers::OnSold(std::string id) {
-    std::shared_ptr<OfferData> offer = FirstOffer(m_availableOffers.value_or(OfferList()), id, &OfferData::ProductId);
-    offer = offer ? offer : FirstOffer(m_offers, id, &OfferData::ProductId);
+    std::shared_ptr<OfferData> offer = FirstOffer(m_player.availableOffers.value_or(OfferList()), id, &OfferData::ProductId);
+    offer = offer ? offer : FirstOffer(m_player.offers, id, &OfferData::ProductId);
     if (offer) {
         OfferReceiptDto counted;
         counted.offerId = offer->Guid.ToString();

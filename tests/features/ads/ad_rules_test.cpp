@@ -98,9 +98,12 @@ TEST_F(AdServerTest, TheBonusIsPaidOnceAndNotBeforeItsTime) {
 
 TEST_F(AdServerTest, EachAdvertCountsForGoalsAndCollectingTheBonusDoesNot) {
     static int64_t adverts = 0;
-    SideData counter([](Call& call, auto&) {
-        adverts += std::ranges::count(call.player->Deeds(), ObjectiveType::WatchAd, &Deed::type);
-    });
+    SideData counter(
+        [](Call& call) {
+            adverts += std::ranges::count(call.player->Deeds(), ObjectiveType::WatchAd, &Deed::type);
+            return SideData::News();
+        },
+        [](Call&, const SideData::News&, auto&) {});
     Claim("adlist_cash", "0");
     UpgradeNewCard();
     for (int request = 0; request < 4; ++request) {

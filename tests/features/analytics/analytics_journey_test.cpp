@@ -1,6 +1,7 @@
 #include "cards/card_record.h"
 #include "engine/core/file.h"
 #include "features/store/currency/ui_store_popup.h"
+#include "network/corvex_backend.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/data_folder.h"
 #include "platform/services/corvex_store.h"
@@ -122,7 +123,8 @@ protected:
         Tap("Write to us");
         Type("Field", "Where is my gold?");
         See("HELP_MESSAGE_STORED");
-        return ParseJson(File::Read(DataFolder::Path() / "support/ticket.json").value());
+        return ParseJson(
+            File::Read(DataFolder::Path() / "support" / CorvexBackend::Get()->UserId() / "ticket.json").value());
     }
 
     /// The texts of all files that the services have written.

@@ -75,6 +75,20 @@ protected:
     GameServer server{{.tokenLife = TimeSpan::FromDays(100), .now = [this] { return now; }, .isDebugging = true}};
 };
 
+TEST_F(ClubWarTest, ADeletedAccountLeavesItsPlaceToADriverAndIsOwedNothing) {
+    Person ann = Member(0), ben = Member(0);
+    Fight(ben, 0);
+    War::Sector sector = Target(0);
+    Register(ann, sector);
+    size_t fighters = Now().FindBattle(sector.eventId)->Fighters().size();
+    ASSERT_TRUE(Now().OwesAnybody());
+    ann.DeleteAccount();
+    ben.DeleteAccount();
+    EXPECT_EQ(Now().FindBattle(sector.eventId)->Fighters().size(), fighters);
+    EXPECT_FALSE(Now().RunningBattleOf(ann.Id()));
+    EXPECT_FALSE(Now().OwesAnybody());
+}
+
 TEST_F(ClubWarTest, BeginsOnAFairMapWhoseSectorsAllHaveNames) {
     War war(season);
     for (int faction = 0; faction < kFactions; ++faction) {

@@ -204,6 +204,22 @@ TEST_F(EventServerTest, PeopleFillABucketAndMeetEachOtherAndThenANewOneBegins) {
     EXPECT_THAT(Leaderboard(ann), SizeIs(50));
 }
 
+TEST_F(EventServerTest, ADeletedAccountGivesItsSeatBackAndOwesNobodyTheBucket) {
+    Entrant ben(server);
+    std::string bucket = *Register(ann)->eventPlayerData->bucketId;
+    Register(ben);
+    ben.DeleteAccount();
+    RecordList<PlayerLeaderboardEntryDto> lines = Leaderboard(ann);
+    EXPECT_THAT(lines, SizeIs(50));
+    EXPECT_EQ(std::ranges::count_if(lines, [](const auto& line) { return !line->corvexId->empty(); }), 1);
+
+    auto isKept = [&] { return !server.Shared().Get<StoredEventBucket>(bucket).seats->empty(); };
+    now = run.end;
+    ASSERT_TRUE(isKept());
+    ann.Ask(ClaimEventPrizeRequest{run.id, {}});
+    EXPECT_FALSE(isKept());
+}
+
 TEST_F(EventServerTest, TheEndFixesThePlacesAndTheClaimPaysOnceByPlaceAndTickets) {
     auto offer = Register(ann);
     EXPECT_REFUSED(ann.Ask(ClaimEventPrizeRequest{run.id, {}}), "hasn't ended");

@@ -156,7 +156,7 @@ TEST_F(LadderJourneyTest, ALadderThatEndsLeadsBackToTheListOnceAndAYearLaterOthe
     PlaceCards(*this);
     See("This challenge has just ended.");
     Tap("MessagePopup/OK");
-    See("LadderCategorySelectScreen");
+    See("ChallengeSelectScreen");  // where the next one waits
 
     std::string before = RunOf("Sprints").design.nameEN;
     Wait(365 * 24h);
@@ -179,6 +179,7 @@ TEST_F(LadderJourneyTest, TheNextPlayerOnTheDeviceBeginsAtTheFirstRung) {
 
     Route(GameEventCode::Ladder_RequestInitialLadderSync);
     Game::Find<NewPlayer>()->Begin();
+    Tap("TargetedAdsPopup/No");
     Wait(15s);
     Route(GameEventCode::Ladder_RequestInitialLadderSync);
     EXPECT_TRUE(Manager().NetworkLadderSyncAllRequested()) << "the last player's sync still counts";

@@ -274,6 +274,7 @@ TEST_F(NewsTest, TheNextPlayerOnTheDeviceGetsTheNewsToo) {
     }
     Tap("Options");
     Game::Find<NewPlayer>()->Begin();
+    Tap("TargetedAdsPopup/No");
     Wait(10s);
     Give(gifts::RegisteredDaysAgo(7));  // beginners get no news
     Game::Find<INetworkSyncService>()->StartBootSync();

@@ -131,16 +131,13 @@ TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
     SeePoints(10);
     Wait(24h);
     SeePoints(0);
-    See("Goals/0/1");
+    See("Goals/BUTTON_CLAIM");  // the visit counts for the new day too, although the screen has stayed open
     EXPECT_EQ(OnServer("Daily").Progress()->currentPoints, 0);
 
     Tap("Rally fortnight");
     Wait(14 * 24h);
-    SeeNo("Rally fortnight");
     See("Goals/Race 5 matches");
-    ReachHome();
-    Open();
-    Tap("Rally fortnight");
+    Tap("Rally fortnight");  // the next one has begun
     See("Goals/0/3");
 }
 

@@ -95,6 +95,15 @@ TEST_F(ProgressionServerTest, ADeedCountsForItsRarityAndItsMode) {
     EXPECT_THAT(advanced, testing::ElementsAre(CollectCarAnywhere, CollectCarEvents, CollectCarRare));
 }
 
+TEST_F(ProgressionServerTest, NewsWaitForAnAnswerThatHasRoom) {
+    auto news = [this] { return Ask(MilestoneSyncRequest{"null"})->achievementsPlayerData; };
+    news();
+    now = now + TimeSpan::FromDays(1);
+    Ask(OfferReceiptsRequest{});  // begins the new day
+    EXPECT_GT(news()->size(), 0u);
+    EXPECT_EQ(news()->size(), 0u);
+}
+
 TEST_F(ProgressionServerTest, PacksAdvertsUpgradesAndCashCount) {
     using enum ObjectiveType;
     auto buyPack = [this] { Ask(PurchasePackRequest{kBarnFind, GetCurrencyServerName(CurrencyType::Cash)}); };

@@ -1,9 +1,12 @@
+#include "contracts/game/game.h"
 #include "engine/core/file.h"
+#include "features/accounts/new_player.h"
 #include "network/corvex_backend.h"
 #include "platform/data_folder.h"
 #include "platform/services/corvex_notifications.h"
 #include "platform/services/corvex_support.h"
 #include "tests/support/journey_test.h"
+#include "ui/framework/screen_manager.h"
 
 namespace gridlane {
 namespace {
@@ -12,7 +15,10 @@ using testing::ElementsAre;
 
 class HelpTest : public JourneyTest {
 protected:
-    static Json Ticket() { return ParseJson(File::Read(DataFolder::Path() / "support/ticket.json").value()); }
+    static Json Ticket() {
+        return ParseJson(
+            File::Read(DataFolder::Path() / "support" / CorvexBackend::Get()->UserId() / "ticket.json").value());
+    }
     static void Push(const std::string& name, const std::string& text) {
         File::Write(DataFolder::Path() / "push" / name, text);
     }
@@ -49,6 +55,30 @@ TEST_F(HelpTest, APlayerReadsAnAnswerAndWrites) {
     Back();
     SeeNo("HelpDeskPage");
     See("OptionsScreen");
+}
+
+TEST_F(HelpTest, LettersAreReadOnlyByWhoWroteThem) {
+    auto write = [this](const std::string& text) {
+        ReachHome();
+        CorvexSupport::Get()->ShowConversation();
+        Type("Field", text);
+        See("HELP_MESSAGE_STORED");
+        Back();
+    };
+    write("I am the first.");
+    std::filesystem::path first = DataFolder::Path() / "support" / CorvexBackend::Get()->UserId() / "ticket.json";
+    File::Write(first, "{ damaged");
+    std::filesystem::remove(first.string() + ".good");
+    ExpectError("ticket.json");
+    write("I am still here.");
+    EXPECT_EQ(Ticket()["messages"].size(), 1);
+    EXPECT_EQ(File::Read(first.string() + ".damaged"), "{ damaged");
+
+    Game::Find<NewPlayer>()->Begin();
+    Game::ScreenManager()->ShowScreen("BootSplashScreen");
+    EXPECT_FALSE(std::filesystem::exists(first));
+    write("I am the second.");
+    EXPECT_EQ(Ticket()["messages"].size(), 1);
 }
 
 TEST_F(HelpTest, EveryAnswerFitsAndWhatIsUnknownShowsTheList) {

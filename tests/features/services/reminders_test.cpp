@@ -1,7 +1,9 @@
 #include "contracts/ladders/i_ladder_mode_manager.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "engine/core/format.h"
+#include "features/accounts/new_player.h"
 #include "features/events/event_manager.h"
+#include "features/home/popups/ui_notification_toggle.h"
 #include "features/progression/daily_gift/daily_reward_manager.h"
 #include "match/events/event_gl.h"
 #include "match/ladders/ladder_gl.h"
@@ -180,6 +182,7 @@ TEST_F(RemindersTest, AReminderThatWasSwitchedOffStaysOffAndTheOthersReturn) {
     Minimise();
     Restore();
     Tap("Workshop");
+    EXPECT_THAT(Schedule(), Not(Contains(Key("Fusion finished"))));
     TakePictureInAllShapes("options");
     Restart();
     Minimise();
@@ -190,6 +193,24 @@ TEST_F(RemindersTest, AReminderThatWasSwitchedOffStaysOffAndTheOthersReturn) {
     Wait(48h);
     Restart();
     EXPECT_THAT(Shown(), ElementsAre()) << "what came due meanwhile is dropped";
+}
+
+TEST_F(RemindersTest, NobodyIsRemindedOfWhatADeletedPlayerHasLeft) {
+    GiveAFusionAndANewCar();
+    ReachHome();
+    SwitchAllOn();
+    Minimise();
+    Restore();
+    ASSERT_THAT(Schedule(), Contains(Key("Fusion finished")));
+    Game::Find<NewPlayer>()->Begin();
+    Game::ScreenManager()->ShowScreen("BootSplashScreen");
+    EXPECT_THAT(Schedule(), ElementsAre());
+    ReachHome();
+    Tap("Options");
+    See("Workshop");
+    for (const Ref<UINotificationToggle>& toggle : Scene::FindAll<UINotificationToggle>(Inactive::Skip)) {
+        EXPECT_FALSE(toggle->IsOn()) << toggle->Owner().Name();
+    }
 }
 
 TEST_F(RemindersTest, ANameKeepsItsNumberAndItsDataComeBack) {

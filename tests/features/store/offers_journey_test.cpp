@@ -16,6 +16,7 @@
 #include "network/requests/store_requests.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/data_folder.h"
+#include "player/prefs_of_player.h"
 #include "server/store/offer_calendar.h"
 #include "server/store/webshop.h"
 #include "tests/features/store/offers_test.h"
@@ -162,7 +163,7 @@ TEST_F(OffersTest, TheGreetingWaitsForTheOffersAndWithoutRealMoneyCostsGold) {
     Give(gifts::Gold(100));
     ReachHome();
     Wait(10s);
-    EXPECT_FALSE(CorvexPlayerPrefs::HasKey(StarterOffers::kTutorialSpecialOfferShownKey));
+    EXPECT_FALSE(PrefsOfPlayer::HasKey(StarterOffers::kTutorialSpecialOfferShownKey));
     Wait(1h);
     See("TutorialSpecialOfferPopup");
     TakePictureInAllShapes("starter_for_gold");

@@ -5,10 +5,12 @@
 #include "features/store/offers/home/ui_offer_panel.h"
 #include "features/store/offers/player_offers.h"
 #include "foundation/events/event_router.h"
+#include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/services/corvex_store.h"
 #include "platform/store/local_billing.h"
 #include "platform/store/store_revenue.h"
+#include "player/prefs_of_player.h"
 #include "tools/debug/debug_page.h"
 
 namespace gridlane {
@@ -19,9 +21,9 @@ namespace {
 
 void DrawShownFlag(const std::string& label, const char* key) {
     DebugRow row(key);
-    row.Text(Format("{0}{1}", label, CorvexPlayerPrefs::HasKey(key)), 16);
-    if (CorvexPlayerPrefs::HasKey(key) && row.Button("Reset ?")) {
-        CorvexPlayerPrefs::DeleteKey(key);
+    row.Text(Format("{0}{1}", label, PrefsOfPlayer::HasKey(key)), 16);
+    if (PrefsOfPlayer::HasKey(key) && row.Button("Reset ?")) {
+        PrefsOfPlayer::DeleteKey(key);
     }
 }
 
@@ -54,7 +56,7 @@ void DrawOffers(PlayerOffers& offers) {
     DrawShownFlag("Tutorial Lockbox Shown Flag : ", UIOfferPanel::kTutorialLockedBoxShownKey);
     if (FeatureSetManager::HomeScreenOfferPopups() &&
         DebugRow().Text("Seen HomeScreen Offers", 16).Button("Reset Player Prefs (needs Restart)")) {
-        CorvexPlayerPrefs::DeleteKey(HomeScreenOffersHelper::kSeenHomeScreenOfferGuidsKey);
+        PrefsOfPlayer::DeleteKey(HomeScreenOffersHelper::kSeenHomeScreenOfferGuidsKey);
     }
     DebugRow folds;
     for (const std::shared_ptr<OfferData>& offer : offers.AllOffers()) {

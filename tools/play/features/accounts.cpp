@@ -3,7 +3,6 @@
 #include "contracts/game/game.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "features/accounts/new_player.h"
-#include "features/accounts/social/corvex_social.h"
 #include "features/home/screens/ui_boot_splash_screen.h"
 #include "tools/play/script.h"
 
@@ -17,9 +16,9 @@ const ScriptStep s_newcomer("newcomer", "", "somebody who never played before go
 }  // namespace
 
 void BeginAsNewcomer(Journey& journey) {
-    CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
     Game::Find<NewPlayer>()->Begin();
     Game::Find<IScreenManager>()->Show<UIBootSplashScreen>();
+    journey.Tap("TargetedAdsPopup/No");
     journey.Wait(std::chrono::seconds(10));
 }
 

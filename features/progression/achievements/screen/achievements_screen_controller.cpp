@@ -131,9 +131,10 @@ void AchievementsScreenController::OnTrackEnded(const Param& ended) {
     }
 }
 
-void AchievementsScreenController::OnRepeatingTrackReset(AchievementsTrack) {
+/// Needed even if another track has changed, because the tabs have dots.
+void AchievementsScreenController::ShowNews() {
     if (!IsEndOfWeekUntold()) {
-        RebuildAndRefresh();  // needed even if another track is shown, because the tab's dot has gone
+        RebuildAndRefresh();
     }
 }
 

@@ -45,6 +45,8 @@ public:
     void RefreshScreen();
     /// Call it when the goals on the screen have changed.
     void RebuildAndRefresh();
+    /// The same when the news come by themselves: the end of the first week is told before anything changes.
+    void ShowNews();
     void AwardPrizes(AchievementsTrackType trackType, const AchievementsClaimRewardResponseDto& answer,
                      const EventPrizes& prizes, std::function<void()> finish) const;
     void TryDisplayCompleteAllOnboardingObjectives();
@@ -54,7 +56,7 @@ private:
     bool IsOnTop() const;
     void LeaveEndedTrack();
     void OnTrackEnded(const Param& ended);
-    void OnRepeatingTrackReset(AchievementsTrack track);
+    void OnRepeatingTrackReset(AchievementsTrack) { ShowNews(); }
 
     bool CanChangeToDailyObjectivesMode() const;
     bool IsEndOfWeekUntold() const;

@@ -109,7 +109,6 @@ void OnboardingAchievementsTabMenuController::Update() {
     auto nextDay = week ? week->GetGoalGroup(m_firstAvailableGroupIndex + 1) : nullptr;
     if (nextDay && nextDay->HasStarted(Manager().Now())) {
         ++m_firstAvailableGroupIndex;
-        Manager().TrySetNotificationDotUI();
         m_screenController.RefreshScreen();  // this may end the week, and destroy this controller
     }
 }

@@ -11,8 +11,8 @@
 #include "features/store/offers/popups/ui_offer_popups.h"
 #include "features/store/offers/popups/ui_starter_offer_popup.h"
 #include "foundation/events/event_router.h"
-#include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "player/prefs_of_player.h"
 
 namespace gridlane {
 
@@ -59,12 +59,11 @@ void UIOfferPanel::OnWillTransitionOut() {
     StopRoutine(m_greeting);
 }
 
+/// Until the player's offers are known, the panel is empty.
 void UIOfferPanel::RefreshPanel() {
-    if (!m_offers->CanOffersBeDisplayed()) {
-        return;
-    }
+    bool isReady = m_offers->CanOffersBeDisplayed();
     bool hasReceipts = m_offers->NetworkReceiptsReceived() || m_offers->IsRefreshing();
-    OfferList offers = hasReceipts ? *m_offers->AvailableOffers() : OfferList();
+    OfferList offers = isReady && hasReceipts ? *m_offers->AvailableOffers() : OfferList();
     std::erase_if(offers, [](const auto& offer) { return offer->Priority < 0; });
     for (size_t place = 0; const Ref<UIOffer>& tile : m_offerButtons) {
         tile->Owner().SetActive(place < offers.size());
@@ -75,9 +74,9 @@ void UIOfferPanel::RefreshPanel() {
         }
     }
     bool hasLiked = m_playerService->IsFlagSet(ProfileFlags::ClaimedFacebookLike);
-    m_facebookLikePanelRoot->SetActive(offers.size() < 2 && !hasLiked);
-    m_corvexTVPanelRoot->SetActive(offers.empty() && hasLiked);
-    m_forumPanelRoot->SetActive(offers.empty() || (offers.size() == 1 && hasLiked));
+    m_facebookLikePanelRoot->SetActive(isReady && offers.size() < 2 && !hasLiked);
+    m_corvexTVPanelRoot->SetActive(isReady && offers.empty() && hasLiked);
+    m_forumPanelRoot->SetActive(isReady && (offers.empty() || (offers.size() == 1 && hasLiked)));
     if (m_corvexTVPanelRoot->IsActiveSelf()) {
         DoPrewarm();
     }
@@ -90,12 +89,12 @@ bool UIOfferPanel::HasFinishedFirstMatches() const {
 }
 
 bool UIOfferPanel::CanShowTutorialLockedBox() const {
-    return !CorvexPlayerPrefs::HasKey(kTutorialLockedBoxShownKey) && HasFinishedFirstMatches() &&
+    return !PrefsOfPlayer::HasKey(kTutorialLockedBoxShownKey) && HasFinishedFirstMatches() &&
            StarterOffers::AreDefaultConditionsMet();
 }
 
 bool UIOfferPanel::CanShowStarterOffer() const {
-    if (CorvexPlayerPrefs::HasKey(StarterOffers::kTutorialSpecialOfferShownKey) || !HasFinishedFirstMatches()) {
+    if (PrefsOfPlayer::HasKey(StarterOffers::kTutorialSpecialOfferShownKey) || !HasFinishedFirstMatches()) {
         return false;
     }
     bool hasItsMomentCome = m_offers->CanStarterOfferBeDisplayed();
@@ -113,7 +112,7 @@ Routine UIOfferPanel::Greet() {
     if (CanShowTutorialLockedBox()) {
         AWAIT(WaitForItsTurn());
         box = m_offers->FindAvailableOffer(OfferData::kTutorialLockedBoxDescription).Share<OfferData>();
-        CorvexPlayerPrefs::SetInt(kTutorialLockedBoxShownKey, 1);
+        PrefsOfPlayer::SetInt(kTutorialLockedBoxShownKey, 1);
     }
     Report(UIOfferPopupBase::kTutorialLockedBoxPopupName, box != nullptr);
     if (box) {
@@ -124,7 +123,7 @@ Routine UIOfferPanel::Greet() {
     if (CanShowStarterOffer()) {
         AWAIT(WaitForItsTurn());
         opened = OpenStarterOffer();
-        CorvexPlayerPrefs::SetInt(StarterOffers::kTutorialSpecialOfferShownKey, 1);
+        PrefsOfPlayer::SetInt(StarterOffers::kTutorialSpecialOfferShownKey, 1);
         m_analyticsService->SendAnalytic("StarterOfferPopupShown");
     }
     for (const std::string& popup :
