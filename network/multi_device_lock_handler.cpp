@@ -14,7 +14,8 @@ void MultiDeviceLockHandler::OnCreated() {
     m_corvexBackend->UsedOnAnotherDevice.Add(this, &MultiDeviceLockHandler::OnUsedOnAnotherDevice);
 }
 
-void MultiDeviceLockHandler::OnUsedOnAnotherDevice() {
+Routine MultiDeviceLockHandler::TellAndQuit() {
+    AWAIT(Until([] { return !SystemDialog::IsOpen(); }));  // otherwise this one would be dropped
     Route(AnalyticsEventCode::Generic_Event, "Multi.Device.Popup.Fired");
     SystemDialog::ShowSystemDialog(m_localisationService->Localise("MULTI_DEVICE_ERROR_TITLE"),
                                    m_localisationService->Localise("MULTI_DEVICE_ERROR"),

@@ -13,7 +13,8 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnUsedOnAnotherDevice();
+    void OnUsedOnAnotherDevice() { StartRoutine(TellAndQuit()); }
+    Routine TellAndQuit();
 
     Use<ILocalisationService> m_localisationService;
     Ref<CorvexBackend> m_corvexBackend;

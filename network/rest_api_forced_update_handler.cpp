@@ -18,13 +18,13 @@ void RestApiForcedUpdateHandler::OnCreated() {
 void RestApiForcedUpdateHandler::OnUpgradeRequiredResponseReceived() {
     DebugUtils::LogError(
         this, "CorvexBackend API call responded with error code signifying that a client upgrade is required.");
-    if (!m_shownUpdateRequireDialog) {
-        m_shownUpdateRequireDialog = true;
-        ShowUpgradeRequiredDialog();
+    if (!std::exchange(m_shownUpdateRequireDialog, true)) {
+        StartRoutine(ShowUpgradeRequiredDialog());
     }
 }
 
-void RestApiForcedUpdateHandler::ShowUpgradeRequiredDialog() {
+Routine RestApiForcedUpdateHandler::ShowUpgradeRequiredDialog() {
+    AWAIT(Until([] { return !SystemDialog::IsOpen(); }));  // otherwise this one would be dropped
     SystemDialog::ShowSystemDialog(Localisation::Localise("SYSTEM_APP_UPGRADE_REQUIRED_TITLE"),
                                    Localisation::Localise("SYSTEM_APP_UPGRADE_REQUIRED_MESSAGE"),
                                    Localisation::Localise("BUTTON_GO_TO_PLAY_STORE"), "", [address = storePage](bool) {

@@ -16,7 +16,7 @@ protected:
 
 private:
     void OnUpgradeRequiredResponseReceived();
-    void ShowUpgradeRequiredDialog();
+    Routine ShowUpgradeRequiredDialog();
 
     Ref<CorvexBackend> m_corvexBackend;
     bool m_shownUpdateRequireDialog = false;

@@ -1,5 +1,4 @@
-// The bar with the player's level and balances, as the lower floors see it: effects fly towards it, and the back key
-// does what its back button does.
+// The bar with the player's level and balances, as the lower floors see it: effects fly towards it.
 #pragma once
 
 #include <glm/vec3.hpp>
@@ -17,9 +16,6 @@ public:
     virtual glm::vec3 GetDefaultVFXPosition() const = 0;
     /// While the bar is locked, its numbers stand still. It counts on from that game time, when the prizes reach it.
     virtual void UnlockUpdateAnimsAt(double gameTime) = 0;
-    /// Closes what lies open on the screen without being a popup, such as a panel. Returns false when there is nothing,
-    /// so that going back leaves the screen.
-    virtual bool CloseBeforeGoingBack() = 0;
 };
 
 }  // namespace gridlane

@@ -1,7 +1,9 @@
 #include "features/clubs/club_events_controller.h"
 
 #include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
@@ -128,8 +130,15 @@ void ClubEventsController::OnShowReward(const Param& reward) {
 
 // ---- Messages
 
+/// The message leads the player on, so it must not get lost behind another one, unless that has led them out of the
+/// mode.
 void ClubEventsController::Tell(const std::string& key, void (ClubEventsController::*then)()) {
-    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(key), nullptr, WhileAlive(this, then));
+    auto open = [this, key, then, isInMode = static_cast<bool>(m_clubsManager)] {
+        if (isInMode == static_cast<bool>(m_clubsManager)) {
+            m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(key), nullptr, WhileAlive(this, then));
+        }
+    };
+    Game::Find<IInterruptions>()->InTurn(Interruption::Popup, WhileAlive(this, open));
 }
 
 void ClubEventsController::OnShowMapFailed(const Param& reason) {
@@ -164,11 +173,18 @@ void ClubEventsController::OnCannotStartMatch(const Param& message) {
     m_screenManager->OpenPopup("MessagePopup", message, nullptr, WhileAlive(this, &ClubEventsController::ShowMap));
 }
 
+/// The battle's own page tells it itself.
 void ClubEventsController::OnClubEventEnded(const ClubEventRouterData& ended) {
-    Ref<ScreenBase> top = m_screenManager->TopScreen();
-    if (m_currentClubEventDetail && m_currentClubEventDetail->HasClubEvent(ended.clubEvent->Id()) &&
-        (top.As<UIQuickEventMatchScreen>() || top.As<IPickPlayerDeckScreen>())) {
-        Tell("CLUB_EVENT_DETAIL_SCREEN_ENDED", &ClubEventsController::ShowMap);
+    if (m_currentClubEventDetail && m_currentClubEventDetail->HasClubEvent(ended.clubEvent->Id())) {
+        Game::Find<IInterruptions>()->InTurn(Interruption::Popup,
+                                             WhileAlive(this, &ClubEventsController::TellThatBattleHasEnded));
+    }
+}
+
+void ClubEventsController::TellThatBattleHasEnded() {
+    if (m_screenManager->TopScreen().As<IPickPlayerDeckScreen>()) {
+        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENT_DETAIL_SCREEN_ENDED"), nullptr,
+                                   WhileAlive(this, &ClubEventsController::ShowMap));
     }
 }
 

@@ -66,6 +66,7 @@ private:
     void SetupAndEnterEvent(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
     void Tell(const std::string& key, void (ClubEventsController::*then)());
     void TellCannotPlay();
+    void TellThatBattleHasEnded();
     void ShowMap();
     void OnFailPopupClose();
 

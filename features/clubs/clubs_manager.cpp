@@ -157,6 +157,7 @@ void ClubsManager::RemovePlayerSeason(const GUID& seasonId) {
 }
 
 void ClubsManager::ReceiveFullSync(const FullSync& sync) {
+    m_isInSeason = true;
     Route(GameEventCode::Network_UpdatesServerDateTime, sync.ServerDateTimeNow());
     if (!HasSeasonEnded(sync.currentSeason)) {
         m_active_season = sync.currentSeason;

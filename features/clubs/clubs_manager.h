@@ -185,6 +185,8 @@ public:
     bool HasWarMapWork() const;
 
     void ReceiveFullSync(const FullSync& sync);
+    /// From the map's arrival until the player leaves it for good, or has been told that the season is over.
+    bool IsInSeason() const { return m_isInSeason; }
     /// Forgets the season, and closes both sockets.
     void LeaveSeason();
     void SetMapLocked(bool isLocked) { m_globalLock = isLocked; }
@@ -267,6 +269,7 @@ private:
     std::optional<ClubEventConfig> m_clubEventConfig;
     std::map<ClubRewardList, ClubRewardCriteriaList> m_criteriaLists;
 
+    bool m_isInSeason = false;
     std::optional<ClubSeason> m_active_season;
     std::optional<ClubSeason> m_next_season;
     std::shared_ptr<ClubsWarMap> m_warMap = std::make_shared<ClubsWarMap>();

@@ -109,6 +109,7 @@ void ClubsManager::OnScreenHasTransitionedIn(const Param& parameter) {
 }
 
 void ClubsManager::LeaveSeason() {
+    m_isInSeason = false;
     m_active_season.reset();
     EnqueueImportantCommand(std::make_shared<CloseSocketCommand>(m_warMapSocket));
     EnqueueImportantCommand(std::make_shared<CloseSocketCommand>(m_eventLeaderboardSocket));

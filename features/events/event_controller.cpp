@@ -6,6 +6,7 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/player/i_player_prize_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/events/event_manager.h"
@@ -76,7 +77,6 @@ void EventController::ShowEventList() {
 
 void EventController::RefreshUI(UIEventMatchScreen& screen) {
     const EventData& event = m_eventGL->m_eventData;
-    m_pendingOnEventFinishedEvent = false;
     screen.SetupUICardPack(Game::CardPackList()->GetCardPackByGuid(event.m_eventCardPackId));
     screen.SetupUIEventMatch(m_eventGL);
     screen.SetupRules(event);
@@ -125,21 +125,17 @@ void EventController::OnEventStarted(UIEventMatchScreen& screen, const EventGL& 
     }
 }
 
-bool EventController::OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) {
+void EventController::OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) {
     if (event.Id() != CurrentEventId()) {
-        return false;
+        return;
     }
     screen.SetPlayButtonInteractable(false);
-    m_pendingOnEventFinishedEvent = true;
-    return !m_screenManager->IsPopupOpen() && OnPopupClosed(screen);
-}
-
-bool EventController::OnPopupClosed(UIEventMatchScreen&) {
-    if (!std::exchange(m_pendingOnEventFinishedEvent, false)) {
-        return false;
-    }
-    ShowEventList();
-    return true;
+    auto leave = [this] {
+        if (m_eventManager && m_screenManager->TopScreen().As<UIEventMatchScreen>()) {
+            ShowEventList();
+        }
+    };
+    Game::Find<IInterruptions>()->InTurn(Interruption::Popup, WhileAlive(this, leave));
 }
 
 void EventController::OnOfferButtonClicked(UIEventMatchScreen&) {

@@ -31,8 +31,7 @@ public:
     void OnPlayButtonClicked(UIEventMatchScreen&) override { ShowHand(); }
     void OnLeaderboardRefreshed(UIEventMatchScreen& screen, const GUID& eventId) override;
     void OnEventStarted(UIEventMatchScreen& screen, const EventGL& event) override;
-    bool OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) override;
-    bool OnPopupClosed(UIEventMatchScreen& screen) override;
+    void OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) override;
 
     // ---- After a match
     void OnFullscreenClick(UIEventLeaderboardScreen& screen) override;
@@ -58,7 +57,6 @@ private:
     Ref<EventManager> m_eventManager;  // empty once this controller is disposed
     std::shared_ptr<TieredEventPrizeData> m_eventPrizes;
     std::shared_ptr<PrizeDisplayPoolManager> m_prizeDisplayPoolManager;
-    bool m_pendingOnEventFinishedEvent = false;  // it has ended while a popup was open
 };
 
 }  // namespace gridlane

@@ -6,10 +6,10 @@
 #include "contracts/game/game_event_data.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_level_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/events/event_manager.h"
 #include "features/home/screens/ui_home_screen.h"
-#include "features/onboarding/tutorial/interruption.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
 #include "features/store/screen/ui_store_screen.h"
 #include "platform/assets/coroutine_delegate.h"
@@ -34,7 +34,6 @@ void EventTutorialChecker::OnCreated() {
            &EventTutorialChecker::OnValueChanged);
     listen({UIEventCode::Screen_HasTransitionedIn}, &EventTutorialChecker::OnScreenShown);
     listen({UIEventCode::CardPack_Opening}, &EventTutorialChecker::OnCardPackOpening);
-    listen({UIEventCode::CardPack_Closing}, &EventTutorialChecker::OnCardPackClosing);
     listen({AnalyticsEventCode::Match_Result}, &EventTutorialChecker::OnMatchResult);
 }
 
@@ -52,7 +51,6 @@ void EventTutorialChecker::OnValueChanged() {
 
 void EventTutorialChecker::OnCardPackOpening() {
     if (IsInStore()) {
-        m_isOpeningCardPackFromStore = true;
         Look();
     }
 }
@@ -84,7 +82,7 @@ Routine EventTutorialChecker::DelayedStart() {
     if (!CanStartTutorial()) {
         co_return;
     }
-    AWAIT(Until([this] { return !IsPlayerBusy(); }));
+    AWAIT(Until([this] { return m_interruptions->MayInterrupt(Interruption::Journey); }));
     if (!m_screenManager->TopScreen().As<UIHomeScreen>()) {
         m_screenManager->Show<UIHomeScreen>();
         AWAIT(NextFrame);
@@ -107,11 +105,6 @@ bool EventTutorialChecker::CanStartTutorial() const {
 bool EventTutorialChecker::IsInStore() const {
     Ref<ScreenBase> top = m_screenManager->TopScreen();
     return top.As<UICardPackStoreScreen>() || top.As<UIStoreScreen>();
-}
-
-bool EventTutorialChecker::IsPlayerBusy() const {
-    return m_isOpeningCardPackFromStore || !MayStoryInterrupt(*m_screenManager) ||
-           m_screenManager->TopScreen()->HasTransitionedOut() || m_screenManager->IsPopupOpen();
 }
 
 }  // namespace gridlane

@@ -7,6 +7,7 @@
 namespace gridlane {
 
 class EventManager;
+class IInterruptions;
 class IPlayerLevelService;
 class IScreenManager;
 class ITutorialManager;
@@ -15,7 +16,8 @@ class ITutorialManager;
 /// store. It waits for a quiet moment, and leads the player home first. The first match in an event completes the
 /// tutorial. The checker goes on running, because another player may log in on this device.
 class EventTutorialChecker : public Component {
-    DESCRIBE(EventTutorialChecker, Component, m_tutorialManager, m_screenManager, m_playerLevelService, m_eventManager)
+    DESCRIBE(EventTutorialChecker, Component, m_tutorialManager, m_screenManager, m_interruptions, m_playerLevelService,
+             m_eventManager)
 protected:
     void OnCreated() override;
     void OnEnabled() override { Look(); }
@@ -27,22 +29,20 @@ private:
     bool IsTold() const;
     bool CanStartTutorial() const;
     bool IsInStore() const;
-    bool IsPlayerBusy() const;
 
     void OnScreenShown(const Param& screen);
     void OnValueChanged();
     void OnCardPackOpening();
-    void OnCardPackClosing() { m_isOpeningCardPackFromStore = false; }
     void OnMatchResult(const Param& result);
 
     Use<ITutorialManager> m_tutorialManager;
     Use<IScreenManager> m_screenManager;
+    Use<IInterruptions> m_interruptions;
     Use<IPlayerLevelService> m_playerLevelService;
     Use<EventManager> m_eventManager;
 
     std::vector<RouterSubscription> m_eventSubscriptions;
     Started m_delayedStart;
-    bool m_isOpeningCardPackFromStore = false;
 };
 
 }  // namespace gridlane

@@ -19,7 +19,6 @@
 #include "features/garage/filters/ui_card_filter_options_query_popup.h"
 #include "features/garage/filters/ui_card_sort_options_popup.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
-#include "features/home/bars/ui_top_bar_screen.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -136,23 +135,21 @@ void UICardDeckOptions::DropDown(SceneObject& list) {
     HideEligibilityDropdown();
     list.SetActive(true);
     m_touchDetector->SetActive(true);
-    if (Ref<UITopBar> bar = UITopBarScreen::FindTopBar(*m_screenManager)) {
-        bar->SetPreOnBackButtonPressedCallback(
-            [options = Ref(this)] { return options && options->CloseBeforeGoingBack(); });
-    }
 }
 
 bool UICardDeckOptions::CloseBeforeGoingBack() {
-    bool isOpen = m_touchDetector->IsActiveSelf();
-    HideEligibilityDropdown();
-    return isOpen;
+    if (m_touchDetector->IsActiveSelf()) {
+        HideEligibilityDropdown();
+        return true;
+    }
+    if (m_isInAllCarsMode) {
+        Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
+        return true;
+    }
+    return false;
 }
 
 void UICardDeckOptions::HideEligibilityDropdown() {
-    Ref<UITopBar> bar = m_touchDetector->IsActiveSelf() ? UITopBarScreen::FindTopBar(*m_screenManager) : nullptr;
-    if (bar) {
-        bar->ClearPreOnBackButtonPressedCallback();
-    }
     m_dropDownEligibilityRootFlexibleCriteria->SetActive(false);
     m_dropDownRoot->SetActive(false);
     m_touchDetector->SetActive(false);

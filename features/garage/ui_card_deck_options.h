@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "contracts/ui/hand_mode.h"
+#include "contracts/ui/i_back_button_service.h"
 #include "engine/assets/object_template.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
@@ -30,7 +31,7 @@ class IUICardDeckOptionsController : public IUIElementController<UICardDeckOptio
 /// Uses the template CardDeckOptions. All its controls change one query, which it sends to the visible grid by
 /// CardFilterQueryEligibility_Apply. Without a controller it shows the requirements of the selected match, but only
 /// while the player picks a hand in the garage.
-class UICardDeckOptions : public UIElement, public IInjectable, public IEligibilityDropdownOwner {
+class UICardDeckOptions : public UIElement, public IInjectable, public IEligibilityDropdownOwner, public IClosesFirst {
     DESCRIBE(UICardDeckOptions, UIElement, m_infoTitle, m_infoLabel, m_eligibilityRoot, m_eligibilityTitle,
              m_eligibilityLabel, m_cardFilterCriteria, m_eligibilityButton, m_eligibilityOpenMatchTextColor,
              m_eligibilityWithCriteriaTextColor, m_eligibilityFilterActive, m_cardSortLabel, m_filterActive,
@@ -56,6 +57,8 @@ public:
     void SetMatchEligibility(const MatchEligibilityGroup* requirements);
     /// Closes any list that has dropped down.
     void HideEligibilityDropdown() override;
+    /// Also leads from all cars back to the player's own.
+    bool CloseBeforeGoingBack() override;
 
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
@@ -77,7 +80,6 @@ private:
 
     void ShowSelectedMatch();
     void DropDown(SceneObject& list);
-    bool CloseBeforeGoingBack();
     void OnPopupClosed(const Param& popup);
 
     // Requirements.

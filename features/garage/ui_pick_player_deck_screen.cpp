@@ -4,6 +4,7 @@
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/events/i_event_mode_manager.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/i_server_date_time_service.h"
 #include "contracts/match/i_match_engine.h"
@@ -13,8 +14,10 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_player_level_service.h"
 #include "contracts/services/i_notifications_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/core/while_alive.h"
 #include "features/card_care/information/card_info_controllers.h"
 #include "features/card_care/information/ui_card_compare_popup.h"
 #include "features/card_care/information/ui_card_info_popup.h"
@@ -138,7 +141,6 @@ void UIPickPlayerDeckScreen::OnWillTransitionIn() {
     Listen({UIEventCode::Slot_Options}, &UIPickPlayerDeckScreen::OnSlotOptions);
     Listen({UIEventCode::Popup_Closed}, &UIPickPlayerDeckScreen::OnPopupClosed);
     Listen({GameEventCode::Events_EventFinished}, &UIPickPlayerDeckScreen::OnEventFinished);
-    m_pendingOnEventFinishedEvent = false;
     DeclareModeAndSetTitles();  // the grid listens only now, and must fade in with the right cars
 }
 
@@ -196,11 +198,12 @@ void UIPickPlayerDeckScreen::OnEventFinished(const Param& event) {
         ended->m_eventData.m_eventId != m_currentlyViewingEvent->m_eventData.m_eventId) {
         return;
     }
-    if (m_screenManager->IsPopupOpen()) {
-        m_pendingOnEventFinishedEvent = true;
-    } else {
-        LeaveForEventList(ended);
-    }
+    auto leave = [this, ended] {
+        if (m_screenManager->TopScreen().Get() == this) {
+            LeaveForEventList(ended);
+        }
+    };
+    Game::Find<IInterruptions>()->InTurn(Interruption::Popup, WhileAlive(this, leave));
 }
 
 void UIPickPlayerDeckScreen::LeaveForEventList(std::shared_ptr<EventGL> event) {
@@ -319,9 +322,6 @@ void UIPickPlayerDeckScreen::OnPopupClosed(const Param& popup) {
         AskAboutNotifications();
     } else if (m_eligibilityPromptPopup && popup.As<PopupBase>() == m_eligibilityPromptPopup.Get()) {
         OnEligibilityPopupClosed();
-    }
-    if (std::exchange(m_pendingOnEventFinishedEvent, false)) {
-        LeaveForEventList(m_matchEngine->SelectedEvent());
     }
     auto isUpgradePopup = [](const Ref<PopupBase>& open) { return open.As<UICardUpgradePopup>() != nullptr; };
     if (std::ranges::any_of(m_screenManager->PopupsOpen(), isUpgradePopup)) {

@@ -127,7 +127,6 @@ private:
     bool m_doBlockCardSelect = false;
     Ref<PopupBase> m_eligibilityPromptPopup;
     std::shared_ptr<EventGL> m_currentlyViewingEvent;
-    bool m_pendingOnEventFinishedEvent = false;  // the event has ended while a popup was open
 };
 
 }  // namespace gridlane

@@ -270,7 +270,7 @@ TEST_F(AnotherPlayerTest, WhoLeavesTheNoticeOfThatForAnotherScreenBeginsAnewAllT
 TEST_F(AnotherPlayerTest, WhoDeletesTheirAccountBeginsAnewWhereverTheyGoNext) {
     ReachHome();
     DeleteAccount();
-    Tap("TopBarScreen/Home");
+    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");  // as a link from outside does
     See("BootSplashScreen");
     ReachHome();
     DeleteAccount();

@@ -289,7 +289,7 @@ TEST_F(JourneyTest, TheBackKeyThatClosesADialogDoesNothingElse) {
 
 TEST_F(JourneyTest, TheBackKeyThatEndsTheWritingDoesNothingElse) {
     ReachHome();
-    Tap("All cars");
+    Tap("My cars");
     const std::string garage = Place();
     Tap("Search/Toggle");
     Tap("Search/Field");

@@ -264,23 +264,36 @@ TEST_F(ShellTest, ANewLevelBeginsWithAnEmptyBar) {
     EXPECT_NEAR(fill->FillAmount(), 0.2f, 0.01f);
 }
 
-TEST_F(ShellTest, BackFirstLeavesTheViewOfAllCars) {
+TEST_F(ShellTest, KeyAndButtonGoBackTheSameWayFromWhatLiesInFront) {
+    ReachHome();
+    for (const char* way : {"the key", "the button"}) {
+        SCOPED_TRACE(way);
+        auto goBack = [&] { way == std::string("the key") ? Back() : Tap(kBack); };
+        Tap("All cars");
+        for (const char* popup : {"SortButton", "FilterButton", "TopBarScreen/Buy"}) {
+            Tap(popup);
+            EXPECT_NE(Place(), "PickPlayerDeckScreen");
+            goBack();
+            EXPECT_EQ(Place(), "PickPlayerDeckScreen");
+            EXPECT_EQ(Read("TopBarScreen/Title"), "All cars") << popup;
+        }
+        goBack();
+        EXPECT_EQ(Place(), "PickPlayerDeckScreen");
+        EXPECT_EQ(Read("TopBarScreen/Title"), "My cars");
+        goBack();
+        EXPECT_EQ(Place(), "HomeScreen");
+    }
+}
+
+TEST_F(ShellTest, NeitherBackNorHomeLeavesWhatMustBeAnswered) {
     ReachHome();
     Tap("Options");
-    Ear ear({UIEventCode::CardFilterQuery_SwitchToMyCars, UIEventCode::TopBar_BackButtonClicked});
-    Route(UIEventCode::CardFilterQuery_SwitchToAllCars, "All cars");
-    EXPECT_EQ(Read("TopBarScreen/Title"), "All cars");
-    Tap(kBack);
-    EXPECT_THAT(ear.Take(), ElementsAre(testing::StartsWith("CardFilterQuery_SwitchToMyCars")));
-    EXPECT_EQ(Place(), "OptionsScreen");
-
-    // The home button also ends the view of all cars, so the next back key just goes back.
-    Route(UIEventCode::CardFilterQuery_SwitchToAllCars);
-    Tap("TopBarScreen/Home");
-    Tap("Options");
-    ear.Take();
-    Tap(kBack);
-    EXPECT_EQ(Place(), "HomeScreen");
+    Expect("TargetedAdsPopup");
+    Game::ScreenManager()->OpenPopup("TargetedAdsPopup");
+    See("TargetedAdsPopup");
+    Back();
+    EXPECT_EQ(Place(), "TargetedAdsPopup");
+    EXPECT_FALSE(CanTap(kBack) || CanTap("TopBarScreen/Home"));
 }
 
 // ---- Home

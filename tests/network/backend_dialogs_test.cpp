@@ -23,9 +23,14 @@ TEST_F(BackendDialogsTest, ATooOldGameLeadsToTheStoreOnce) {
         opened = address;
         return true;
     });
+    SystemDialog::ShowSystemDialog("", "", "OK", "", nullptr);
     backend->UpgradeRequired.Raise();
     backend->UpgradeRequired.Raise();
     RunFrames(1);
+    ASSERT_EQ(OpenDialogs(), 1u);
+    Confirm();
+    EXPECT_EQ(opened, "") << "that was another dialog";
+    RunFrames(2);
     ASSERT_EQ(OpenDialogs(), 1u);
     Confirm();
     EXPECT_THAT(opened, testing::EndsWith("/pages/versions.html"));

@@ -144,6 +144,12 @@ void UITestMatchScreen::OnShowReasonsButtonClicked() {
     m_reasonsPanelRoot->SetActive(true);
 }
 
+bool UITestMatchScreen::CloseBeforeGoingBack() {
+    bool isOpen = m_reasonsPanelRoot->IsActiveSelf();
+    OnCloseReasonsButtonClicked();
+    return isOpen;
+}
+
 void UITestMatchScreen::OnPlayClicked() {
     OnShowResultsClicked();
     m_leavesToRace = true;

@@ -3,6 +3,7 @@
 
 #include "contracts/match/match_fwd.h"
 #include "contracts/match/race_types.h"
+#include "contracts/ui/i_back_button_service.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/toggle.h"
@@ -16,7 +17,7 @@ class UITestRacePicker;
 
 /// The cars are on the left and on the right, the race between them, and its track behind. The race can be shown as a
 /// result, as the reasons for it, or be watched with graphs (UITestMatchRaceScenarioScreen).
-class UITestMatchScreen : public UIScreenWithTrack {
+class UITestMatchScreen : public UIScreenWithTrack, public IClosesFirst {
     DESCRIBE(UITestMatchScreen, UIScreenWithTrack, m_player, m_opponent, m_race, m_resultsRoot, m_noResultsRoot,
              m_resultPlate, m_resultLabel, m_car1ScoreBreakdown, m_car2ScoreBreakdown, m_playButton, m_reasonsPanelRoot,
              m_reasonsPanel, m_carFollowCameraToggle, OnRandomAllButtonClicked, OnShowResultsClicked,
@@ -29,6 +30,7 @@ public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     void OnWillTransitionOut() override;
+    bool CloseBeforeGoingBack() override;
 
 protected:
     void UpdateCallback() override;

@@ -1,13 +1,13 @@
 #include "ui/framework/android_back_button.h"
 
 #include "contracts/game/game_event_code.h"
-#include "contracts/home/i_top_bar.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "engine/program/input.h"
 #include "engine/program/program.h"
 #include "foundation/events/event_router.h"
+#include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -28,40 +28,66 @@ void AndroidBackButton::OnFrame() {
         return;
     }
     m_nextBackButton = Clock::RealTime() + kBackButtonDelayTime;
-    if (!MayGoBack()) {
+    if (!IsCovered()) {
+        GoBack();
+    }
+}
+
+/// Whether a request or a story lies above the top bar's button, which can't be tapped then.
+bool AndroidBackButton::IsCovered() const {
+    return m_networkRequestInProgress || !m_tutorialManager || !m_tutorialManager->IsAndroidBackButtonAvailable();
+}
+
+bool AndroidBackButton::IsStill() const {
+    return m_screenManager && m_screenManager->IsAndroidBackButtonAvailable() &&
+           !m_screenManager->IsScreenOrPopupTransitioning();
+}
+
+bool AndroidBackButton::MayLeave() const {
+    Ref<PopupBase> popup = m_screenManager->TopPopup();
+    return IsStill() && (!popup || popup->MayBeLeft());
+}
+
+void AndroidBackButton::GoBack() {
+    Ref<ScreenBase> front = m_isActive && IsStill() ? m_screenManager->FocusedScreen() : nullptr;
+    if (!front) {
         return;
     }
-    EventRouter& router = EventRouter::Global();
-    Ref<ScreenBase> screen = m_screenManager->FocusedScreen();
-    switch (screen ? screen->OnBackKey() : BackKeyAction::GoBack) {
+    switch (front->OnBackKey()) {
         case BackKeyAction::GoBack:
-            if (auto* popup = screen.As<PopupBase>()) {
-                popup->ClosePopup();
-            } else if (m_tutorialManager->ActiveScreenTutorialOverlay()) {
-                // The player has opened a story again. It only closes, like a popup, and the screen beneath it stays.
-                router.RouteEvent(UIEventCode::TopBar_BackButtonClicked, nullptr);
-            } else if (Ref<ITopBar> bar = Scene::Find<ITopBar>(Inactive::Include);
-                       !bar || !bar->CloseBeforeGoingBack()) {
-                router.RouteEvent(UIEventCode::TopBar_BackButtonClicked, screen);
-            }
+            StepBack(*front);
             break;
         case BackKeyAction::AskToQuit:
             AskToQuit();
             break;
         case BackKeyAction::QuitMatch:
-            router.RouteEvent(UIEventCode::Match_QuitClicked);
+            Route(UIEventCode::Match_QuitClicked);
             break;
         case BackKeyAction::SkipMatch:
-            router.RouteEvent(UIEventCode::Match_SkipClicked);
+            Route(UIEventCode::Match_SkipClicked);
             break;
         case BackKeyAction::Ignore:
             break;
     }
 }
 
-bool AndroidBackButton::MayGoBack() const {
-    return !m_networkRequestInProgress && m_screenManager && m_screenManager->IsAndroidBackButtonAvailable() &&
-           m_tutorialManager && m_tutorialManager->IsAndroidBackButtonAvailable();
+void AndroidBackButton::StepBack(ScreenBase& front) {
+    PlaySound(SoundClipName::ButtonBack);
+    auto* popup = front.As<PopupBase>();
+    if (!popup && m_tutorialManager->ActiveScreenTutorialOverlay() && !IsCovered()) {
+        Route(UIEventCode::TopBar_BackButtonClicked);  // closes the story that was opened again; the screen stays
+        return;
+    }
+    for (const Ref<IClosesFirst>& part : front.Owner().FindAllBelow<IClosesFirst>(Inactive::Skip)) {
+        if (part->CloseBeforeGoingBack()) {
+            return;
+        }
+    }
+    if (popup) {
+        popup->ClosePopup();
+    } else {
+        Route(UIEventCode::TopBar_BackButtonClicked, &front);
+    }
 }
 
 void AndroidBackButton::AskToQuit() {

@@ -1,28 +1,34 @@
-// Handles the back key, which is the Escape key on a desktop.
+// Decides where "back" leads, for the back key (Escape on a desktop) and for the top bar's button.
 #pragma once
 
 #include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/ui/i_back_button_service.h"
 #include "foundation/events/router_subscription.h"
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
-/// The top popup or the top screen decides what the key does (ScreenBase::OnBackKey). Nothing happens while a request
-/// is running, while screens or popups come or go, and while the tutorial forbids it.
-class AndroidBackButton : public Component, public IInjectable {
+/// The front popup or the top screen says what kind of step it is (ScreenBase::OnBackKey). A plain step closes the
+/// first of these that there is: a story that the player has opened again, what hangs open (IClosesFirst), the popup,
+/// and then the screen. Nothing happens while screens or popups come or go.
+class AndroidBackButton : public Component, public IBackButtonService {
     DESCRIBE(AndroidBackButton, Component, m_screenManager, m_tutorialManager)
 public:
-    static constexpr double kBackButtonDelayTime = 0.25;  // seconds during which further presses are ignored
+    static constexpr double kBackButtonDelayTime = 0.25;  // seconds during which further presses of the key are ignored
 
-    void SetButtonActive(bool active) { m_isActive = active; }
-    bool IsActive() const { return m_isActive; }
+    void GoBack() override;
+    bool MayLeave() const override;
+    void SetActive(bool active) override { m_isActive = active; }
+    bool IsActive() const override { return m_isActive; }
 
 protected:
     void OnCreated() override;
     void OnFrame() override;
 
 private:
-    bool MayGoBack() const;
+    bool IsStill() const;
+    bool IsCovered() const;
+    void StepBack(ScreenBase& front);
     void AskToQuit();
     void OnNetworkRequestStarted() { m_networkRequestInProgress = true; }
     void OnNetworkRequestEnded() { m_networkRequestInProgress = false; }

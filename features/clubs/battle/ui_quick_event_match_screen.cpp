@@ -3,6 +3,7 @@
 #include "cards/packs/card_pack_list.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/clubs/battle/ui_club_event_rules.h"
@@ -131,7 +132,7 @@ void UIQuickEventMatchScreen::OnClubEventStarted(const ClubEventRouterData& news
 
 void UIQuickEventMatchScreen::OnClubEventGone(const ClubEventRouterData& news) {
     if (IsOwnSector(news)) {
-        ShowMap();
+        OnBattleGone();
     }
 }
 
@@ -140,6 +141,21 @@ void UIQuickEventMatchScreen::OnMapRefreshed() {
         SetupDetails(detail);
         RequestLeaderboard();
     } else {
+        OnBattleGone();
+    }
+}
+
+/// The player may be opening a pack that they have bought here.
+void UIQuickEventMatchScreen::OnBattleGone() {
+    m_playButton->SetInteractable(false);
+    Game::Find<IInterruptions>()->InTurn(Interruption::Popup,
+                                         WhileAlive(this, &UIQuickEventMatchScreen::TellThatBattleHasEnded));
+}
+
+void UIQuickEventMatchScreen::TellThatBattleHasEnded() {
+    std::shared_ptr<ClubEvent> battle = m_clubsManager->GetClubEvent(m_clubEventDetail->EventId());
+    bool goesOn = battle && !battle->HasFinished();  // the server has corrected the game's countdown
+    if (!goesOn && m_screenManager->TopScreen().Get() == this) {
         m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENT_DETAIL_SCREEN_ENDED"), nullptr,
                                    WhileAlive(this, &UIQuickEventMatchScreen::ShowMap));
     }

@@ -26,7 +26,7 @@ public:
 };
 
 /// Its parameter is a controller or a ClubEventDetail; without one it shows the same battle as the last time. It
-/// follows the changes of the battle, and goes back to the map when the battle is gone.
+/// follows the changes of the battle. When the battle is gone it tells the player so, and leads back to the map.
 class UIQuickEventMatchScreen : public ScreenBase {
     DESCRIBE(UIQuickEventMatchScreen, ScreenBase, m_nameLabel, m_eventMatch, m_rules, m_eventInformationPreview,
              m_leaderboardPanel, m_noLeaderboardHint, m_cardPack, m_backgroundTeamColourGradient, m_playButton,
@@ -50,6 +50,8 @@ private:
     void OnClubEventStarted(const ClubEventRouterData& news);
     void OnClubEventGone(const ClubEventRouterData& news);
     void OnMapRefreshed();
+    void OnBattleGone();
+    void TellThatBattleHasEnded();
     void ShowMap();
 
     Ref<Label> m_nameLabel;

@@ -2,6 +2,7 @@
 
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/clubs/club_screens.h"
@@ -13,8 +14,7 @@
 namespace gridlane {
 
 bool ClaimRewardCommand::CanBeginHere(const ClubsManager& manager) {
-    return (manager.IsOnScreen(club_screens::kMap) || manager.IsOnScreen(club_screens::kEventList)) &&
-           !manager.IsClubTutorialShown();
+    return manager.IsOnScreen(club_screens::kMap) || manager.IsOnScreen(club_screens::kEventList);
 }
 
 Command::ExecuteResult ClaimRewardCommand::Execute(ClubsManager& manager) {
@@ -43,11 +43,8 @@ Command::ExecuteResult ClaimRewardCommand::Start(ClubsManager& manager) {
     // Once the season is over, the player is told so on the map, and then leaves it. The rewards wait until the map is
     // opened again.
     bool isSeasonOver = !manager.ActiveSeason() && !manager.IsRequestShowWarMapScreenInQueue();
-    if (!CanBeginHere(manager) || isSeasonOver) {
+    if (!CanBeginHere(manager) || isSeasonOver || !Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup)) {
         return REQUEUE;
-    }
-    if (!manager.TopScreen()->HasTransitionedIn()) {
-        return PROCESSING;
     }
     if (!DoesGuidExist(manager)) {
         return FINISHED;

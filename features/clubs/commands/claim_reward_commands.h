@@ -9,11 +9,12 @@ namespace gridlane {
 struct ClaimClubEventPrizeResponseDto;
 struct ClaimFactionPrizeResponseDto;
 
-/// The command goes to the back of its queue until the player is on the map or the list of events. A claim that fails
-/// is offered again the next time the map is opened. If the answer has no prizes, nothing is shown.
+/// The command goes to the back of its queue until the player is on the map or the list of events, and may be
+/// interrupted there. A claim that fails is offered again the next time the map is opened. If the answer has no prizes,
+/// nothing is shown.
 class ClaimRewardCommand : public ClubSocketCommand {
 public:
-    /// Whether a claim may start on the screen that is shown now.
+    /// Whether the screen that is shown now is one on which rewards are claimed.
     static bool CanBeginHere(const ClubsManager& manager);
 
     ExecuteResult Execute(ClubsManager& manager) final;

@@ -1,6 +1,8 @@
 #include "features/clubs/commands/war_news_commands.h"
 
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/clubs/club_screens.h"
 #include "features/clubs/clubs_manager.h"
@@ -92,11 +94,11 @@ Command::ExecuteResult ProcessBalanceOfPowerUpdateCommand::Execute(ClubsManager&
 }
 
 Command::ExecuteResult EndOfSeasonCommand::Execute(ClubsManager& manager) {
-    if (manager.IsRequestShowWarMapScreenInQueue()) {
-        return FINISHED;  // it brings the next season, and would wait behind this command for ever
+    if (!manager.IsInSeason() || manager.IsRequestShowWarMapScreenInQueue()) {
+        return FINISHED;  // such a request brings the next season, and would wait behind this command for ever
     }
     bool isToldHere = manager.IsOnScreen(club_screens::kMap) || manager.IsOnScreen(club_screens::kEndOfEventReward);
-    if (!isToldHere || !manager.TopScreen()->HasTransitionedIn()) {  // a map that still comes in would connect again
+    if (!isToldHere || !Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup)) {
         return PROCESSING;
     }
     manager.LeaveSeason();

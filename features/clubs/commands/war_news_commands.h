@@ -57,7 +57,8 @@ private:
     ClubEventBalanceOfPowerUpdateMessage m_message;
 };
 
-/// Waits until the player is on the map or on the reward screen of a battle, so that it never interrupts a match.
+/// Waits until the player is on the map or on the reward screen of a battle and may be interrupted there. The game's
+/// clock and the server both announce a season's end; the player is told once.
 class EndOfSeasonCommand final : public ClubSocketCommand {
 public:
     ExecuteResult Execute(ClubsManager& manager) override;

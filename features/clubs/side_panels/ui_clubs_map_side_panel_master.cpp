@@ -3,7 +3,6 @@
 #include "contracts/ui/ui_event_code.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/clubs/map_screen/ui_clubs_map_screen.h"
-#include "features/home/bars/ui_top_bar_screen.h"
 
 namespace gridlane {
 
@@ -15,22 +14,10 @@ void UIClubsMapSidePanelMaster::OnWillTransitionIn() {
     Listen({ClubEvent_OnTileClicked}, &UIClubsMapSidePanelMaster::OnTileClicked);
     Listen({ClubEvent_RequestViewEventInformationSidePanel},
            &UIClubsMapSidePanelMaster::OnRequestViewEventInformationSidePanel);
-    if (Ref<UITopBar> bar = UITopBarScreen::FindTopBar(*m_screenManager)) {
-        bar->SetPreOnBackButtonPressedCallback(
-            [panels = Ref(this)] { return panels && panels->CloseBeforeGoingBack(); });
-    }
-}
-
-void UIClubsMapSidePanelMaster::OnWillTransitionOut() {
-    UIElement::OnWillTransitionOut();
-    if (Ref<UITopBar> bar = UITopBarScreen::FindTopBar(*m_screenManager)) {
-        bar->ClearPreOnBackButtonPressedCallback();
-    }
 }
 
 bool UIClubsMapSidePanelMaster::CloseBeforeGoingBack() {
-    bool isSectorShown = !m_playerPanel->Owner().IsActiveSelf() && !m_screenManager->IsPopupOpen() &&
-                         !m_clubsManager->IsClubTutorialShown();
+    bool isSectorShown = !m_playerPanel->Owner().IsActiveSelf();
     if (isSectorShown) {
         RefreshUI();
     }

@@ -5,6 +5,7 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/player/i_player_prize_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/accounts/login_manager.h"
 #include "features/events/event_manager.h"
@@ -84,7 +85,7 @@ Routine UIPickEventMatchScreen::Attend() {
 }
 
 bool UIPickEventMatchScreen::IsSyncDue() const {
-    return m_screenManager->TopScreen().Get() == this && !m_screenManager->IsAnyPopupLoadingOrActive() &&
+    return m_screenManager->TopScreen().Get() == this && m_interruptions->MayInterrupt(Interruption::Popup) &&
            !m_eventManager->NetworkEventsSyncRequested() &&
            std::abs(m_eventMatchGrid->ParentScrollRect()->Velocity().x) < kScrollSpeedSyncThreshold &&
            (Game::ServerTime() - m_lastSync).TotalSeconds() > kEventSyncInterval;
@@ -156,10 +157,9 @@ void UIPickEventMatchScreen::SetClaiming(bool isClaiming) {
 }
 
 Routine UIPickEventMatchScreen::ShowPopup(std::string name, Param parameter) {
-    auto isFree = [this] { return !m_screenManager->IsAnyPopupLoadingOrActive(); };
-    AWAIT(Until(isFree));
+    AWAIT(Until([this] { return m_interruptions->MayInterrupt(Interruption::Popup); }));
     m_screenManager->OpenPopup(name, parameter);
-    AWAIT(Until(isFree));
+    AWAIT(Until([this] { return !m_screenManager->IsAnyPopupLoadingOrActive(); }));
 }
 
 }  // namespace gridlane

@@ -8,6 +8,7 @@ namespace gridlane {
 
 class EventGL;
 class EventManager;
+class IInterruptions;
 class IMatchEngine;
 class UIEventMatchGrid;
 
@@ -15,7 +16,7 @@ class UIEventMatchGrid;
 /// after the other: that the event has ended, that prizes are still to be picked, the prizes, or that there are no
 /// events. After that it syncs every ten minutes, and when an event ends, and then checks again.
 class UIPickEventMatchScreen : public ScreenBase {
-    DESCRIBE(UIPickEventMatchScreen, ScreenBase, m_eventMatchGrid, m_eventManager, m_matchEngine)
+    DESCRIBE(UIPickEventMatchScreen, ScreenBase, m_eventMatchGrid, m_eventManager, m_matchEngine, m_interruptions)
 public:
     static constexpr double kEventSyncInterval = 600;  // seconds
     static constexpr float kScrollSpeedSyncThreshold = 1;
@@ -25,6 +26,7 @@ public:
     void OnWillTransitionIn() override;
     void OnHasTransitionedIn() override;
     void OnWillTransitionOut() override;
+    BackKeyAction OnBackKey() const override { return m_isClaiming ? BackKeyAction::Ignore : BackKeyAction::GoBack; }
 
 private:
     Routine Attend();
@@ -44,6 +46,7 @@ private:
     Ref<UIEventMatchGrid> m_eventMatchGrid;
     Use<EventManager> m_eventManager;
     Use<IMatchEngine> m_matchEngine;
+    Use<IInterruptions> m_interruptions;
 
     std::string m_pendingEventEndedMessage;
     DateTime m_lastSync;

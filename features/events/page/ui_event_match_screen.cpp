@@ -32,7 +32,6 @@ void UIEventMatchScreen::OnWillTransitionIn() {
     Listen({GameEventCode::Events_EventStarted}, &UIEventMatchScreen::OnEventStarted);
     Listen({GameEventCode::Events_EventFinished}, &UIEventMatchScreen::OnEventFinished);
     Listen({GameEventCode::Events_LeaderboardRefreshed}, &UIEventMatchScreen::OnLeaderboardRefreshed);
-    Listen({UIEventCode::Popup_Closed}, &UIEventMatchScreen::OnPopupClosed);
     Listen({UIEventCode::EventsFTUEComplete}, &UIEventMatchScreen::OnPlayButtonClicked);
 }
 
@@ -123,14 +122,8 @@ void UIEventMatchScreen::OnEventStarted(const Param& event) {
 }
 
 void UIEventMatchScreen::OnEventFinished(const Param& event) {
-    if (const auto* ended = event.As<EventGL>(); ended && m_controller->OnEventFinished(*this, *ended)) {
-        ClearEventSubscriptions();
-    }
-}
-
-void UIEventMatchScreen::OnPopupClosed() {
-    if (m_controller->OnPopupClosed(*this)) {
-        ClearEventSubscriptions();
+    if (const auto* ended = event.As<EventGL>()) {
+        m_controller->OnEventFinished(*this, *ended);
     }
 }
 

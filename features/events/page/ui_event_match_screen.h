@@ -22,9 +22,7 @@ public:
     virtual void OnPlayButtonClicked(UIEventMatchScreen& screen) = 0;
     virtual void OnLeaderboardRefreshed(UIEventMatchScreen& screen, const GUID& eventId) = 0;
     virtual void OnEventStarted(UIEventMatchScreen& screen, const EventGL& event) = 0;
-    /// Both return whether they have opened another screen.
-    virtual bool OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) = 0;
-    virtual bool OnPopupClosed(UIEventMatchScreen& screen) = 0;
+    virtual void OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) = 0;
 };
 
 class UIEventMatchScreen : public ScreenBase {
@@ -59,7 +57,6 @@ private:
     void SetupBonus(const EventData& event);
     void OnEventStarted(const Param& event);
     void OnEventFinished(const Param& event);
-    void OnPopupClosed();
     void OnLeaderboardRefreshed(const GUID& event) { m_controller->OnLeaderboardRefreshed(*this, event); }
 
     Ref<UIEventMatch> m_eventMatch;

@@ -6,9 +6,9 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/currency_event.h"
 #include "contracts/player/i_player_level_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
-#include "features/onboarding/tutorial/interruption.h"
 #include "foundation/sheets/design_table.h"
 #include "player/player_default_user_profile.h"
 #include "ui/framework/screen_base.h"
@@ -46,10 +46,11 @@ Routine FestivalTutorialChecker::DelayedStart() {
     if (!m_screenManager || !m_screenManager->TopScreen() || !ShouldStart()) {
         co_return;
     }
-    AWAIT(Until([this] { return !IsPlayerBusy() || m_screenManager->IsPopupOpen(); }));
-    AWAIT(Until([this] { return !m_screenManager->TopScreen()->HasTransitionedOut(); }));
-    AWAIT(
-        Until([this] { return !m_screenManager->IsAnyPopupLoadingOrActive() && MayStoryInterrupt(*m_screenManager); }));
+    // On the list of events, a popup is still to come that tells of the passes.
+    AWAIT(Until([this] {
+        return m_screenManager->TopScreen()->Owner().Name() != "PickEventMatchScreen" || m_screenManager->IsPopupOpen();
+    }));
+    AWAIT(Until([this] { return m_interruptions->MayInterrupt(Interruption::Journey); }));
     if (m_screenManager->TopScreen()->Owner().Name() != "HomeScreen") {
         m_screenManager->ShowScreen("HomeScreen");
         AWAIT(NextFrame);
@@ -72,12 +73,6 @@ bool FestivalTutorialChecker::ShouldStart() const {
            m_festivalPassesVariable->Value() >= m_minimumStartTutorialFestivalPassesAmountVariable->Value() &&
            m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) &&
            m_tutorialManager->IsStoryCompleted(TutorialStory::EventsOnboarding);
-}
-
-/// On these screens the player gets passes, and there may be more to come.
-bool FestivalTutorialChecker::IsPlayerBusy() const {
-    const std::string& screen = m_screenManager->TopScreen()->Owner().Name();
-    return screen == "CardAwardScreen" || screen == "BootSplashScreen" || screen == "PickEventMatchScreen";
 }
 
 }  // namespace gridlane

@@ -8,11 +8,12 @@
 
 namespace gridlane {
 
+class IInterruptions;
 class ITutorialManager;
 
 /// It checks each time the number of passes changes. It waits for a quiet moment, and leads the player home first.
 class FestivalTutorialChecker : public Component {
-    DESCRIBE(FestivalTutorialChecker, Component, m_tutorialManager, m_screenManager)
+    DESCRIBE(FestivalTutorialChecker, Component, m_tutorialManager, m_screenManager, m_interruptions)
 public:
     FestivalTutorialChecker();
 
@@ -23,13 +24,13 @@ private:
     void OnUpdatedCurrencyVariable(const Param& variable);
     Routine DelayedStart();
     bool ShouldStart() const;
-    bool IsPlayerBusy() const;
 
     std::shared_ptr<BoolVariable> m_hasBootSyncCompletedVariable;
     std::shared_ptr<CurrencyVariable> m_festivalPassesVariable;
     std::shared_ptr<IntVariable> m_minimumStartTutorialFestivalPassesAmountVariable;
     Use<ITutorialManager> m_tutorialManager;
     Use<IScreenManager> m_screenManager;
+    Use<IInterruptions> m_interruptions;
     RouterSubscription m_subscription;
     Started m_delayedStart;
 };

@@ -79,7 +79,6 @@ void UICardFilterOptionsQueryPopup::OnMyCarsClicked() {
     Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
 }
 
-/// The back button causes this too, because it leads from all cars to the player's own.
 void UICardFilterOptionsQueryPopup::OnSwitchedToMyCars() {
     m_filterQueryPopupData->SetAllCarsModeState(false);
     OnModeSwitched();

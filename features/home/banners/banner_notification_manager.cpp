@@ -6,12 +6,12 @@
 #include "contracts/game/module_table.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/store/i_player_offer_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/home/banners/ui_banner_notification_screen.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
-#include "features/store/store_context.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
@@ -19,7 +19,7 @@ namespace gridlane {
 namespace {
 
 class BannerNotificationManager final : public Component, public IBannerNotificationService, public IGamePart {
-    DESCRIBE(BannerNotificationManager, Component, m_screenManager, m_playerOffers, m_ftueManager)
+    DESCRIBE(BannerNotificationManager, Component, m_screenManager, m_playerOffers, m_ftueManager, m_interruptions)
 public:
     void EnqueueBannerNotification(BannerNotificationConfig config) override {
         if (FeatureSetManager::BannerNotifications()) {
@@ -38,6 +38,8 @@ protected:
         std::erase_if(m_pendingBannerQueue, &BannerNotificationManager::IsOutdated);
         if (m_screen && IsOutdated(m_currentConfig)) {
             m_screen->Banner().ForceTransitionOut();
+        } else if (m_screen && IsBannerOpen() && !MayBannersBeSeen()) {
+            PutOffBanner();
         }
         if (m_screen && !m_pendingBannerQueue.empty() && FeatureSetManager::BannerNotifications() &&
             CanDisplayBanners()) {
@@ -58,21 +60,26 @@ private:
         }
     }
 
-    /// If a new screen doesn't allow banners, the present banner closes and is queued again. It isn't reported a second
-    /// time.
     void OnScreenHasTransitionedIn(const Param& parameter) {
+        if (const auto* screen = parameter.As<ScreenBase>()) {
+            m_topScreenSupportsBannersFlag = screen->SupportsBannerNotifications();
+        }
+    }
+
+    bool IsBannerOpen() const {
         using enum UIBannerNotification::BannerState;
-        const auto* screen = parameter.As<ScreenBase>();
-        if (!screen || !m_screen) {
-            return;
-        }
-        m_topScreenSupportsBannersFlag = screen->SupportsBannerNotifications();
-        UIBannerNotification& banner = m_screen->Banner();
-        if (!m_topScreenSupportsBannersFlag && (banner.State() == TransitionIn || banner.State() == Display)) {
-            m_currentConfig.BannerViewedAnalytic = nullptr;
-            EnqueueBannerNotification(std::exchange(m_currentConfig, {}));
-            banner.ForceTransitionOut();
-        }
+        return m_screen->Banner().State() == TransitionIn || m_screen->Banner().State() == Display;
+    }
+
+    bool MayBannersBeSeen() const {
+        return m_topScreenSupportsBannersFlag && m_interruptions->MayInterrupt(Interruption::Banner);
+    }
+
+    /// Closes the present banner, and queues it again. It isn't reported a second time.
+    void PutOffBanner() {
+        m_currentConfig.BannerViewedAnalytic = nullptr;
+        EnqueueBannerNotification(std::exchange(m_currentConfig, {}));
+        m_screen->Banner().ForceTransitionOut();
     }
 
     /// A match is decided before the player watches it. The screens of a match allow no banners, because these could
@@ -81,16 +88,15 @@ private:
         Ref<ScreenBase> top = m_screenManager->TopScreen();
         bool showsResult =
             top.As<UICardAwardScreen>() || top.As<UIChallengeResultsScreen>() || top.As<UIChallengeExitMatchScreen>();
-        return m_playerOffers->CanOffersBeDisplayed() && !m_ftueManager->IsLessonInProgress() && !showsResult &&
-               !Game::Find<StoreContext>()->IsPackOnItsWay() &&
+        return m_playerOffers->CanOffersBeDisplayed() && MayBannersBeSeen() && !showsResult &&
                m_ftueManager->IsTutorialFlagLessonComplete(IFtueManager::LessonIdUnlockingBanners) &&
-               m_screen->CanFireBannerNotification() && m_topScreenSupportsBannersFlag && top &&
-               top->SupportsBannerNotifications();
+               m_screen->CanFireBannerNotification() && top && top->SupportsBannerNotifications();
     }
 
     Use<IScreenManager> m_screenManager;
     Use<IPlayerOfferService> m_playerOffers;
     Use<IFtueManager> m_ftueManager;
+    Use<IInterruptions> m_interruptions;
 
     RouterSubscription m_subscription;
     Ref<UIBannerNotificationScreen> m_screen;  // null until it has loaded

@@ -7,6 +7,7 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/currency_event.h"
 #include "contracts/player/i_currency_service.h"
+#include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
@@ -203,8 +204,7 @@ void UITopBar::LoadProfilePhoto() {
     }
 }
 
-void UITopBar::OnSwitchCars(EnumValue code, const Param& title) {
-    m_gameIsInAllCarsMode = code == UIEventCode::CardFilterQuery_SwitchToAllCars;
+void UITopBar::OnSwitchCars(const Param& title) {
     if (const auto* text = title.As<std::string>(); text && !text->empty()) {
         SetTitleLabel(*text);
     }
@@ -215,15 +215,14 @@ void UITopBar::OnScreenWillTransitionIn(const Param& screen) {
         m_doUpdateLevelLabel = screen.As<IPickPlayerDeckScreen>() != nullptr;
         UpdateLevelLabel();
     }
-    if (!screen.As<IPickPlayerDeckScreen>() && !screen.As<PopupBase>()) {
-        m_gameIsInAllCarsMode = false;  // otherwise the next press of the back button would be lost
-    }
 }
 
 // ---- Every frame
 
 void UITopBar::UpdateCallback() {
     UIElement::UpdateCallback();
+    Ref<PopupBase> popup = m_screenManager->TopPopup();
+    m_waysOut->SetInteractable(!popup || popup->MayBeLeft());
     if (m_isLocked) {
         if (m_updateUnlock > 0 && Clock::GameTime() > m_updateUnlock) {
             m_updateUnlock = -1;
@@ -340,28 +339,12 @@ void UITopBar::AnimateXPBar() {
 // ---- The buttons
 
 void UITopBar::OnBackButtonClicked() {
-    // Game modes and lessons listen to this event too. They must not go back if the screens don't.
-    Ref<PopupBase> popup = m_screenManager->TopPopup();
-    if (!m_isBackButtonActive || m_screenManager->IsScreenOrPopupTransitioning() ||
-        !m_screenManager->IsAndroidBackButtonAvailable() || (popup && !popup->MayBeLeft())) {
-        return;
-    }
-    PlaySound(SoundClipName::ButtonBack);
     Haptics::Play(HapticFeedback::SelectionChange);
-    if (CloseBeforeGoingBack()) {
-        return;
-    }
-    EventRouter& router = EventRouter::Global();
-    if (m_gameIsInAllCarsMode && !IsNamed(m_screenManager->TopPopup(), "CardInfoPopup")) {
-        router.RouteEvent(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
-    } else {
-        // If a popup is open, only that closes. Null tells the game mode that its screen stays.
-        router.RouteEvent(UIEventCode::TopBar_BackButtonClicked, popup ? nullptr : m_screenManager->TopScreen());
-    }
+    m_back->GoBack();
 }
 
 void UITopBar::OnHomeButtonClicked() {
-    if (m_screenManager->IsScreenOrPopupTransitioning()) {
+    if (!m_back->MayLeave()) {
         return;
     }
     Haptics::Play(HapticFeedback::SelectionChange);

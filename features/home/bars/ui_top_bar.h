@@ -2,14 +2,13 @@
 // options.
 #pragma once
 
-#include <functional>
-
 #include "contracts/home/i_top_bar.h"
 #include "contracts/player/currency_event.h"
 #include "contracts/ui/hand_mode.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/animation/animator.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/control.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -18,6 +17,7 @@
 
 namespace gridlane {
 
+class IBackButtonService;
 class ICurrencyService;
 class IFtueManager;
 class ITutorialManager;
@@ -30,27 +30,20 @@ class SocialUser;
 class UITopBar : public UIElement, public ITopBar {
     DESCRIBE(UITopBar, UIElement, m_xpBarFill, m_levelLabel, m_cashLabel, m_goldLabel, m_eloScoreLabel, m_screenTitle,
              m_backButton, m_optionsButton, m_currencyButton, m_helpshiftButton, m_universalHomeButton,
-             m_universalHomeButtonDotNotificationElement, m_profileImage, m_XPLerpSpeed, m_screenManager,
-             m_currencyService, m_playerLevelService, m_ftueManager, m_tutorialManager, m_match, OnBackButtonClicked,
-             OnHomeButtonClicked, OnOptionsButtonClicked, OnCurrencyButtonClicked, OnHelpShiftButtonClicked)
+             m_universalHomeButtonDotNotificationElement, m_waysOut, m_profileImage, m_XPLerpSpeed, m_screenManager,
+             m_currencyService, m_playerLevelService, m_ftueManager, m_tutorialManager, m_match, m_back,
+             OnBackButtonClicked, OnHomeButtonClicked, OnOptionsButtonClicked, OnCurrencyButtonClicked,
+             OnHelpShiftButtonClicked)
 public:
     static constexpr std::string_view kTransitionOn = "TopBarTransitionOn";
     static constexpr std::string_view kTransitionOff = "TopBarTransitionOff";
     static constexpr Color kPlayerLevelInvalidColour = 0xEF4123_rgb;
 
-    /// The callback is called before the back button or the back key leaves the screen. If it returns true, nothing
-    /// else happens.
-    void SetPreOnBackButtonPressedCallback(std::function<bool()> callback) {
-        m_preBackButtonPressedCallback = std::move(callback);
-    }
-    void ClearPreOnBackButtonPressedCallback() { m_preBackButtonPressedCallback = nullptr; }
-    void SetBackButtonActive(bool isActive) { m_isBackButtonActive = isActive; }
     /// The home button doesn't work on the home screen, while the player gets a card, and during a lesson.
     void CheckHomeButtonInteractability();
     void SetTitleLabel(const std::string& title);
 
     void UnlockUpdateAnimsAt(double gameTime) override { m_updateUnlock = gameTime; }
-    bool CloseBeforeGoingBack() override { return m_preBackButtonPressedCallback && m_preBackButtonPressedCallback(); }
     glm::vec3 GetDefaultVFXPosition() const override;
     glm::vec3 GetCurrencyPosition() const override;
     glm::vec3 GetGoldPosition() const override;
@@ -94,7 +87,7 @@ private:
     void OnEloScoreChanged(int score);
     void OnSetTitle(const Param& title);
     void OnLockAnimations(const Param& lock);
-    void OnSwitchCars(EnumValue code, const Param& title);
+    void OnSwitchCars(const Param& title);
     void OnScreenWillTransitionIn(const Param& screen);
     void OnSaveGameDeleted();
     void OnProfilePictureLoaded(std::shared_ptr<SocialUser> user);
@@ -122,6 +115,7 @@ private:
     OptionalRef<Button> m_currencyButton;
     OptionalRef<Button> m_helpshiftButton;
     OptionalRef<Button> m_universalHomeButton;
+    Ref<CanvasGroup> m_waysOut;  // off while a popup must be answered
     OptionalRef<UIDotNotificationsElement> m_universalHomeButtonDotNotificationElement;
     OptionalRef<Image> m_profileImage;
     float m_XPLerpSpeed = 0.275f;  // in lengths of the bar per second
@@ -131,6 +125,7 @@ private:
     Use<IFtueManager> m_ftueManager;
     Use<ITutorialManager> m_tutorialManager;
     Use<IMatchEngine> m_match;
+    Use<IBackButtonService> m_back;
 
     Ref<Animator> m_animator;
     Ref<Canvas> m_parentCanvas;
@@ -152,9 +147,6 @@ private:
 
     bool m_isLocked = false;
     double m_updateUnlock = -1;  // the game time at which the lock ends by itself
-    bool m_gameIsInAllCarsMode = false;
-    bool m_isBackButtonActive = true;
-    std::function<bool()> m_preBackButtonPressedCallback;
 };
 
 }  // namespace gridlane

@@ -16,16 +16,6 @@ namespace gridlane {
 
 DESCRIBED(UITopBarScreen)
 
-void UITopBarScreen::AwakeCallback() {
-    ScreenBase::AwakeCallback();
-    m_topBar = Owner().FindBelow<UITopBar>(Inactive::Include);
-}
-
-Ref<UITopBar> UITopBarScreen::FindTopBar(const IScreenManager& screens) {
-    auto* screen = screens.GetScreen(TemplateNameOf<UITopBarScreen>()).As<UITopBarScreen>();
-    return screen ? screen->TopBar() : nullptr;
-}
-
 void UITopBarScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     Listen({UIEventCode::TopBar_BackButtonClicked}, &UITopBarScreen::OnTopBarBackButtonClicked);
@@ -35,28 +25,10 @@ void UITopBarScreen::OnWillTransitionIn() {
     Listen({UIEventCode::TopBar_SetLayerForBlur}, &UITopBarScreen::OnTopBarSetLayerForBlur);
 }
 
-void UITopBarScreen::OnTopBarBackButtonClicked(const Param& topScreen) {
-    if (m_screenManager->IsScreenOrPopupTransitioning() || !m_screenManager->IsAndroidBackButtonAvailable()) {
-        return;
-    }
-    PlaySound(SoundClipName::ButtonBack);
-    Ref<PopupBase> popup = m_screenManager->TopPopup();
-    if (!popup) {
-        if (!topScreen.As<ScreenBase>()) {
-            return;  // the event was only meant for a popup
-        }
+void UITopBarScreen::OnTopBarBackButtonClicked(const Param& left) {
+    if (left.As<ScreenBase>()) {  // otherwise only something that lay on the screen closes
         IsWayBackLost() ? m_screenManager->ShowScreen("HomeScreen") : m_screenManager->SwitchBack();
-        return;
     }
-    if (!popup->MayBeLeft()) {
-        return;
-    }
-    Ref<ScreenBase> screen = m_screenManager->TopScreen();
-    if (screen && screen->Owner().Name() == "CardAwardScreen") {
-        Route(UIEventCode::TopBar_EnableBackButton, false);
-        Route(UIEventCode::TopBar_ShowBackButton, false);
-    }
-    popup->ClosePopup();
 }
 
 /// There are two cases. If the player has come through the same screen twice, it has forgotten from where they first

@@ -1,7 +1,6 @@
 // Contains the top bar, and opens the screens to which its buttons lead.
 #pragma once
 
-#include "features/home/bars/ui_top_bar.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
@@ -14,15 +13,9 @@ class UITopBarScreen : public ScreenBase {
 public:
     int SortingOrder() const override { return ScreenLayers::TopBar; }
     void OnWillTransitionIn() override;
-    const Ref<UITopBar>& TopBar() const { return m_topBar; }
-    /// The game's top bar; empty until its screen has loaded.
-    static Ref<UITopBar> FindTopBar(const IScreenManager& screens);
-
-protected:
-    void AwakeCallback() override;
 
 private:
-    void OnTopBarBackButtonClicked(const Param& topScreen);
+    void OnTopBarBackButtonClicked(const Param& left);
     bool IsWayBackLost() const;
     void OnTopBarOptionsButtonClicked();
     void OnTopBarCurrencyButtonClicked();
@@ -30,7 +23,6 @@ private:
     /// Puts the bar above a popup that blurs everything else.
     void OnTopBarSetLayerForBlur(const Param& popup);
 
-    Ref<UITopBar> m_topBar;
     Use<ScreenCameras> m_screenCameras;
 };
 

@@ -5,6 +5,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_boss_data_provider.h"
 #include "contracts/player/i_currency_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/ladders/ladder_analytics.h"
@@ -72,8 +73,8 @@ void DungeonLadderMatchScreenController::OnRefreshContent(UIDungeonLadderMatchSc
     Route(UIEventCode::TopBar_SetTitle,
           FeatureSetManager::ChallengeLocks() ? ladder.m_name : Localisation::Localise("SCREEN_TITLE_LADDER"));
     if (screen.HasTransitionedIn()) {  // the player has followed a requirement from another ladder
-        screen.StartRoutine([self = Ref(this), screens = m_screenManager]() -> Routine {
-            AWAIT(Until([screens] { return !screens->IsAnyPopupLoadingOrActive(); }));
+        screen.StartRoutine([self = Ref(this)]() -> Routine {
+            AWAIT(Until([] { return Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup); }));
             if (self) {
                 self->Greet();
             }
@@ -134,8 +135,8 @@ void DungeonLadderMatchScreenController::OnUpdate() {
 
 /// Once the screen is being left, HasTransitionedIn is false, so this goes back only once.
 void DungeonLadderMatchScreenController::TryCheckForKickOutTimer() {
-    if (m_dungeonLadderMatchScreen->HasTransitionedIn() && !m_screenManager->IsAnyPopupLoadingOrActive() &&
-        !m_screenManager->IsScreenOrPopupTransitioning() && !m_ladderManager->HasPendingPrizes()) {
+    if (m_dungeonLadderMatchScreen->HasTransitionedIn() && !m_ladderManager->HasPendingPrizes() &&
+        Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup)) {
         m_screenManager->SwitchBack();
     }
 }

@@ -1,8 +1,6 @@
 #include "features/marketing/inbox/ui_noticeboard_screen.h"
 
 #include "contracts/ui/ui_event_code.h"
-#include "features/home/bars/ui_top_bar.h"
-#include "features/home/bars/ui_top_bar_screen.h"
 #include "ui/lists/tabs/tab_menu_behaviours.h"
 
 namespace gridlane {
@@ -35,28 +33,17 @@ void UINoticeboardScreen::OnTabEntered(int tabIndex) {
     }
 }
 
-void UINoticeboardScreen::OnWillTransitionIn() {
-    ScreenBase::OnWillTransitionIn();
-    if (Ref<UITopBar> bar = UITopBarScreen::FindTopBar(*m_screenManager)) {
-        bar->SetPreOnBackButtonPressedCallback(
-            [screen = Ref(this)] { return screen && screen->OnTopBarBackButtonPressed(); });
-    }
-}
-
 void UINoticeboardScreen::OnWillTransitionOut() {
     ScreenBase::OnWillTransitionOut();
-    if (Ref<UITopBar> bar = UITopBarScreen::FindTopBar(*m_screenManager)) {
-        bar->ClearPreOnBackButtonPressedCallback();
-    }
     m_inboxMessage->Close();
 }
 
-bool UINoticeboardScreen::OnTopBarBackButtonPressed() {
-    bool closesMessage = m_inboxMessage->IsOpen() && !m_screenManager->IsPopupOpen();
-    if (closesMessage) {
+bool UINoticeboardScreen::CloseBeforeGoingBack() {
+    bool isOpen = m_inboxMessage->IsOpen();
+    if (isOpen) {
         m_inboxMessage->Close();
     }
-    return closesMessage;
+    return isOpen;
 }
 
 }  // namespace gridlane

@@ -2,27 +2,27 @@
 #pragma once
 
 #include "contracts/analytics/i_analytics_service.h"
+#include "contracts/ui/i_back_button_service.h"
 #include "features/marketing/inbox/ui_inbox_message.h"
 #include "ui/framework/screen_base.h"
 #include "ui/lists/tabs/ui_tabbed_menu.h"
 
 namespace gridlane {
 
-/// Its parameter is a CampaignsInboxController, which fills the messages. Going back closes an open message first.
-class UINoticeboardScreen : public ScreenBase {
+/// Its parameter is a CampaignsInboxController, which fills the messages.
+class UINoticeboardScreen : public ScreenBase, public IClosesFirst {
     DESCRIBE(UINoticeboardScreen, ScreenBase, m_uiTabbedMenu, m_inboxMessage, m_inboxMessageTilesParent,
              m_communityPageParent, m_analyticsService)
 public:
     void OnRefreshContent(const Param& parameter) override;
-    void OnWillTransitionIn() override;
     void OnWillTransitionOut() override;
+    bool CloseBeforeGoingBack() override;
 
 private:
     enum Tab { kDailyReward, kInbox, kCommunity };
 
     void AddTabs();
     void OnTabEntered(int tabIndex);
-    bool OnTopBarBackButtonPressed();
 
     Ref<UITabbedMenu> m_uiTabbedMenu;
     Ref<UIInboxMessage> m_inboxMessage;

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "contracts/game/game.h"
 #include "contracts/game/module_table.h"
 #include "contracts/onboarding/ftue_utils.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/home/screens/ui_home_screen.h"
@@ -132,8 +134,8 @@ void CampaignInterstitialContext::LoadTextures() {
 }
 
 bool CampaignInterstitialContext::IsHomeScreenFree() const {
-    return m_screenManager->FocusedScreen().As<UIHomeScreen>() && !m_screenManager->IsAnyPopupLoadingOrActive() &&
-           !m_screenManager->IsScreenOrPopupTransitioning() &&
+    return m_screenManager->TopScreen().As<UIHomeScreen>() &&
+           Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup) &&
            !FtueUtils::AreAnyFTUELessonsRunning(m_ftueManager.Get(), *m_tutorialManager);
 }
 

@@ -1,7 +1,5 @@
 #include "features/match_flow/previews/ui_track_preview_panel.h"
 
-#include "features/home/bars/ui_top_bar.h"
-#include "features/home/bars/ui_top_bar_screen.h"
 #include "ui/framework/ui_controllers.h"
 
 namespace gridlane {
@@ -38,7 +36,6 @@ void UITrackPreviewPanel::DisableTrackPreview() {
 void UITrackPreviewPanel::ToggleTrackPreviewPanel(bool isOpen) {
     m_trackPreviewRoot->SetActive(isOpen);
     m_trackPreviewClosePanel->SetActive(isOpen);
-    HookBackButton(isOpen);
     ResetPanelPosition();
 }
 
@@ -54,24 +51,12 @@ void UITrackPreviewPanel::OnTrackPreviewCloseClick() {
     }
 }
 
-void UITrackPreviewPanel::HookBackButton(bool isHooked) {
-    Ref<UITopBar> bar = UITopBarScreen::FindTopBar(*m_screenManager);
-    if (!bar || std::exchange(m_isBackButtonHooked, isHooked) == isHooked) {
-        return;
-    }
-    if (isHooked) {
-        bar->SetPreOnBackButtonPressedCallback([panel = Ref(this)] { return panel && panel->CloseBeforeGoingBack(); });
-    } else {
-        bar->ClearPreOnBackButtonPressedCallback();
-    }
-}
-
 bool UITrackPreviewPanel::CloseBeforeGoingBack() {
-    bool isInFront = m_trackPreviewRoot->IsActiveSelf() && !m_screenManager->IsAnyPopupLoadingOrActive();
-    if (isInFront) {
+    bool isOpen = m_trackPreviewRoot->IsActiveSelf();
+    if (isOpen) {
         OnTrackPreviewCloseClick();
     }
-    return isInFront;
+    return isOpen;
 }
 
 void UITrackPreviewPanel::ResetPanelPosition() {

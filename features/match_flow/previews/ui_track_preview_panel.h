@@ -3,23 +3,22 @@
 
 #include <functional>
 
-#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/i_back_button_service.h"
 #include "features/match_flow/previews/ui_track_preview.h"
 
 namespace gridlane {
 
 /// An IUIElementController of this panel fills it, and decides what its two buttons do.
-class UITrackPreviewPanel : public UIElement {
+class UITrackPreviewPanel : public UIElement, public IClosesFirst {
     DESCRIBE(UITrackPreviewPanel, UIElement, m_eventTitleText, m_challengePreviews, m_trackPreviewRoot,
-             m_trackPreviewButtonRoot, m_trackPreviewClosePanel, m_trackPreviewPanelRect, m_screenManager,
-             OnTrackPreviewToggleClick, OnTrackPreviewCloseClick)
+             m_trackPreviewButtonRoot, m_trackPreviewClosePanel, m_trackPreviewPanelRect, OnTrackPreviewToggleClick,
+             OnTrackPreviewCloseClick)
 public:
     using Clicked = std::function<void(UITrackPreviewPanel&)>;
 
     /// The button that opens the panel appears once both callbacks are set.
     void SetForTrackPreview(Clicked toggle, Clicked close);
     void DisableTrackPreview();
-    /// While the panel is open, the back key and the top bar's back button close it, unless a popup lies over it.
     void ToggleTrackPreviewPanel(bool isOpen);
     void SetEventNameTitleText(const std::string& text) { m_eventTitleText->SetText(text); }
     UIChallengePreview& Row(int challengeIndex) const {
@@ -28,21 +27,18 @@ public:
 
     void OnTrackPreviewToggleClick();
     void OnTrackPreviewCloseClick();
+    bool CloseBeforeGoingBack() override;
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionOut() override;
 
 private:
-    void HookBackButton(bool isHooked);
-    bool CloseBeforeGoingBack();
     void ResetPanelPosition();
 
     Ref<Label> m_eventTitleText;
     std::vector<Ref<UIChallengePreview>> m_challengePreviews;
     Ref<SceneObject> m_trackPreviewRoot, m_trackPreviewButtonRoot, m_trackPreviewClosePanel;
     Ref<RectTransform> m_trackPreviewPanelRect;
-    Use<IScreenManager> m_screenManager;
     Clicked m_trackPreviewToggleButtonCallback, m_trackPreviewCloseButtonCallback;
-    bool m_isBackButtonHooked = false;
 };
 
 }  // namespace gridlane

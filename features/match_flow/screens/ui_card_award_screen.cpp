@@ -95,11 +95,16 @@ void UICardAwardScreen::ShowBars() const {
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::UIBackground);
 }
 
+void UICardAwardScreen::OnPopupClosed() {
+    Route(UIEventCode::TopBar_ShowBackButton, false);
+}
+
 void UICardAwardScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     m_showLevelUpPopup = false;
     Listen({UIEventCode::PrizeEntry_Claimed}, &UICardAwardScreen::OnPrizeEntryClaimed);
     Listen({GameEventCode::PlayerLevel_LevelChanged}, &UICardAwardScreen::OnPlayerLevelChanged);
+    Listen({UIEventCode::Popup_Closed}, &UICardAwardScreen::OnPopupClosed);
     Listen({GameEventCode::RewardedAd_FlowCompleted}, &UICardAwardScreen::SwitchToPrevScreen);
 }
 

@@ -57,6 +57,8 @@ private:
     void UpdateLabels();
     Routine DelayedSetTopPrizeLabel(CardDataList cars);
 
+    /// The bank shows the back button, which this screen doesn't have.
+    void OnPopupClosed();
     void OnPrizeEntryClaimed(const Param& claimed);
     void OnPlayerLevelChanged() { m_showLevelUpPopup = true; }
     Routine PresentPrize(std::shared_ptr<PrizeEntryRecord> entry);

@@ -295,6 +295,10 @@ void UIChallengeResultsScreen::OnSkipButtonClicked() {
     if (!m_isFullScreenTouchAllowed || m_animatingScoresAndStarBarSkipped) {
         return;
     }
+    if (m_finishButtonRoot->IsActiveSelf()) {  // no race is left to skip
+        OnFullscreenClick();
+        return;
+    }
     PlaySound(SoundClipName::ButtonBack);
     m_isFullScreenTouchAllowed = false;
     auto onAnswer = WhileAlive(this, [this](bool yes) {

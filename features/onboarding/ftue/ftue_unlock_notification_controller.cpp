@@ -1,7 +1,9 @@
 #include "features/onboarding/ftue/ftue_unlock_notification_controller.h"
 
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/player/i_single_player_match_history_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
@@ -67,13 +69,19 @@ void FtueUnlockNotificationController::OnCampaignMatchWon(const Param& match) {
     }
 }
 
-bool FtueUnlockNotificationController::CanSwitchGameMode() const {
-    return m_screenManager->TopScreen().As<UIPickMatchScreen>() && !m_screenManager->IsAnyPopupLoadingOrActive() &&
-           !m_ftueManager->IsLessonInProgress();
+bool FtueUnlockNotificationController::HasOfferForThisScreen() const {
+    return m_waitingOffer && m_screenManager->TopScreen().As<UIPickMatchScreen>();
 }
 
 void FtueUnlockNotificationController::TryShowWaitingOffer() {
-    if (!m_waitingOffer || !CanSwitchGameMode()) {
+    if (HasOfferForThisScreen()) {
+        Game::Find<IInterruptions>()->InTurn(Interruption::Popup,
+                                             WhileAlive(this, &FtueUnlockNotificationController::ShowWaitingOffer));
+    }
+}
+
+void FtueUnlockNotificationController::ShowWaitingOffer() {
+    if (!HasOfferForThisScreen()) {
         return;
     }
     Offer offer = *std::exchange(m_waitingOffer, std::nullopt);

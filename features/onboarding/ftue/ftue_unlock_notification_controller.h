@@ -41,8 +41,9 @@ private:
     void OnTryOpenLockedLesson(std::string lessonId);
     void OnTryOpenLockedCampaignMatch(std::string reason);
 
-    bool CanSwitchGameMode() const;
+    bool HasOfferForThisScreen() const;
     void TryShowWaitingOffer();
+    void ShowWaitingOffer();
     void Show(Offer offer);
     static void Accept(const Offer& offer, FtueManager& manager);
     /// The location of a campaign match, counted from 0; the one before it if the player hasn't come so far.

@@ -37,6 +37,7 @@ void TutorialManager::OnCreated() {
             Tutorial_StartStoryMandatoryImmediate},
            &TutorialManager::OnStartStory);
     listen({Tutorial_CompleteStory}, &TutorialManager::OnCompleteStory);
+    listen({Screen_WillTransitionOut}, &TutorialManager::OnScreenWillTransitionOut);
     listen({Tutorial_ForceReshowCompletedStory}, &TutorialManager::OnForceReshowCompletedStory);
     listen({Tutorial_CompleteReshownStory}, &TutorialManager::OnCompleteReshownStory);
     listen({GameEventCode::Network_ReceivedTutorialProgress}, &TutorialManager::OnNetworkReceivedTutorialProgress);
@@ -57,11 +58,16 @@ bool TutorialManager::IsAndroidBackButtonAvailable() const {
     if (m_storyStates.empty()) {  // until the sync is done there are no stories, and error messages must be closable
         return true;
     }
-    if (m_screenManager->TopPopup().As<UICardInfoPopup>() && !IsOverlayComing() && !ActivePopupTutorialOverlay()) {
+    if (IsOverlayComing()) {
+        return false;
+    }
+    Ref<PopupBase> popup = m_screenManager->TopPopup();
+    Ref<TutorialOverlayBase> leading = popup ? ActivePopupTutorialOverlay() : ActiveScreenTutorialOverlay();
+    if (popup.As<UICardInfoPopup>() && !leading) {
         return true;  // the player has opened this card themselves
     }
-    return IsStoryCompleted(TutorialStory::SecondMatch) && !IsOverlayComing() &&
-           std::ranges::none_of(AllStories(), [this](TutorialStory story) { return IsStoryStarted(story); });
+    // A story that is begun but told elsewhere holds nobody here.
+    return IsStoryCompleted(TutorialStory::SecondMatch) && !(leading && IsStoryStarted(leading->ActiveStory()));
 }
 
 Ref<TutorialOverlayBase> TutorialManager::ActiveScreenTutorialOverlay() const {
@@ -85,6 +91,8 @@ void TutorialManager::OnStartStory(EnumValue code, const Param& parameter) {
         m_storyStates[story] = State::Started;
         if (code == Tutorial_StartStoryMandatory || code == Tutorial_StartStoryMandatoryImmediate) {
             StartRoutine(NetworkSetTutorialStoryState(story, State::Started));
+        } else {
+            m_conditionalStories.insert(story);
         }
     }
     if (code == Tutorial_StartStoryConditionalImmediate) {
@@ -102,6 +110,22 @@ void TutorialManager::OnCompleteStory(TutorialStory story) {
     m_overlays->DestroyThoseOf(story);  // also when a server's answer has completed the story already
 }
 
+void TutorialManager::TakeBack(TutorialStory story) {
+    if (m_conditionalStories.erase(story) > 0 && IsStoryStarted(story)) {
+        m_storyStates[story] = State::None;
+        m_overlays->DestroyThoseOf(story);
+    }
+}
+
+/// A story that has yet to be told is meant for the next screen.
+void TutorialManager::OnScreenWillTransitionOut(const Param& screen) {
+    for (TutorialStory story : std::set(m_conditionalStories)) {
+        if (!screen.As<PopupBase>() && m_overlays->HasShown(story)) {
+            TakeBack(story);
+        }
+    }
+}
+
 void TutorialManager::OnForceReshowCompletedStory(TutorialStory story) {
     if (IsStoryCompleted(story)) {
         m_overlays->Show(m_screenManager->FocusedScreen(), story);
@@ -116,6 +140,7 @@ void TutorialManager::OnCompleteReshownStory(TutorialStory story) {
 
 void TutorialManager::ClearAllCachedStories() {
     m_storyStates.clear();
+    m_conditionalStories.clear();
     if (m_overlays) {
         m_overlays->DestroyAll();
     }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "engine/core/guid.h"
@@ -15,7 +16,8 @@ class INetworkSyncService;
 struct FtueProgressDto;
 
 /// Stories begin and end with the Tutorial_ codes of UIEventCode. A story that is started as mandatory is stored by the
-/// server. A conditional start is forgotten when the game ends, and made again when the same situation comes back.
+/// server. A conditional start is forgotten when the player leaves the screen on which the story is told, and made
+/// again when the same situation comes back.
 class TutorialManager final : public Component, public ITutorialManager {
     DESCRIBE(TutorialManager, Component, m_screenManager, m_networkSyncService, m_genericNetworkRequestHandler,
              m_ftueManager)
@@ -39,6 +41,9 @@ public:
     /// Whether an overlay is loading or waits to be shown.
     bool IsOverlayComing() const { return m_overlays && m_overlays->IsOneComing(); }
 
+    /// Ends a conditional start without an end of the story: the situation that it is about is over.
+    void TakeBack(TutorialStory story);
+
     /// Makes the server start and complete every story.
     Routine DebugCompleteTutorialAll();
 
@@ -49,6 +54,7 @@ private:
     TutorialStoryState StateOf(TutorialStory story) const;
     void OnStartStory(EnumValue code, const Param& story);
     void OnCompleteStory(TutorialStory story);
+    void OnScreenWillTransitionOut(const Param& screen);
     void OnForceReshowCompletedStory(TutorialStory story);
     void OnCompleteReshownStory(TutorialStory story);
     void OnNetworkReceivedTutorialProgress(const Param& progress);
@@ -64,6 +70,7 @@ private:
     Use<IFtueManager> m_ftueManager;
 
     std::map<TutorialStory, TutorialStoryState> m_storyStates;
+    std::set<TutorialStory> m_conditionalStories;  // those whose start only this game knows
     bool m_hasReceivedDataFromServer = false;
     Ref<TutorialOverlays> m_overlays;
     std::vector<RouterSubscription> m_eventSubscriptions;

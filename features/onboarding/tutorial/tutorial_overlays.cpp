@@ -54,6 +54,10 @@ Ref<TutorialOverlayBase> TutorialOverlays::Loaded(const std::string& name) const
     return loaded == m_tutorialOverlays.end() ? nullptr : *loaded;
 }
 
+bool TutorialOverlays::HasShown(TutorialStory story) const {
+    return std::ranges::any_of(m_tutorialOverlays, [story](const auto& any) { return any->LastStory() == story; });
+}
+
 // ---- Coming
 
 void TutorialOverlays::ShowStartedStory(const Ref<ScreenBase>& parent) {

@@ -25,6 +25,7 @@ public:
 
     Ref<TutorialOverlayBase> ShownFor(const Ref<ScreenBase>& parent) const;
     bool IsOneComing() const { return !m_arrivals.empty(); }
+    bool HasShown(TutorialStory story) const;
 
 protected:
     void OnCreated() override;

@@ -15,8 +15,8 @@ class UIDailyRewardClaimPopup : public PopupBase {
     DESCRIBE(UIDailyRewardClaimPopup, PopupBase, m_reward, m_dayLabel, m_dailyRewardManager, m_cardAwardPopups,
              m_cardPackPopups, OnClaimPrizeClicked)
 public:
-    /// Ignored, so that the player doesn't lose the gift by a key press that was meant for the screen below.
-    BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
+    /// Only its own buttons close it: a press that was meant for the screen below must not put the gift off.
+    bool MayBeLeft() const override { return false; }
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     void OnWillTransitionOut() override;

@@ -8,6 +8,7 @@
 #include "contracts/game/i_server_date_time_service.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/player/item_reward_details.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/card_care/information/ui_card_info_popup.h"
@@ -63,7 +64,8 @@ void MilestoneController::UpdateCallback(UIMilestoneScreen& screen) {
     DateTime now = m_serverDateTimeService->GetServerDateTime();
     if (now <= m_milestoneData->ObjectiveRefreshDate()) {
         screen.SetTimesLeft(m_milestoneData->ObjectiveRefreshDate() - now, m_milestoneData->FinishDate() - now);
-    } else if (m_screenManager->TopScreen().Get() == &screen && m_screenManager->NumPopupsOpen() == 0) {
+    } else if (m_screenManager->TopScreen().Get() == &screen &&
+               Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup)) {
         m_isKickoutInProgress = true;
         Route(UIEventCode::Milestones_SetBlueDotPrizesAvailable, 0);
         m_screenManager->SwitchBack();

@@ -10,9 +10,9 @@
 #include "contracts/game/game_event_data.h"
 #include "contracts/marketing/i_campaign_interstitial_service.h"
 #include "contracts/network/reply.h"
-#include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/program/clock.h"
 #include "features/home/screens/ui_home_screen.h"
@@ -180,10 +180,8 @@ void PlayerOffers::TryTriggerStarterOffer() {
 // ---- On the home screen
 
 bool PlayerOffers::IsHomeScreenFree(const IScreenManager& screenManager) const {
-    Ref<IFtueManager> lessons = Game::FtueManager();
-    return screenManager.TopScreen().As<UIHomeScreen>() && !screenManager.IsScreenOrPopupTransitioning() &&
-           !screenManager.IsAnyPopupLoadingOrActive() && !m_player.isClaimingOfferInProgress &&
-           !(lessons && lessons->IsLessonInProgress());
+    return screenManager.TopScreen().As<UIHomeScreen>() && !m_player.isClaimingOfferInProgress &&
+           Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup);
 }
 
 /// Stops when the player leaves the home screen. The next time, it goes on with the offers that they haven't seen.

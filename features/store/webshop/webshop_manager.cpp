@@ -9,6 +9,7 @@
 #include "contracts/game/module_table.h"
 #include "contracts/player/currency_type.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
@@ -120,7 +121,7 @@ void WebshopManager::AcknowledgeReceivedData() {
 
 Routine WebshopManager::DisplayPopups(Ref<IScreenManager> screenManager) {
     while (screenManager && screenManager->TopScreen().As<UIHomeScreen>() && (HasData() || m_isDisplayingPopup)) {
-        if (!m_isDisplayingPopup && !screenManager->IsAnyPopupLoadingOrActive()) {
+        if (!m_isDisplayingPopup && Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup)) {
             Show(m_webshopPackDatas.front());
         }
         AWAIT(NextFrame);

@@ -11,6 +11,7 @@
 #include "features/clubs/map_screen/ui_clubs_map_tile.h"
 #include "features/clubs/side_panels/club_event_cooldown_side_panel.h"
 #include "server/clubs/wars.h"
+#include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/clubs.h"
 #include "tools/play/features/events.h"
@@ -290,6 +291,45 @@ TEST_F(ClubScreensTest, ASeasonThatEndsAfterAMatchIsToldOnTheMapBeforeTheRewards
     Tap("ClubEventRewardScreen/Claim");
     Tap("ClubEndofSeasonRewardScreen/Claim");
     See("ClubsMapScreen");
+}
+
+TEST_F(ClubScreensTest, TheEndOfABattleWaitsForThePackThatThePlayerHasBoughtOnItsPage) {
+    ReachMapAsRed();
+    Give(gifts::Cash(100000));
+    OpenBattle(*this, target);
+    PlayOneMatch();
+    Tap("QuickEventMatchScreen/Offer");
+    Tap("StoreScreenPackPurchaseConfirmationPopup/CashButton");
+    See("TapCatcher");
+    Wait(21min);
+    EXPECT_TRUE(Shows("Room")) << "the pack is still there";
+    while (Shows("Room")) {
+        Tap("TapCatcher");
+        Wait(1s);
+    }
+    Tap("PackRebuyConfirmationPopup/Close");
+    See("CLUB_EVENT_DETAIL_SCREEN_ENDED");
+    Back();
+    See("ClubEventRewardScreen");
+}
+
+TEST_F(ClubScreensTest, TheEndOfASeasonIsToldOnceAlsoBehindAnotherMessage) {
+    ReachMapAsRed();
+    OpenBattle(*this, target);
+    PlayOneMatch();
+    Tap("QuickEventMatchScreen/PlayButton");
+    Ear ends({GameEventCode::ClubEvent_SeasonEnded});
+    Wait(21min);
+    See("CLUB_EVENT_DETAIL_SCREEN_ENDED");
+    Wait(UntilSeasonEnds() + 2s);
+    Back();
+    See("CLUB_SEASON_END_POPUP_MESSAGE");
+    Wait(1s);
+    Back();
+    See("PickEventMatchScreen");
+    Wait(2s);
+    EXPECT_EQ(ends.Take().size(), 1u);
+    EXPECT_FALSE(Shows("MessagePopup"));
 }
 
 TEST_F(ClubScreensTest, ABattleThatEndsUnderTheHandLeadsToItsRewardWhereARefusalIsTold) {

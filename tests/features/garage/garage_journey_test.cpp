@@ -94,18 +94,18 @@ TEST_F(GarageTest, AVisitBeginsWithoutTheSearchOfTheLastOne) {
     Type("Search/Field", "Siskin");
     ASSERT_FALSE(Shown().empty());
     EXPECT_TRUE(Shown().front()->IsStockCard());
-    Back();
+    Tap("TopBarScreen/Home");
     Tap("My cars");
     SeeNo("Search/Field");
     EXPECT_THAT(Shown(), SizeIs(Deck().KeptCards().size()));
 }
 
-TEST_F(GarageTest, TheFilterPopupFollowsTheBackButtonFromAllCarsToMine) {
+TEST_F(GarageTest, TheFilterPopupSwitchesFromAllCarsToMine) {
     ReachHome();
     Tap("All cars");
     Tap("FilterButton");
     EXPECT_EQ(Figure("Count/Figure"), std::ssize(Shown()));
-    Tap("BackButtonCircle");
+    Tap("Mode/MyCars");
     EXPECT_THAT(Shown(), SizeIs(Deck().KeptCards().size()));
     EXPECT_EQ(Figure("Count/Figure"), std::ssize(Shown()));
     EXPECT_TRUE(CanTap("Mode/AllCars"));

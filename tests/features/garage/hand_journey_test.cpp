@@ -313,6 +313,24 @@ TEST_F(HandTest, RequirementsFilterTheGarage) {
     EXPECT_EQ(CardRecordUtils::GetCardsUsingCardGroupData(Shown(), &drive), Shown()) << "the switches stay on";
 }
 
+TEST_F(HandTest, BackFirstClosesTheListOfRequirementsAlsoAboveTheNewCars) {
+    Give(gifts::HeldCard("Siskin"));
+    DeliverHeldCards(*this);
+    Select(GroupWith(&CardGroupData::Country).Guid(), 2, [&](EventData& event) {
+        event.m_eligibilityCardGroupIds.push_back(GroupWith(&CardGroupData::DriveType).Guid());
+        event.m_eligibilityCardsRequired.push_back(1);
+    });
+    OpenForPicking();
+    Tap("HeldCarsButton");
+    Tap("HeldCardsPopup/MULTIPLE_REQUIREMENTS");
+    See("CardFilterCriteria");
+    Back();
+    SeeNo("CardFilterCriteria");
+    EXPECT_EQ(Place(), "HeldCardsPopup");
+    Back();
+    SeeNo("HeldCardsPopup");
+}
+
 TEST_F(HandTest, TheBarMakesWayForTheRacesAndSaysSo) {
     Engine().SetSelectedMatch(Game::AllLocationsList()->Locations().at(0).Matches().at(0));
     auto mode = std::make_shared<TrustingMode>();

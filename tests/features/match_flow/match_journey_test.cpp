@@ -204,6 +204,19 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     AgreeWithServer();
 }
 
+TEST_F(MatchJourneyTest, AfterTheLastRaceTheBackKeyLeadsOn) {
+    StartAsAWinner();
+    ReachThePickScreen();
+    PlaceCards(*this);
+    for (int race = 0; race < 4; ++race) {
+        TapThroughRace(*this);
+        Tap("CHALLENGE_NEXT_RACE");
+    }
+    TapThroughRace(*this);
+    Back();
+    See("ChallengeExitMatchScreen");
+}
+
 TEST_F(MatchJourneyTest, ALostMatchLeadsBackWithoutStarsOrPrizes) {
     StartWith({"Toupie (1949)", "Toupie (1949)", "Toupie (1949)", "Toupie (1949)", "Toupie (1949)"});
     ReachThePickScreen();

@@ -4,6 +4,7 @@
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/home/i_banner_notification_service.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_currency_service.h"
@@ -368,19 +369,43 @@ TEST_F(StoriesJourneyTest, TooStrongAHandIsExplained) {
     See("MessagePopup");
 }
 
-TEST_F(StoriesJourneyTest, AStoryThatIsCutOffAfterItsLastTapEndsAtTheNextShowing) {
-    BeginBefore({Story::FirstTimeRaceQuotaExceeded});
+TEST_F(StoriesJourneyTest, AGreetingThatIsCutOffHoldsNobodyAndIsHeardTheNextTime) {
+    BeginBefore({Story::LocationBossFrance1});
+    Give(gifts::CampaignWins(12), gifts::Level(100));
     ReachHome();
-    Route(UIEventCode::Tutorial_StartStoryConditional, Story::FirstTimeRaceQuotaExceeded);
-    ReachMatch(*this, 1);
-    FollowTo("STORY_QUOTA_LEVELS");
-    LeadingOverlay()->Guide()->Step().onTap();
-    Wait(std::chrono::milliseconds(50));
-    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");
-    See("HomeScreen");
-    ASSERT_FALSE(IsTold(Story::FirstTimeRaceQuotaExceeded));
-    Tap("My cars");
-    WaitUntil("the story is over", [this] { return IsTold(Story::FirstTimeRaceQuotaExceeded); });
+    auto openLocation = [this](const std::string& name) {
+        ReachMap(*this);
+        ScrollTo(name);
+        Tap(name);
+    };
+    openLocation("France");
+    FollowTo("LOCATION_FRANCE_BOSS_GREETING");
+    Game::Find<IBannerNotificationService>()->EnqueueBannerNotification({.Message = "Win 3 matches"});
+    Wait(std::chrono::seconds(2));
+    EXPECT_FALSE(Shows("Banner")) << "news wait until the boss has spoken";
+
+    Game::Find<IScreenManager>()->ShowScreen("AchievementsScreen");  // as a link from outside does
+    See("Banner/Win 3 matches");
+    Back();
+    See("PickMatchScreen");
+    ReachHome();
+    openLocation("United Kingdom");
+    Wait(std::chrono::seconds(2));
+    EXPECT_FALSE(LeadingOverlay());
+    ReachHome();
+    openLocation("France");
+    FollowTo("LOCATION_FRANCE_BOSS_GREETING");
+    Hear(Story::LocationBossFrance1);
+}
+
+TEST_F(StoriesJourneyTest, ACarThatRecoversByItselfEndsTheAdviceToServiceIt) {
+    BeginBefore({Story::FirstServiceCard});
+    Give(gifts::RacesLeft(1), gifts::Gold(0), gifts::Cash(0));
+    FollowTo("STORY_NEEDS_SERVICE");
+    Wait(std::chrono::hours(1));
+    Back();
+    WaitUntil("the player has left the hand", [this] { return Place() != "PickPlayerDeckScreen"; });
+    EXPECT_FALSE(IsTold(Story::FirstServiceCard)) << "the next tired car brings it again";
 }
 
 TEST_F(StoriesJourneyTest, AnOverlayOnItsWayIsDroppedWithItsStory) {

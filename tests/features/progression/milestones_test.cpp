@@ -1,6 +1,7 @@
 #include "contracts/game/game.h"
 #include "contracts/player/currency_type.h"
 #include "contracts/progression/battle_pass_event_code.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "features/progression/achievements/tracks/achievements_player_datum.h"
 #include "features/progression/milestones/milestone_context.h"
 #include "foundation/dependency_injector.h"
@@ -130,13 +131,14 @@ TEST_F(MilestonesTest, AProPlayerClaimsAWholeSeason) {
     AgreeWithServer();
 }
 
-TEST_F(MilestonesTest, WhoGoesHomeInTheMiddleOfThePrizesHasThemAll) {
+TEST_F(MilestonesTest, WhoIsCalledAwayFromThePrizesHasThemAll) {
     Give(gifts::MilestonePoints(1250));
     ReachHome();
     OpenMilestones();
     Tap("Claim prizes");
     See("CardAwardPopup");
-    Tap("TopBarScreen/Home");
+    EXPECT_FALSE(CanTap("TopBarScreen/Home"));
+    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");  // as a link from outside does
     AgreeWithServer();
 }
 

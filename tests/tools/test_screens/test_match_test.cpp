@@ -39,7 +39,9 @@ TEST_F(TestMatchJourney, RacesTwoCarsThatWereSearchedAndRemembersThem) {
     See("LEGACY SYSTEM ADVICE:*");
     EXPECT_NE(Read("Reasons/1"), "");
     TakePicture("reasons");
-    Tap("Close");
+    Back();
+    SeeNo("LEGACY SYSTEM ADVICE:*");
+    EXPECT_EQ(Place(), "TestMatchScreen");
 
     Tap("Play");
     See("TestMatchRaceScenarioScreen");

@@ -16,7 +16,6 @@ public:
     glm::vec3 GetGoldPosition() const override { return {5, 0, 0}; }
     glm::vec3 GetDefaultVFXPosition() const override { return {4, 0, 0}; }
     void UnlockUpdateAnimsAt(double gameTime) override { unlockedAt = gameTime; }
-    bool CloseBeforeGoingBack() override { return false; }
     double unlockedAt = 0;
 };
 DESCRIBED(NumberedBar)

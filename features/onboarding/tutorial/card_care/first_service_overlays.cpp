@@ -1,9 +1,11 @@
 #include "features/onboarding/tutorial/card_care/first_service_overlays.h"
 
 #include "cards/card_record.h"
+#include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/onboarding/guides/hand_screen.h"
+#include "features/onboarding/tutorial/tutorial_manager.h"
 #include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
 #include "ui/cards/faces/ui_card.h"
@@ -22,9 +24,9 @@ Routine UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay::Script() {
             OfferTap(
                 0, [this, slot] { m_screenManager->Open<UICardInfoPopup>(HandCard(slot).Card()); },
                 HandCard(slot).Owner());
-            // The car is also ready when its waiting time is over.
             AWAIT(Until([card] { return !card->RequiresService(); }));
-            StandBack();
+            // Its waiting time was over, which has taught the player nothing: the next tired car will.
+            Game::TutorialManager()->TakeBack(LastStory());
             co_return;
         }
     }

@@ -165,7 +165,7 @@ void AchievementsScreenController::TellEndOfWeek(const std::string& key) {
             RefreshScreen();
         }
     };
-    OpenPopupUntilGone("MessagePopup", Localisation::Localise(key), WhileAlive(this, closed));
+    OpenPopupUntilGone("MessagePopup", Localisation::Localise(key), WhileAlive(this, closed), IfAlreadyOpen::Wait);
 }
 
 void AchievementsScreenController::ChangeToDailyObjectivesMode() {
