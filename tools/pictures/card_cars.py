@@ -6,7 +6,8 @@ import pathlib
 import numpy as np
 from PIL import Image
 
-from portraits.design import COVERED, Car, linear
+from portraits.design import Car
+from portraits.terms import COVERED, linear
 
 SHEETS = pathlib.Path(__file__).parent / "../../data/sheets"
 QUALITY = 77  # rather low, because there are 680 pictures

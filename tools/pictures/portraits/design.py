@@ -5,12 +5,11 @@ from collections import namedtuple
 
 import numpy as np
 
-FORMS = ("PONTOON", "VINTAGE", "OPEN_WHEELS", "COVERED")  # wings in the body, beside it, no wings; a car under a cover
-PONTOON, VINTAGE, OPEN_WHEELS, COVERED = range(len(FORMS))
-ROUND, TWIN, OBLONG, SWEPT, LAID, POP_UP, BAR = range(7)
-MESH, SLATS, RIBS, CLOSED = range(4)
-NO_BAR, CHROME_BAR, BLACK_BAR = range(3)
-PLAIN, RACING_STRIPES, SILL_STRIPE, TWO_TONE, SASH = range(5)
+from .rarities import design_rarity, follow_outline, has_covered_wheels, proportions
+from .tails import design_tail
+from .terms import (BAR, BLACK_BAR, CHROME_BAR, CLOSED, LAID, LUMINANCE, MESH, NO_BAR, NOWHERE, OBLONG, OPEN_WHEELS, PLAIN,
+                    PONTOON, POP_UP, RACING_STRIPES, RIBS, ROUND, SASH, SILL_STRIPE, SLATS, SWEPT, TWIN, TWO_TONE, VINTAGE,
+                    linear)
 
 # The proportions of a modern car, in metres. `overhang` is the front one. `bonnet` is the length from the nose to the
 # windscreen, and `boot` the length behind the rear window. `screen` and `back` are how far the windscreen and the rear
@@ -46,7 +45,6 @@ SPORTY = {"HOTHATCH", "FASTSALOON", "COUPE", "ROADSTER", "MUSCLE", "TOURER", "SU
 LOW_NOSED = {"SUPERCAR", "HYPERCAR", "TOURER", "ROADSTER", "COUPE"}
 MID_ENGINED = {"SUPERCAR", "HYPERCAR"}
 UPRIGHT = {"OFFROADER", "PICKUP", "VAN", "MUSCLE"}
-NO_LAMP = (9, 9, 0.1, 0.1)  # so far beside the car that nobody sees it
 SILLS = {"VeryLow": 0.125, "Low": 0.16, "Medium": 0.20, "High": 0.33}
 
 # How the fashion changed over the years. The figures of a car are interpolated between two columns.
@@ -112,30 +110,53 @@ FACES = {maker: Face(*face) for maker, face in {
     "Pamperra": ("comb", TWIN, SWEPT, 0.10, "star"), "Skagenholm": ("mouth", OBLONG, BAR, 0.06, "lace"),
 }.items()}
 
-LUMINANCE = (0.3, 0.6, 0.1)
-
-
-def linear(code):
-    """A colour such as "FF5A36" as linear amounts of red, green and blue light."""
-    return np.array([(int(code[i:i + 2], 16) / 255) ** 2.2 for i in (0, 2, 4)])
-
+RIGHT_HAND_DRIVE = {"GreatBritain", "Japan", "Australia", "NewZealand", "Malaysia", "SouthAfrica"}
 
 class Car:
     """A row of the sheet, and the figures that are designed for it. Each step uses the figures of those before it."""
 
     def __init__(self, row, maker):
-        self.row, self.face, self.year = row, FACES[maker], int(row["Year"])
+        self.row, self.maker, self.face, self.year = row, maker, FACES[maker], int(row["Year"])
         self.kind = row["Description"].removeprefix("CARDESCRIPTION_")
         self.version = row["Model"].partition(" ")[2]
         self.chance = random.Random(row["Image Name"])
         self.is_racer = self.version in ("Circuit", "Rally", "Atelier")
         self.is_sporty = self.kind in SPORTY or self.is_racer
+        self.is_legend = row["Tier"] == "7"
         self.is_open = row["Primary Body Style"] in ("Roadster", "Cabriolet") or row["Secondary Body Style"] == "Spyder"
         self.form = OPEN_WHEELS if self.kind in ("TRACKCAR", "BUGGY") else VINTAGE if self.year < 1950 else PONTOON
+        if has_covered_wheels(row["Image Name"]):
+            self.form = PONTOON
+        self.has_low_nose = self.kind in LOW_NOSED or (self.kind == "TRACKCAR" and self.form == PONTOON)
         self.figures = {name: np.interp(self.year, YEARS, values) * self.about(0.04 if name in FACTORS else 0.15)
                         for name, values in FASHION.items()}
+        self.proportions = proportions(row["Image Name"], KINDS[self.kind])
+        follow_outline(row["Image Name"], self.figures)
         for step in (self.shape_body, self.shape_cabin, self.fit_wheels, self.give_face, self.add_fittings, self.spray):
             self.figures.update(step(self.figures))
+        self.figures.update(design_rarity(self, self.figures))
+        self.figures.update(design_tail(self, self.figures))
+
+    def places(self):
+        """Where a race lights the car's lamps and where its exhausts end: x, y and z on the right side."""
+        f = self.figures
+
+        def front(z, y):
+            across = (z / f["halfWidth"]) ** 2
+            return f["carLength"] - f["sweep"] * across * (0.55 + 0.45 * across) - f["rake"] * max(y - f["bumperY"], 0) ** 2, y, z
+
+        def back(z, y, *_):
+            return 0.14 * (z / f["halfWidth"]) ** 2 + 0.25 * (y - 0.55) ** 2, y, z
+        if f["lamp"] == NOWHERE:
+            headlamp = front(f["halfWidth"] * 0.3, f["nose"])
+        elif f["lampStyle"] == LAID and f["wings"] > 0.05:  # in front of the high wings
+            headlamp = f["frontAxle"] + f["wheel"], 2 * f["wheel"] + f["wings"] - 0.05, f["halfWidth"] * 0.76
+        elif f["lampStyle"] == LAID:
+            headlamp = front(f["halfWidth"] * 0.76, f["nose"])
+        else:
+            headlamp = front(f["lamp"][0], f["lamp"][1] if f["lampStyle"] != POP_UP else f["nose"] - 0.13)
+        exhaust = None if f["exhaust"] == NOWHERE else back(*f["exhaust"])
+        return dict(headlamp=headlamp, tailLamp=back(*f["tailLamp"]), exhaust=exhaust)
 
     def about(self, share):
         return 1 + self.chance.uniform(-share, share)
@@ -144,7 +165,7 @@ class Car:
         return self.chance.random() < how_often
 
     def shape_body(self, f):
-        kind = KINDS[self.kind]
+        kind = self.proportions
         length = kind.length * self.about(0.03)
         if "HATCH" in self.kind or self.kind == "CITY":  # small cars used to be smaller
             length *= np.interp(self.year, (1975, 2010), (0.9, 1))
@@ -156,7 +177,7 @@ class Car:
         lift = 0.10 if self.version == "Cross" else 0
         belt = kind.belt * f["waistline"] + lift
         nose = kind.nose * f["waistline"] * self.about(0.04) + lift
-        if self.year < 1990 and self.kind not in LOW_NOSED:
+        if self.year < 1990 and not self.has_low_nose:
             nose += (belt - nose) * 0.35
         front_axle = length - kind.overhang * (0.86 if self.year < 1975 else 1)
         if self.form == VINTAGE:
@@ -169,8 +190,8 @@ class Car:
             wheel=wheel, sill=sill, belt=belt, nose=nose, frontAxle=front_axle,
             rearAxle=max(front_axle - wheelbase, wheel + 0.14),
             bumperY=sill + (nose - sill) * (0.25 if self.form == VINTAGE else 0.42 if self.year < 1990 else 0.5),
-            edge=f["edge"] * square * (0.75 if self.kind in LOW_NOSED else 1), corner=f["corner"] * square,
-            sweep=f["sweep"] * square * (1.35 if self.kind in LOW_NOSED else 1), rake=f["rake"] * square ** 2,
+            edge=f["edge"] * square * (0.75 if self.has_low_nose else 1), corner=f["corner"] * square,
+            sweep=f["sweep"] * square * (1.35 if self.has_low_nose else 1), rake=f["rake"] * square ** 2,
             tailDrop=f["tailDrop"] * (kind.boot > 0.2 and self.kind != "PICKUP"),
             wedge=f["wedge"] * (0.2 if self.kind in UPRIGHT else 1.6 if self.kind in MID_ENGINED else 1),
             archGap=0.09 if self.row["Ground Clearance"] == "High" else 0.025 if self.is_sporty else 0.04,
@@ -181,7 +202,7 @@ class Car:
             fins=0.2 if 1955 < self.year < 1963 and length > 4.4 else 0)
 
     def shape_cabin(self, f):
-        kind = KINDS[self.kind]
+        kind = self.proportions
         back, boot = kind.back, kind.boot
         if self.version == "Estate":
             back, boot = KINDS["ESTATE"].back, KINDS["ESTATE"].boot
@@ -200,6 +221,8 @@ class Car:
         roof = header - roof_end
         return dict(
             cowl=cowl, header=header, deck=deck, roofEnd=roof_end, seatX=max(header - 0.62, deck + 0.3), doors=kind.doors,
+            seatZ=0 if self.row["Seats"] == "1" else 0.42, isDriven=0,
+            wheelAt=1 if self.row["Country"] in RIGHT_HAND_DRIVE else -1,
             roofArc=f["roofArc"] * min(2.2, (1.5 / roof) ** 1.5) * (0.4 if self.kind in UPRIGHT else 1),
             tumble=(0.11 if self.kind in UPRIGHT - {"MUSCLE"} else 0.2) * self.about(0.1),
             cabinInset={"HYPERCAR": 0.2, "SUPERCAR": 0.14}.get(self.kind, 0.05 + f["edge"] * 0.2),
@@ -225,7 +248,7 @@ class Car:
     def give_face(self, f):
         fashions = ((1968, ROUND), (1982, self.face.old_lamps), (1994, OBLONG))
         style = next((lamps for until, lamps in fashions if self.year < until), self.face.new_lamps)
-        if self.kind in LOW_NOSED and self.year >= 1968:
+        if self.has_low_nose and self.year >= 1968:
             style = POP_UP if self.year < 1994 else LAID
         if self.form == OPEN_WHEELS or (self.kind == "OFFROADER" and self.year < 2000):
             style = ROUND
@@ -243,19 +266,21 @@ class Car:
         height *= 0.7 if 1972 < self.year < 2004 else 1
         upper = f["nose"] - 0.05 - f["edge"] * 0.25
         height = min(height, (upper - (f["bumperY"] if self.year < 1990 else f["sill"] + 0.08)) / 2)
-        if self.kind in LOW_NOSED:
+        if self.has_low_nose:
             height = min(height, 0.09)
         if self.form == VINTAGE:
             middle, width, height, bars = 0, 0.2, (upper - f["bumperY"]) / 2, RIBS
             lamp = [f["halfWidth"] * 0.52, f["nose"] - 0.16, 0.1, 0.1]
         elif self.form == OPEN_WHEELS:
             middle, width, lamp = 0, 0.16, [f["halfWidth"] * 0.42, f["nose"] + 0.09, 0.06, 0.06]
+        intakes = 0 if self.year < 2005 else 3 if self.kind in MID_ENGINED else 2 if self.is_sporty else 1
         return dict(
             lampStyle=style, lampPods=has_pods and self.kind != "TRACKCAR",
-            lamp=NO_LAMP if self.kind == "TRACKCAR" else lamp, lampSlant=self.face.slant * self.about(0.2),
+            lamp=NOWHERE if self.kind == "TRACKCAR" and self.form == OPEN_WHEELS else lamp,
+            lampSlant=self.face.slant * self.about(0.2),
             grille=[middle, upper - height, width, height], grilleForm=[widening, roundness],
             grilleBars=CLOSED if self.row["Fuel"] == "Electric" else bars,
-            intakes=0 if self.year < 2005 else 3 if self.kind in MID_ENGINED else 2 if self.is_sporty else 1)
+            intakes=intakes, intake=(0.42, 1, 0.07 + 0.04 * intakes, 0.03 + 0.028 * intakes))
 
     def add_fittings(self, f):
         has_boot = f["deck"] > 0.2

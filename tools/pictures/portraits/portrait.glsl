@@ -3,12 +3,13 @@
 uniform vec2 pixels;
 uniform vec3 eye, target;
 uniform float zoom, seed;
+uniform float lightSide;  // 1 if the light comes from the car's front, -1 from behind
 uniform vec3 zenith, horizon, sunlight, land, ground;
 uniform float skyline, wet, rough, sunAt;
 out vec4 pixel;
 
-const float HILLS = 0., PEAKS = 1., TOWERS = 2., PINES = 3., MESAS = 4., STANDS = 5., SEA = 6.;
-const vec3 kKeyLight = normalize(vec3(.5, .68, .6));
+const float HILLS = 0., PEAKS = 1., TOWERS = 2., PINES = 3., MESAS = 4., STANDS = 5., SEA = 6., RING = 7., ARCHES = 8., BEAMS = 9., AURORA = 10.;
+vec3 keyLight = normalize(vec3(.5 * lightSide, .68, .6));
 
 float hash(vec2 p) { vec3 q = fract(p.xyx * .1031); q += dot(q, q.yzx + 33.33); return fract((q.x + q.y) * q.z); }
 float noise(vec2 p) {
@@ -19,8 +20,39 @@ float clouds(vec2 p) { return .53 * noise(p) + .27 * noise(p * 2.1) + .13 * nois
 
 vec3 air(float up) { return mix(horizon, zenith, smoothstep(0., 1., pow(ramp(up) * 5.5, .7))); }
 
+// The halls and nights in which only legends stand.
+vec3 stage(vec2 at) {
+    vec2 q = at - vec2(sunAt * .25, 0.);  // the polished floor completes what stands on the horizon
+    float haze = clouds(at * vec2(9., 14.) + seed);
+    vec3 color = mix(horizon, zenith, smoothstep(-.02, .2, length(q * vec2(.55, 1.)))) * (.6 + .8 * haze);
+    if (skyline == RING) {
+        float away = abs(length(q) - .150);
+        color += sunlight * (2.6 * smoothstep(.0045, .003, away) + .55 * exp(-away * 38.) * (.5 + haze));
+    } else if (skyline == ARCHES) {
+        for (float i = 0.; i < 5.; ++i) {
+            float size = .30 / (1. + .62 * i), away = abs(box(q, vec2(size, size * .72), size * .35));
+            color += sunlight * (1.5 * smoothstep(.0042, .0028, away * (1. + .3 * i)) + .22 * exp(-away * 60.)) / (1. + .35 * i);
+        }
+    } else if (skyline == BEAMS) {
+        for (float i = 0.; i < 7.; ++i) {
+            vec2 lamp = vec2((i - 3.) * .095, .26), d = at - lamp;
+            float lean = d.x / max(-d.y, .01) - .35 * sin(seed + i * 2.1);
+            color += sunlight * .42 * exp(-sq(lean * 11.)) * (.45 + haze) * smoothstep(.0, .1, at.y + .06);
+        }
+    } else {
+        float stars = step(.9975, hash(floor(at * 900.))) * hash(floor(at * 900.) + 7.);
+        float curtain = at.y - .055 - .05 * clouds(vec2(at.x * 5. + seed, 1.)) - .03 * sin(at.x * 16. + seed);
+        float rays = .35 + .9 * noise(vec2(at.x * 70. + seed, 4.)) * noise(vec2(at.x * 23., seed));
+        color += stars + sunlight * 1.2 * rays * smoothstep(-.004, .012, curtain) * exp(-ramp(curtain) * 17.);
+        float x = at.x * 11. + seed, ridge = (.085 - .15 * abs(clouds(vec2(x, 2.)) - .5) - .03 * noise(vec2(x * .6, 3.))) * .8;
+        color = mix(color, mix(land, horizon, .25), smoothstep(.001, -.001, at.y - ridge));
+    }
+    return color * mix(.85, .4, smoothstep(.09, .17, abs(at.y)));  // the signs of the card are read above
+}
+
 // The background of the car. `at` has the place across the picture and the height above the horizon.
 vec3 backdrop(vec2 at) {
+    if (skyline >= RING) return stage(at);
     vec2 fromSun = at - vec2(sunAt, .03);
     vec3 color = air(at.y) + sunlight * (.55 * exp(-length(fromSun * vec2(7., 16.))) + .8 * exp(-length(fromSun) * 55.));
     color = mix(color, horizon * .8 + sunlight * .12, .5 * smoothstep(.5, .8, clouds(at * vec2(7., 55.) + seed)));
@@ -53,6 +85,7 @@ vec3 backdrop(vec2 at) {
 // What the paint reflects: the sky, a dark horizon, and a photographer's lights.
 vec3 surroundings(vec3 d) {
     float ridge = .05 + .03 * sin(d.x * 7. + seed) + .015 * sin(d.z * 17.);
+    d.x *= lightSide;
     vec3 sky = mix(horizon * 1.3 + .55, zenith * 1.3 + .10, smoothstep(0., .55, d.y));
     vec3 color = mix(mix(land * .25, ground * .9, smoothstep(-.03, -.4, d.y)), sky, smoothstep(-.012, .012, d.y - ridge));
     color += 3.0 * smoothstep(.05, -.05, box(vec2(d.x + .1, d.z + .12) / max(d.y, .01), vec2(1.5, .42), .2));
@@ -61,7 +94,7 @@ vec3 surroundings(vec3 d) {
 
 // The distance to the car and the part that the ray meets, which is below 0 if the ray misses the car.
 vec2 trace(vec3 from, vec3 d) {
-    vec3 a = (vec3(-.15, 0., -halfWidth - .2) - from) / d, b = (vec3(carLength + .15, height + .22, halfWidth + .2) - from) / d;
+    vec3 a = (vec3(-.3, 0., -halfWidth - .2) - from) / d, b = (vec3(carLength + .15, height + .30, halfWidth + .2) - from) / d;
     vec3 near = min(a, b), far = max(a, b);
     float t = ramp(max(near.x, max(near.y, near.z))), end = min(far.x, min(far.y, far.z));
     vec2 nearest = vec2(1., -1.);
@@ -92,7 +125,7 @@ vec3 inside(vec3 p, vec3 d, vec3 beyond) {
     for (int step = int(min(seed, 0.)); step < 44; ++step) {
         vec3 q = vec3(p.xy, abs(p.z));
         vec4 faces = cabinFaces(q);
-        float seat = seats(q), wall = -cabin(faces, p.y);
+        float seat = min(seats(q), driversPlace(p).x), wall = -cabin(faces, p.y);
         if (seat < .004) return leather * (.04 + .4 * ramp(p.y - belt + .05));
         if (wall < .002 && step > 8) return window(q, faces) < 0. && middlePillar(q) > 0. && !(IS_OPEN == 1 && p.y < belt) ? beyond * .17 : vec3(.004);
         p += d * max(min(seat, wall + .01), .012);
@@ -105,11 +138,11 @@ vec3 shadeCar(vec3 p, vec3 d, float part, out float seenThrough) {
     vec3 n = felt.xyz;
     Surface s = surface(part, p, n);
     vec3 bounced = reflect(d, n), seen = surroundings(bounced);
-    float facing = ramp(dot(n, -d)), fresnel = .045 + .7 * pow(1. - facing, 4.), key = ramp(dot(n, kKeyLight));
+    float facing = ramp(dot(n, -d)), fresnel = .045 + .7 * pow(1. - facing, 4.), key = ramp(dot(n, keyLight));
     vec3 light = mix(ground * .5 + .05, mix(zenith, horizon, .5) * .35 + .30, .5 + .5 * n.y) + vec3(1., .97, .92) * 1.15 * key * key;
-    vec3 sheen = light * (.12 + .62 * facing * facing) + seen * .30 + 1.1 * pow(ramp(dot(bounced, kKeyLight)), 6.);
+    vec3 sheen = light * (.12 + .62 * facing * facing) + seen * .30 + 1.1 * pow(ramp(dot(bounced, keyLight)), 6.);
     vec3 color = s.color * (s.metal > .95 ? seen * .75 + .16 * light : mix(light, sheen, s.metal));
-    color += s.gloss * (seen * fresnel + 1.5 * pow(ramp(dot(bounced, kKeyLight)), 260.));
+    color += s.gloss * (seen * fresnel + 1.5 * pow(ramp(dot(bounced, keyLight)), 260.));
     color = color * felt.w + s.glow;
     seenThrough = part == SCREEN ? s.glass : 0.;
 #if !IS_OPEN
@@ -129,6 +162,10 @@ vec3 shadeGround(vec3 p, vec2 at) {
     float away = length(p.xz - vec2(carLength / 2., 0.));
     float grain = 1. + (clouds(p.xz * 1.3 + seed) - .5) * (.35 + rough) + (noise(p.xz * 22.) - .5) * (.12 + .4 * rough) * exp(-away * .2);
     vec3 color = ground * grain * (.55 + 1.35 * exp(-sq(away / 4.5)));
+    if (skyline >= RING && skyline != AURORA) {  // the edge of the stage shines
+        color += sunlight * (1.2 * smoothstep(.03, .015, abs(away - 3.35)) + .10 * exp(-abs(away - 3.35) * 5.));
+        return color * smoothstep(30., 4., away) + stage(vec2(at.x, -at.y)) * mix(wet * .5, .9, smoothstep(4., 60., away));
+    }
     if (rough < .1 && abs(p.z + 3.2) < .08) color = mix(color, vec3(.6), .6);
     if (skyline == STANDS && abs(p.z + 3.9) < .6) color = fract(p.x * .4) < .5 ? vec3(.42, .03, .025) : vec3(.5);
     if (rough < .1 && p.z < -4.5) color = mix(color, land * grain, .7);

@@ -3,15 +3,25 @@
 
 uniform float carLength, halfWidth, height, sill, belt, wedge, nose, tailDrop, crown, edge, corner, sweep, rake, barrel;
 uniform float rearAxle, frontAxle, wheel, rim, tyreWidth, archGap, archSquare, flare, wings, wingFall, crease, scallop;
-uniform float cowl, header, roofEnd, deck, roofArc, cabinEdge, tumble, cabinInset, bed, seatX;
+uniform float cowl, header, roofEnd, deck, roofArc, cabinEdge, tumble, cabinInset, bed, seatX, paneTop;
+uniform float seatZ;     // how far the seats are from the middle, as a share of the body's width
+uniform float wheelAt;   // the side with the steering wheel: -1 left, 1 right, 0 if the car is drawn without
+uniform float isDriven;  // whether somebody sits behind it
 uniform float spokes, spokeWidth, spokeSplit, tread, steer;
 uniform float bumperY, bumperBar, lampPods, spoiler, rails, scoop, spotLamps, hoops, fins;
 uniform vec4 lamp;    // the middle (z, y), and half the width and height
 uniform vec4 grille;  // the same for the grille
 uniform vec2 grilleForm;  // how much wider it is at the top, and how round its corners are
+uniform vec4 tailLamp;  // the same for the tail lamps
+uniform vec4 exhaust;   // the middle of a pair of pipes, their radius, and half the distance between them
+uniform vec4 snorkel;   // an intake on the roof: where it begins (x, y) and ends
+uniform vec4 backFin;   // a fin on the spine: the upper edge's ends
+uniform float wingForm, spats, splitter;
+uniform float tailPods, tailStep, diffuser, spareWheel, engine;
 
 const float BODY = 0., CABIN = 1., WHEEL = 2., BLACK = 3., CHROME = 4., PAINT = 5., SEAT = 6., POD = 7., SCREEN = 8.,
-            BUMPER = 9., SPOT = 10.;
+            BUMPER = 9., SPOT = 10., EXHAUST = 11., SPARE = 12., SUIT = 13., HELMET = 14., SNORKEL = 15.;
+const float PYLONS = 0., HOOP = 1., TAIL_FINS = 2., TWO_DECKS = 3.;
 
 float sq(float a) { return a * a; }
 float ramp(float a) { return max(a, 0.); }
@@ -26,16 +36,22 @@ float rod(vec3 p, vec3 a, vec3 b, float r) {
     p -= a, b -= a;
     return length(p - b * clamp(dot(p, b) / dot(b, b), 0., 1.)) - r;
 }
+float repeat(float a, float step) { return abs(fract(a / step + .5) - .5) * step; }
 float bell(float a) { return sq(ramp(1. - a * a)); }
 void join(inout vec2 nearest, float away, float part) { nearest = away < nearest.x ? vec2(away, part) : nearest; }
 
 // The place of a point as seen from the nearer axle.
 vec2 fromAxle(vec3 p) { return vec2(p.x - (p.x > .5 * (rearAxle + frontAxle) ? frontAxle : rearAxle), p.y - wheel); }
-float arch(vec3 p) {
+float roundWheel(vec3 p) {
     vec2 q = fromAxle(p);
     float r = wheel + archGap;
     return box(vec2(q.x, ramp(q.y)), vec2(r), r * (1. - archSquare));
 }
+// The distance to the wheel's opening in the body. Spats cover the rear one.
+float arch(vec3 p) { return roundWheel(p) + (p.x < .5 * (rearAxle + frontAxle) ? spats : 0.); }
+
+// How far from the middle a wheel's hollow begins. The bonnet between high wings is lower than the wheels.
+float wheelWell() { return halfWidth - tyreWidth - (wings > .05 ? .10 : .18); }
 
 // The height of the upper edge of bonnet, doors and boot.
 float waist(float x) {
@@ -64,6 +80,15 @@ float front(vec3 p) {
     return carLength - sweep * across * (.55 + .45 * across) - rake * sq(ramp(p.y - bumperY)) - (.9 - 2.5 * min(sweep, .33)) * sq(ramp(bumperY - p.y));
 }
 
+// The rear end. The bumper stands out a little below the lamps.
+float back(vec3 p) {
+    float inset = tailStep * smoothstep(bumperY, bumperY + .08, p.y) * smoothstep(.95, .6, p.z / halfWidth);
+    return .14 * sq(p.z / halfWidth) + .25 * sq(p.y - .55) + inset;
+}
+
+// The body's lower edge, which is higher before the front wheels and behind the rear ones.
+float underside(float x) { return sill + (ramp(x - frontAxle - wheel) + ramp(rearAxle - wheel - x)) * (sill - .12) * .8; }
+
 float top(vec3 p) {
     float across = p.z / bodyHalfWidth(p.x), level = waist(p.x) - crown * across * across;
 #if FORM == PONTOON
@@ -81,16 +106,18 @@ float body(vec3 p) {
     float side = bodyHalfWidth(p.x) - barrel * sq(up - .55), opening = arch(p);
 #if FORM == PONTOON
     side += flare * sq(smoothstep(.30, -.05, opening)) + .010 * smoothstep(.055, .035, opening);
+    if (spats > 0. && p.x < .5 * (rearAxle + frontAxle)) side = mix(side, halfWidth + .7 * flare, smoothstep(.25, -.05, roundWheel(p)));
     side += crease * ramp(1. - abs(up - .78) / .13);
     side -= scallop * bell((up - .36 + .07 * (p.x - cowl)) / .26) * smoothstep(.05, .45, opening);
 #endif
-    float ends = max((p.x - front(p)) * .85, .14 * sq(p.z / halfWidth) + .25 * sq(p.y - .55) - p.x);
+    float ends = max((p.x - front(p)) * .85, back(p) - p.x);
     float away = smax(smax(p.z - side, ends, corner), (p.y - top(p)) * .9, edge);
-    float lifted = ramp(p.x - frontAxle - wheel) + ramp(rearAxle - wheel - p.x);
-    away = smax(away, sill + lifted * (sill - .12) * .8 - p.y, .04);
+    float bottom = underside(p.x);
+    away = smax(away, bottom - p.y, .04);
+    away = smax(away, -max(p.z - bodyHalfWidth(0.) * .62, p.y - bottom - diffuser * (1. - p.x / .7)) - step(diffuser, 0.), .02);
     away += .022 * smoothstep(.008, -.012, grilleOutline(p)) * step(frontAxle, p.x);
 #if FORM == PONTOON
-    away = smax(away, -max(opening, halfWidth - tyreWidth - .18 - p.z), .015);
+    away = smax(away, -max(opening, wheelWell() - p.z), .015);
 #endif
     return away;
 }
@@ -111,11 +138,24 @@ float cabin(vec4 faces, float y) {
     return max(smax(outline, faces.x, cabinEdge), belt - .22 - y);
 }
 
+float seatPlace() { return bodyHalfWidth(seatX) * seatZ; }
 float seats(vec3 p) {
-    float x = p.x - seatX + .25 * (p.y - belt), z = p.z - bodyHalfWidth(seatX) * .42;
-    float seat = min(box(vec3(x, p.y - belt + .25, z), vec3(.07, .33, .22), .06), box(vec3(x, p.y - belt - .14, z), vec3(.05, .08, .11), .045));
-    vec3 q = vec3(p.x - seatX - .62 - .3 * (p.y - belt), p.y - belt + .07, z);
-    return min(seat, length(vec2(length(q.yz) - .16, q.x)) - .016);
+    float x = p.x - seatX + .25 * (p.y - belt), z = p.z - seatPlace();
+    return min(box(vec3(x, p.y - belt + .25, z), vec3(.07, .33, .22), .06), box(vec3(x, p.y - belt - .14, z), vec3(.05, .08, .11), .045));
+}
+
+// What only one side of a car has: the steering wheel, and the driver. `p` is not mirrored to the right side here.
+vec2 driversPlace(vec3 p) {
+    if (wheelAt == 0.) return vec2(9., SEAT);
+    p -= vec3(seatX, belt, wheelAt * seatPlace());
+    p.z = abs(p.z);
+    vec2 nearest = vec2(length(vec2(length(vec2(p.y + .07, p.z)) - .16, p.x - .62 - .3 * p.y)) - .016, SEAT);
+    if (isDriven < .5) return nearest;
+    float suit = box(vec3(p.x - .11 + .25 * p.y, p.y + .13, p.z), vec3(.11, .25, .19), .10);
+    suit = smin(suit, min(rod(p, vec3(.09, .03, .19), vec3(.30, -.13, .25), .05), rod(p, vec3(.30, -.13, .25), vec3(.57, -.02, .15), .042)), .03);
+    join(nearest, suit, SUIT);
+    join(nearest, length((p - vec3(.07, .29, 0.)) * vec3(.9, .95, 1.)) - .125, HELMET);
+    return nearest;
 }
 
 // The coordinates of a point as seen from the nearest wheel: z runs along its axle, and is 0 at the outer face.
@@ -156,9 +196,26 @@ void addFittings(inout vec2 nearest, vec3 p, float hull) {
     float wingY = waist(.2) + spoiler;
     float visor = box(vec3(p.x - roofEnd + .02, p.y - height + .05 + roofArc * sq(.6 * (header - roofEnd)) + .09 * p.z * p.z, p.z), vec3(.2, .02, halfWidth - cabinInset - tumble - .04), .02);
     float blade = box(vec3(p.x - .24, p.y - wingY + .16 * (p.x - .24), p.z), vec3(.17, .014, halfWidth * .88), .013);
-    blade = min(blade, box(vec3(p.x - .24, p.y - wingY, p.z - halfWidth * .88), vec3(.19, .055, .008), .008));
-    blade = min(blade, box(vec3(p.x - .34 + .4 * (p.y - wingY + .1), p.y - wingY + .2, p.z - .4), vec3(.055, .2, .012), .01));
-    join(nearest, (deck > .2 ? blade : visor) + step(spoiler, .01), spoiler > .2 ? BLACK : PAINT);
+    if (wingForm == HOOP) {
+        float drop = (spoiler + .04) * sq(ramp(p.z / halfWidth - .5) / .4);
+        blade = .7 * box(vec3(p.x - .26, p.y - wingY + .16 * (p.x - .26) + drop, p.z), vec3(.17, .018, halfWidth * .91), .016);
+    } else if (wingForm == TAIL_FINS) {
+        blade = min(box(vec3(p.x - .22, p.y - wingY + .06, p.z), vec3(.15, .014, halfWidth * .80), .013),
+                    .7 * box(vec3(p.x - .42 + .9 * (p.y - wingY), p.y - wingY + .13, p.z - halfWidth * .80), vec3(.30, .19, .016), .014));
+    } else {
+        blade = min(blade, box(vec3(p.x - .24, p.y - wingY, p.z - halfWidth * .88), vec3(.19, .055, .008), .008));
+        blade = min(blade, box(vec3(p.x - .34 + .4 * (p.y - wingY + .1), p.y - wingY + .2, p.z - .4), vec3(.055, .2, .012), .01));
+        if (wingForm == TWO_DECKS) blade = min(blade, box(vec3(p.x - .32, p.y - wingY + .11 + .2 * (p.x - .32), p.z), vec3(.10, .012, halfWidth * .88), .011));
+    }
+    join(nearest, (deck > .2 ? blade : visor) + step(spoiler, .01), spoiler > .2 && wingForm != HOOP ? BLACK : PAINT);
+    join(nearest, .6 * max(box(vec2(p.x - front(vec3(0., bumperY, p.z)) + .13, p.y - underside(carLength)), vec2(.18, .014), .012), p.z - halfWidth * .9) + step(splitter, .5), BLACK);
+
+    float along = clamp((p.x - snorkel.z) / (snorkel.x - snorkel.z), 0., 1.), over = p.y - mix(snorkel.w, snorkel.y, along);
+    float ridge = length(vec3(p.x - mix(snorkel.z, snorkel.x, along), ramp(over), p.z * .7)) - .085;
+    join(nearest, smax(ridge, max(p.x - snorkel.x + .2 * over, belt - .1 - p.y), .01), SNORKEL);
+    float edgeY = mix(backFin.w, backFin.y, (p.x - backFin.z) / (backFin.x - backFin.z));
+    float ends = max(p.x - backFin.x + 1.5 * (p.y - backFin.y), backFin.z - p.x - .6 * (p.y - backFin.w));
+    join(nearest, .7 * smax(max(p.z - .014, p.y - edgeY), max(ends, belt - .1 - p.y), .02) + step(backFin.y, 0.), BLACK);
 
     float railY = height + .005 - roofArc * sq(p.x - mix(roofEnd, header, .6)), railZ = halfWidth - cabinInset - tumble - .13;
     float reach = .5 * (header - roofEnd) - .2;
@@ -171,6 +228,30 @@ void addFittings(inout vec2 nearest, vec3 p, float hull) {
     float scoopX = mix(cowl, carLength, .36);
     join(nearest, box(vec3(p.x - scoopX, p.y - waist(scoopX) - .07 * (p.x - scoopX), p.z), vec3(.28, .055, .22), .04) + step(scoop, .5), PAINT);
     join(nearest, box(vec2(length(vec2(abs(p.z - .24) - .115, p.y - bumperY - .13)), p.x - carLength - .03), vec2(.09, .045), .03) + step(spotLamps, .5), SPOT);
+}
+
+// Lamps that stand out, exhaust pipes, the fins of a diffuser, a spare wheel, and the engine of a buggy.
+void addRear(inout vec2 nearest, vec3 p) {
+    if (p.x > .7) {
+        join(nearest, p.x - .4, BLACK);  // the rear is at least that far away
+        return;
+    }
+    vec2 q = p.zy - tailLamp.xy;
+    float r = length(q), end = back(vec3(0., tailLamp.yx));
+    join(nearest, smax(r - tailLamp.w - .014, max(end - .05 + 3. * r * r - p.x, p.x - end - .2), .015) + step(tailPods, .5), POD);
+
+    end = back(vec3(0., exhaust.yx));
+    q = p.zy - exhaust.xy;
+    join(nearest, smax(length(vec2(abs(q.x) - exhaust.w, q.y)) - exhaust.z, abs(p.x - end - .08) - .13, .01), EXHAUST);
+
+    float fin = box(vec3(p.x - .25, p.y - underside(.25) - diffuser * .4, repeat(p.z - .1, .2)), vec3(.25, diffuser * .5, .011), .008);
+    join(nearest, max(fin, p.z - bodyHalfWidth(0.) * .62) + step(diffuser, 0.), BLACK);
+
+    join(nearest, box(vec2(length(vec2(p.z, p.y - spareWheel)) - .25 * wheel, p.x + .08), vec2(.7 * wheel, .11), .05) + step(spareWheel, 0.), SPARE);
+
+    float block = min(box(vec3(p.x - .02, p.y - belt + .42, p.z), vec3(.2, .13, .17), .03), length(vec2(length(vec2(p.z, p.y - belt + .26)) - .09, p.x + .1)) - .03);
+    join(nearest, block + step(engine, .5), BLACK);
+    join(nearest, rod(p, vec3(0., belt - .5, .2), vec3(-.2, belt - .14, .26), .036) + step(engine, .5), EXHAUST);
 }
 
 // The distance to the car, and its nearest part.
@@ -191,15 +272,18 @@ vec2 car(vec3 p) {
 #elif FORM == VINTAGE
     shell = smin(shell, sweptWings(p), .04);
 #endif
-    shell = smax(shell, -box(vec3(p.x - .5 * deck, p.y - belt, p.z), vec3(.5 * deck - .09, belt - 2. * wheel - archGap - .05, halfWidth - .13), .04) - 9. * step(bed, .5), .02);
+    float loadBed = box(vec3(p.x - .5 * deck, p.y - belt, p.z), vec3(.5 * deck - .09, belt - 2. * wheel - archGap - .05, halfWidth - .13), .04);
+    shell = smax(shell, -max(loadBed, back(p) + .08 - p.x) - 9. * step(bed, .5), .02);
 #if IS_OPEN
     float cockpit = box(vec2(p.x - .5 * (deck + cowl - .3), p.z), vec2(.5 * (cowl - .3 - deck), bodyHalfWidth(cowl - .3) - .15), .2);
     float carved = max(cockpit, belt - .4 - p.y);
     vec2 nearest = vec2(smax(shell, -carved, .03), -carved > shell ? BLACK : BODY);
-    float pane = smax(smax(abs(faces.y) - .012, faces.x + .02, .02), smax(faces.x, p.y - height + .05 + .06 * sq(p.z), .1), .02);
+    float pane = smax(smax(abs(faces.y) - .012, faces.x + .02, .02), smax(faces.x, p.y - paneTop + .05 + .06 * sq(p.z), .1), .02);
     join(nearest, max(pane, belt - .2 - p.y), SCREEN);
     join(nearest, seats(p), SEAT);
-    float hoop = length(vec2(box(vec2(p.z - bodyHalfWidth(seatX) * .42, p.y - belt), vec2(.18, .25), .14), p.x - seatX + .2)) - .024;
+    vec2 oneSided = driversPlace(vec3(p.xy, p.z * side));
+    join(nearest, oneSided.x, oneSided.y);
+    float hoop = length(vec2(box(vec2(p.z - seatPlace(), p.y - belt), vec2(.18, .25), .14), p.x - seatX + .2)) - .024;
     join(nearest, hoop + step(hoops, .5), hoops > 1.5 ? BLACK : CHROME);
 #else
     float glasshouse = cabin(faces, p.y);
@@ -216,7 +300,7 @@ vec2 car(vec3 p) {
         tubes = min(tubes, min(rod(p, vec3(cowl - .1, belt - .1, .5), a, .028), rod(p, a, b, .028)));
         tubes = min(tubes, min(rod(p, b, vec3(seatX - .3, belt - .1, .6), .028), rod(p, b, vec3(.25, belt - .2, .35), .028)));
         tubes = min(tubes, min(rod(p, a, a * vec3(1, 1, 0), .028), rod(p, b, b * vec3(1, 1, 0), .028)));
-    } else {  // a racer's front wing
+    } else if (wings < 0.) {  // a racer's front wing
         tubes = min(tubes, box(vec3(p.x - carLength + .16, p.y - .12 + .15 * (p.x - carLength + .16), p.z), vec3(.17, .012, halfWidth - .06), .01));
         join(nearest, box(vec3(p.x - carLength + .16, p.y - .15, p.z - halfWidth + .06), vec3(.19, .07, .01), .01), PAINT);
     }
@@ -226,5 +310,6 @@ vec2 car(vec3 p) {
     join(nearest, box(vec3(p.x - .5 * carLength, p.y - sill - .12, p.z), vec3(.5 * (frontAxle - rearAxle) + .2, .16, min(halfWidth - .35, bodyHalfWidth(p.x) - .05)), .05), BLACK);
 #endif
     addFittings(nearest, p, hull);
+    addRear(nearest, p);
     return nearest;
 }

@@ -10,8 +10,8 @@ from OpenGL import EGL, GL
 from OpenGL.GL import shaders
 from PIL import Image
 
-from .design import FORMS
-from .settings import PIT_LANE, camera, lights_of, setting
+from .settings import PIT_LANE, camera, card_scene, lights_of
+from .terms import FORMS
 
 SIZE = (600, 420)
 FILM = (2560, 1792)  # the largest picture that can be drawn
@@ -42,13 +42,13 @@ def program(form, is_open, is_cut_out):
                                   shaders.compileShader(source, GL.GL_FRAGMENT_SHADER))
 
 
-def expose(car, place, size, is_cut_out=False):
+def expose(car, scene, size, is_cut_out=False):
     open_studio()
     shader = program(car.form, car.is_open, is_cut_out)
     fine = (size[0] * 2, size[1] * 2)  # drawn larger, for smooth edges
     GL.glViewport(0, 0, *fine)
     GL.glUseProgram(shader)
-    for name, value in dict(car.figures, **place, **camera(car, size[0] / size[1]), pixels=fine).items():
+    for name, value in dict(car.figures, **scene, pixels=fine).items():
         values = np.atleast_1d(value).astype(float)
         getattr(GL, f"glUniform{len(values)}f")(GL.glGetUniformLocation(shader, name), *values)
     GL.glDrawArrays(GL.GL_TRIANGLES, 0, 3)
@@ -58,10 +58,11 @@ def expose(car, place, size, is_cut_out=False):
 
 def photograph(car):
     """The car in a setting, as its card shows it."""
-    return expose(car, setting(car), SIZE).convert("RGB")
+    return expose(car, card_scene(car, SIZE[0] / SIZE[1]), SIZE).convert("RGB")
 
 
 def cut_out(car, width):
     """The car at night without its surroundings, to be put into another picture. It keeps its shadow and its mirror
     image."""
-    return expose(car, dict(lights_of(PIT_LANE), seed=1), (width, width * SIZE[1] // SIZE[0]), is_cut_out=True)
+    size = (width, width * SIZE[1] // SIZE[0])
+    return expose(car, dict(lights_of(PIT_LANE), seed=1, **camera(car, size[0] / size[1])), size, is_cut_out=True)
