@@ -33,8 +33,10 @@ void AccountDeleted410Handler::OnPlayerTold(const std::string& deletedId) {
         return;
     }
     m_newPlayer->Begin();
-    // Any other screen shows what the deleted player had.
-    if (Ref<ScreenBase> top = m_screenManager->TopScreen(); top && !top.As<UIBootSplashScreen>()) {
+    // Any other screen shows what the deleted player had. While the game starts, the splash is in front anyway, and only
+    // later one of this manager's screens.
+    Ref<ScreenBase> top = m_screenManager->TopScreen();
+    if (top && !top.As<UIBootSplashScreen>() && m_screenManager->HasScreen(TemplateNameOf<UIBootSplashScreen>())) {
         m_screenManager->Show<UIBootSplashScreen>();
     }
 }

@@ -88,6 +88,7 @@ protected:
         Tap("AdsButton");
         QuickTap("CashLadder/Rung1");
         See("CardAwardPopup");
+        Wait(1s);  // nobody skips a prize unseen
         Tap("@0.5,0.1");
         ReachHome();
     }

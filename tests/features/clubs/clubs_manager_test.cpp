@@ -190,6 +190,7 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     Wait(15min + 2s);
     WaitUntil("the season has ended", [&] { return !end.Take().empty(); });
     See("CLUB_SEASON_END_POPUP_MESSAGE");
+    Wait(1s);
     Back();
     ReachHome();
     Tap("Modes/Events");

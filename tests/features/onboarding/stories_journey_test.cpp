@@ -389,7 +389,7 @@ TEST_F(StoriesJourneyTest, AGreetingThatIsCutOffHoldsNobodyAndIsHeardTheNextTime
     Back();
     See("PickMatchScreen");
     ReachHome();
-    openLocation("United Kingdom");
+    openLocation("Great Britain");
     Wait(std::chrono::seconds(2));
     EXPECT_FALSE(LeadingOverlay());
     ReachHome();
