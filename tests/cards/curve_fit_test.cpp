@@ -1,7 +1,7 @@
 #include "cards/curve_fit.h"
 
-#include "cards/curve_modifier.h"
 #include "cards/performance_curve.h"
+#include "spare/cards/curve_modifier.h"
 
 namespace gridlane {
 namespace {

@@ -1,7 +1,7 @@
 #include "foundation/dependency_injector.h"
 
 #include "engine/program/test_frame.h"
-#include "foundation/dependency_injection_utils.h"
+#include "spare/foundation/dependency_injection_utils.h"
 
 namespace gridlane {
 namespace {

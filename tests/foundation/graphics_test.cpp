@@ -2,12 +2,12 @@
 
 #include "engine/core/file.h"
 #include "engine/program/test_frame.h"
-#include "foundation/graphics/combine_sub_meshes.h"
-#include "foundation/graphics/material_extensions.h"
 #include "foundation/graphics/mesh_utils.h"
-#include "foundation/graphics/texture2d_encode_to_tga.h"
 #include "foundation/maths/intersect_utils.h"
 #include "platform/assets/particle_system_utils.h"
+#include "spare/foundation/combine_sub_meshes.h"
+#include "spare/foundation/material_extensions.h"
+#include "spare/foundation/texture2d_encode_to_tga.h"
 
 namespace gridlane {
 

@@ -1,5 +1,5 @@
 #include "foundation/guid_json.h"
-#include "foundation/serializable_guid.h"
+#include "spare/foundation/serializable_guid.h"
 
 namespace gridlane {
 namespace {

@@ -1,4 +1,4 @@
-#include "foundation/state_machine.h"
+#include "spare/foundation/state_machine.h"
 
 namespace gridlane {
 namespace {

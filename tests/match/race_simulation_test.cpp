@@ -1,7 +1,7 @@
 
 #include "foundation/maths/samples.h"
-#include "match/simulation/challenge_resolver_helper_d.h"
 #include "match/simulation/race_batch.h"
+#include "spare/match/challenge_resolver_helper_d.h"
 #include "tests/match/made_races.h"
 
 namespace gridlane {

@@ -4,7 +4,7 @@
 
 #include "engine/program/test_frame.h"
 #include "foundation/log/debug_utils.h"
-#include "platform/log/rapid7_initialiser.h"
+#include "spare/platform/rapid7_initialiser.h"
 
 namespace gridlane {
 namespace {

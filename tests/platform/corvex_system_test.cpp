@@ -1,8 +1,8 @@
-#include "platform/corvex_system.h"
+#include "spare/platform/corvex_system.h"
 
 #include <thread>
 
-#include "platform/corvex_string_utility.h"
+#include "spare/platform/corvex_string_utility.h"
 
 namespace gridlane {
 namespace {

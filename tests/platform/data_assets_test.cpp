@@ -1,9 +1,9 @@
 #include "engine/assets/authored.h"
 #include "engine/core/json.h"
-#include "platform/languages/translation_table.h"
-#include "platform/static_singleton.h"
-#include "platform/variables/scriptable_objects_list.h"
 #include "platform/variables/variable.h"
+#include "spare/platform/scriptable_objects_list.h"
+#include "spare/platform/static_singleton.h"
+#include "spare/platform/translation_table.h"
 
 namespace gridlane {
 namespace {

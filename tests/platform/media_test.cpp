@@ -1,6 +1,6 @@
 #include "engine/program/test_frame.h"
-#include "platform/media/corvex_broadcast.h"
-#include "platform/media/corvex_media_player.h"
+#include "spare/platform/corvex_broadcast.h"
+#include "spare/platform/corvex_media_player.h"
 
 namespace gridlane {
 namespace {

@@ -1,5 +1,5 @@
-#include "network/corvex_backend_rest_api_local.h"
 #include "network/records/session_responses.h"
+#include "spare/network/corvex_backend_rest_api_local.h"
 #include "tests/server/direct_connection.h"
 
 namespace gridlane {

@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "foundation/sheets/difference_report.h"
 #include "platform/time/time_utils.h"
 #include "tools/data_import/data_import_diff_file_exporter.h"
+#include "tools/data_import/difference_report.h"
 
 namespace gridlane {
 

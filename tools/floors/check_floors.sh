@@ -3,7 +3,7 @@
 set -euo pipefail
 cd "$(dirname "$0")/../.."
 
-floors=(engine foundation contracts platform network cards match player ui features game server tools)
+floors=(engine foundation contracts platform network cards match player ui features game server spare tools)
 
 found=0
 for floor in "${!floors[@]}"; do

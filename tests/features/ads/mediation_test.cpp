@@ -6,8 +6,8 @@
 #include "features/ads/mediation/ads_manager.h"
 #include "features/ads/mediation/local_mediation.h"
 #include "features/ads/mediation/max_ads_strategy.h"
-#include "features/ads/mediation/privacy_consent_component.h"
 #include "platform/phone.h"
+#include "spare/features/privacy_consent_component.h"
 #include "tests/support/journey_test.h"
 
 namespace gridlane {

@@ -1,7 +1,6 @@
 // The festivals' sheets, the progress in them, and what the server makes of a match.
 #include <gmock/gmock.h>
 
-#include "features/festivals/progress/mock_festival_main_player_data.h"
 #include "features/festivals/tiles/ui_festival_tile_badges.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/sheet.h"
@@ -9,6 +8,7 @@
 #include "match/festivals/festivals_data_list.h"
 #include "network/requests/festival_requests.h"
 #include "server/matches/prizes.h"
+#include "spare/features/mock_festival_main_player_data.h"
 #include "tests/features/festivals/winning_hand.h"
 #include "tests/server/asking_player.h"
 #include "tools/play/features/festivals.h"

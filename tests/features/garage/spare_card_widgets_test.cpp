@@ -8,9 +8,9 @@
 #include "features/garage/filters/ui_card_filter_toggle.h"
 #include "features/garage/gallery/ui_manufacturer_card_grid.h"
 #include "platform/languages/localisation.h"
+#include "spare/ui/ui_card_stat_preview.h"
 #include "tests/support/journey_test.h"
 #include "ui/cards/faces/ui_card.h"
-#include "ui/cards/faces/ui_card_stat_preview.h"
 #include "ui/cards/hands/ui_hand.h"
 #include "ui/cards/hands/ui_hand_grid.h"
 

@@ -6,13 +6,13 @@
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "features/ladders/ladder_analytics.h"
-#include "features/ladders/ladder_debug_payloads.h"
 #include "features/ladders/ladder_eligibility_caches.h"
 #include "foundation/events/event_router.h"
 #include "match/ladders/ladder_requirements.h"
 #include "match/ladders/ladder_utils.h"
 #include "network/formatters/record_formatter.h"
 #include "network/requests/ladder_requests.h"
+#include "spare/features/ladder_debug_payloads.h"
 #include "tests/support/journey_test.h"
 
 namespace gridlane {

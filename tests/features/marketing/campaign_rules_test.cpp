@@ -3,10 +3,10 @@
 #include <array>
 
 #include "features/marketing/campaign_server/campaign_client.h"
-#include "features/marketing/campaigns/substitute_campaign_services.h"
 #include "features/marketing/links/deep_link_data.h"
 #include "features/marketing/timed_splash_screen.h"
 #include "server/game_server.h"
+#include "spare/features/substitute_campaign_services.h"
 
 namespace gridlane {
 

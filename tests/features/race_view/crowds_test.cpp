@@ -1,5 +1,5 @@
-#include "features/race_view/crowds/billboard.h"
 #include "features/race_view/crowds/crowd_generator.h"
+#include "spare/features/billboard.h"
 #include "tests/features/race_view/drawn_scene.h"
 
 namespace gridlane {

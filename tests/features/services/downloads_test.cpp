@@ -7,8 +7,8 @@
 #include "platform/corvex_player_prefs.h"
 #include "platform/data_folder.h"
 #include "platform/downloads/asset_bundle_manager.h"
-#include "platform/downloads/corvex_obb_downloader.h"
 #include "platform/phone.h"
+#include "spare/platform/corvex_obb_downloader.h"
 #include "tests/support/journey_test.h"
 #include "ui/framework/screen_manager.h"
 

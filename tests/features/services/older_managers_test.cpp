@@ -1,8 +1,8 @@
 // The platform's older managers, on top of the running game's store and adverts.
 #include "engine/program/clock.h"
-#include "features/services/older_managers/analytics_manager.h"
-#include "features/services/older_managers/iap_manager.h"
-#include "features/services/older_managers/store_manager.h"
+#include "spare/features/analytics_manager.h"
+#include "spare/features/iap_manager.h"
+#include "spare/features/store_manager.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/analytics.h"
 

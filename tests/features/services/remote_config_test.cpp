@@ -1,5 +1,5 @@
 #include "platform/services/corvex_analytics.h"
-#include "platform/support/corvex_gift_codes.h"
+#include "spare/platform/corvex_gift_codes.h"
 #include "tests/support/journey_test.h"
 
 namespace gridlane {

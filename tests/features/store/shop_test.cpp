@@ -7,10 +7,10 @@
 
 #include "platform/services/corvex_analytics.h"
 #include "platform/services/corvex_store.h"
-#include "platform/store/editor_store_strategy.h"
-#include "platform/store/fb_cloud_store_strategy.h"
 #include "platform/store/platform_iap_strategy.h"
 #include "platform/store/store_revenue.h"
+#include "spare/platform/editor_store_strategy.h"
+#include "spare/platform/fb_cloud_store_strategy.h"
 #include "tests/support/journey_test.h"
 #include "tests/support/one_answer.h"
 

@@ -6,8 +6,8 @@
 #include "engine/assets/object_template.h"
 #include "features/store/currency/periodic_iap_manager.h"
 #include "features/store/offers/home/player_offer_controller.h"
-#include "features/store/screen/ui_store_product_grid.h"
 #include "foundation/text/letter_case.h"
+#include "spare/features/ui_store_product_grid.h"
 #include "tests/features/store/offers_test.h"
 #include "ui/widgets/small/variant_b_data.h"
 

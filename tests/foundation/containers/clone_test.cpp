@@ -1,4 +1,4 @@
-#include "foundation/containers/clone.h"
+#include "spare/foundation/clone.h"
 
 #include "engine/core/members.h"
 

@@ -1,4 +1,4 @@
-#include "foundation/containers/generic_tree.h"
+#include "spare/foundation/generic_tree.h"
 
 namespace gridlane {
 namespace {

@@ -1,7 +1,7 @@
 // Events that are routed later, and routines that wait for them.
 #include "engine/program/test_frame.h"
-#include "foundation/events/event_buffer.h"
-#include "foundation/events/event_waiter.h"
+#include "spare/foundation/event_buffer.h"
+#include "spare/foundation/event_waiter.h"
 
 namespace gridlane {
 namespace {

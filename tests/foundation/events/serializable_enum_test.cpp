@@ -1,9 +1,9 @@
-#include "foundation/events/serializable_enum.h"
+#include "spare/foundation/serializable_enum.h"
 
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/authored.h"
 #include "engine/core/json.h"
-#include "foundation/serializable_guid.h"
+#include "spare/foundation/serializable_guid.h"
 
 namespace gridlane {
 namespace {

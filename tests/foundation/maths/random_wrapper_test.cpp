@@ -1,4 +1,4 @@
-#include "foundation/maths/random_wrapper.h"
+#include "spare/foundation/random_wrapper.h"
 
 #include <set>
 

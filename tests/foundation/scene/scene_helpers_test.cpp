@@ -1,10 +1,10 @@
 #include "engine/program/test_frame.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/scene/deactivate_on_play.h"
 #include "foundation/scene/world_to_canvas.h"
 #include "platform/connection_quality.h"
 #include "platform/phone.h"
 #include "platform/variables/variable.h"
+#include "spare/foundation/deactivate_on_play.h"
 
 namespace gridlane {
 namespace {

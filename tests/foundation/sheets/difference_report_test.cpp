@@ -1,4 +1,4 @@
-#include "foundation/sheets/difference_report.h"
+#include "tools/data_import/difference_report.h"
 
 #include "foundation/sheets/columns.h"
 #include "tests/support/heard_log.h"

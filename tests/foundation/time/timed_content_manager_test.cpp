@@ -1,4 +1,4 @@
-#include "foundation/time/timed_content_manager.h"
+#include "spare/foundation/timed_content_manager.h"
 
 #include "engine/program/test_frame.h"
 #include "engine/scene/scene_object.h"

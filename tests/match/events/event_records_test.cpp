@@ -1,12 +1,12 @@
 #include "network/records/event_records.h"
 
 #include "engine/core/json.h"
-#include "match/events/event_ghost_data.h"
 #include "match/events/event_gl.h"
 #include "match/events/event_tickets.h"
 #include "match/prizes/percentage_prize_tier_data_provider.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/match_records.h"
+#include "spare/match/event_ghost_data.h"
 
 namespace gridlane {
 

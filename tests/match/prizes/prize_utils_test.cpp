@@ -1,8 +1,8 @@
 #include "match/prizes/prize_utils.h"
 
 #include "platform/languages/localisation.h"
-#include "platform/languages/localisation_utils.h"
-#include "platform/time/tickers_helper.h"
+#include "spare/platform/localisation_utils.h"
+#include "spare/platform/tickers_helper.h"
 
 namespace gridlane {
 namespace {

@@ -4,11 +4,11 @@
 #include "engine/ui/image.h"
 #include "engine/view/display.h"
 #include "engine/view/window.h"
+#include "spare/ui/ui_slider_mask.h"
+#include "spare/ui/waiting_signs.h"
 #include "tests/support/template_folder.h"
 #include "ui/widgets/adjusters/image_setters.h"
-#include "ui/widgets/effects/ui_slider_mask.h"
 #include "ui/widgets/i_raw_image_fitter.h"
-#include "ui/widgets/small/waiting_signs.h"
 
 namespace gridlane {
 namespace {

@@ -6,12 +6,12 @@
 #include "foundation/events/event_router.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/variables/game_mode_enum.h"
+#include "spare/ui/feature_set_togglers.h"
+#include "spare/ui/swaps.h"
+#include "spare/ui/timed_theme_manager.h"
+#include "spare/ui/ui_event_code_broadcast.h"
 #include "tests/support/template_folder.h"
 #include "tests/ui/framework/screen_manager_fixture.h"
-#include "ui/widgets/feature_set_togglers.h"
-#include "ui/widgets/swaps.h"
-#include "ui/widgets/timed_theme_manager.h"
-#include "ui/widgets/ui_event_code_broadcast.h"
 
 namespace gridlane {
 namespace {

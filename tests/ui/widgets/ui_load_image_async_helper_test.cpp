@@ -3,9 +3,9 @@
 #include "engine/assets/object_template.h"
 #include "foundation/dependency_injector.h"
 #include "platform/assets/asset_manager.h"
+#include "spare/ui/load_raw_image_async_transition_controller.h"
 #include "tests/support/frames.h"
 #include "tests/support/template_folder.h"
-#include "ui/widgets/load_raw_image_async_transition_controller.h"
 #include "ui/widgets/raw_image_transition.h"
 
 namespace gridlane {

@@ -1,4 +1,4 @@
-#include "features/home/popups/ui_notification_badge_animator.h"
+#include "spare/features/ui_notification_badge_animator.h"
 
 #include <cmath>
 

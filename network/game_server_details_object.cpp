@@ -1,7 +1,0 @@
-#include "network/game_server_details_object.h"
-
-namespace gridlane {
-
-DESCRIBED(GameServerDetailsObject)
-
-}  // namespace gridlane

@@ -1,7 +1,0 @@
-#include "platform/services/corvex_calendar.h"
-
-namespace gridlane {
-
-DESCRIBED(CorvexCalendar)
-
-}  // namespace gridlane

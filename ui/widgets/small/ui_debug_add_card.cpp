@@ -1,7 +1,0 @@
-#include "ui/widgets/small/ui_debug_add_card.h"
-
-namespace gridlane {
-
-DESCRIBED(UIDebugAddCard)
-
-}  // namespace gridlane
