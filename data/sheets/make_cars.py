@@ -394,12 +394,6 @@ def engine_type(car, version):
     return "V6" if car["Horsepower"] >= 190 else "V4"
 
 
-def race_model(body, year):
-    """The name of the 3D model. Older cars of some body styles have a classic one."""
-    until = {"Saloon": 1985, "Coupe": 1985, "Hatchback": 1980}
-    return ("Classic" if year < until.get(body, 0) else "") + body
-
-
 def make_car(maker, model, words, colour):
     """Makes one car of a model's list. `words` are its kind, year and version, for example "hot hatch 2004 GT"."""
     at = next(i for i, word in enumerate(words) if word.isdigit())
@@ -438,9 +432,8 @@ def make_car(maker, model, words, colour):
         "PF Cornering Snow": 1.15 if version == "Winter" else "",
         "PF Cornering Gravel": 1.12 if version == "Rally" else "",
         "PF Braking AsphaltWet": 0.9 if year < 1990 else "",
-        "Image Name": f"{maker['Image Name']}_{car['Model']}_{year}".replace(" ", "_"),
-        "Game Car Model": race_model(car["Primary Body Style"], year),
     })
+    car["Image Name"] = car["Game Car Model"] = f"{maker['Image Name']}_{car['Model']}_{year}".replace(" ", "_")
     return car
 
 

@@ -5,25 +5,20 @@
 //
 // A part may also have:
 //   "smooth": true   faces share their normals where they share a point; otherwise all edges are sharp
-//   "normals"        one for each point, in place of those that follow from the faces
-//   "mirrored": true it is one half: the other lies at -x
 //   "uvs"            one for each point
 //   "marks": [1, 0]  two numbers for all of its vertices, as their uv2: what they mean is up to shaders and callers
+//
+// Shapes with many points are packed: see packed_mesh.h.
 #include <glm/geometric.hpp>
 
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
 #include "engine/core/json.h"
-#include "engine/view/mesh.h"
+#include "engine/view/packed_mesh.h"
 
 namespace engine {
 
 namespace {
-
-struct Shape {
-    std::vector<MeshVertex> vertices;
-    std::vector<uint32_t> triangles;
-};
 
 template <class Vector>
 Vector ReadVector(const Json& json) {
@@ -42,7 +37,6 @@ std::vector<MeshVertex> ReadPoints(const Json& part) {
     for (size_t i = 0; i < points.size(); ++i) {
         points[i].position = ReadVector<glm::vec3>(places[i]);
         points[i].uv = part.contains("uvs") ? ReadVector<glm::vec2>(part["uvs"].at(i)) : like.uv;
-        points[i].normal = part.contains("normals") ? ReadVector<glm::vec3>(part["normals"].at(i)) : like.normal;
     }
     return points;
 }
@@ -57,10 +51,9 @@ glm::vec3 NormalOf(const std::vector<uint32_t>& face, const std::vector<MeshVert
     return normal;
 }
 
-void AddPart(const Json& part, Shape& shape) {
+void AddPart(const Json& part, MeshShape& shape) {
     std::vector<MeshVertex> points = ReadPoints(part);
-    bool hasNormals = part.contains("normals");
-    bool sharesPoints = hasNormals || part.value("smooth", false);
+    bool sharesPoints = part.value("smooth", false);
     auto first = static_cast<uint32_t>(shape.vertices.size());
     if (sharesPoints) {
         shape.vertices.insert(shape.vertices.end(), points.begin(), points.end());
@@ -72,7 +65,7 @@ void AddPart(const Json& part, Shape& shape) {
                 shape.vertices.push_back(points.at(corner));
             }
             corner = sharesPoints ? first + corner : static_cast<uint32_t>(shape.vertices.size()) - 1;
-            shape.vertices.at(corner).normal += hasNormals ? glm::vec3(0) : normal;
+            shape.vertices.at(corner).normal += normal;
         }
         for (size_t i = 2; i < face.size(); ++i) {
             shape.triangles.insert(shape.triangles.end(), {face[0], face[i - 1], face[i]});
@@ -80,31 +73,18 @@ void AddPart(const Json& part, Shape& shape) {
     }
 }
 
-/// Adds the mirror image of everything from that vertex and that corner on.
-void AddMirrorImage(Shape& shape, size_t firstVertex, size_t firstCorner) {
-    auto count = static_cast<uint32_t>(shape.vertices.size() - firstVertex);
-    for (size_t i = firstVertex; i < firstVertex + count; ++i) {
-        MeshVertex vertex = shape.vertices[i];
-        vertex.position.x *= -1;
-        vertex.normal.x *= -1;
-        shape.vertices.push_back(vertex);
+MeshShape ReadParts(const std::string& text) {
+    MeshShape shape;
+    const Json json = ParseJson(text);
+    for (const Json& part : json.at("parts")) {
+        AddPart(part, shape);
     }
-    for (size_t i = shape.triangles.size(); i-- > firstCorner;) {
-        shape.triangles.push_back(shape.triangles[i] + count);
-    }
+    return shape;
 }
 
 Assets::Maker ReadMesh(const std::filesystem::path& file, const std::string&) {
-    Shape shape;
-    const Json json = ParseJson(File::Read(file).value_or(""));
-    for (const Json& part : json.at("parts")) {
-        size_t firstVertex = shape.vertices.size();
-        size_t firstCorner = shape.triangles.size();
-        AddPart(part, shape);
-        if (part.value("mirrored", false)) {
-            AddMirrorImage(shape, firstVertex, firstCorner);
-        }
-    }
+    const std::string content = File::Read(file).value_or("");
+    MeshShape shape = file.extension() == ".mesh" ? ReadPackedMesh(content) : ReadParts(content);
     for (MeshVertex& vertex : shape.vertices) {
         float length = glm::length(vertex.normal);
         vertex.normal = length > 0 ? vertex.normal / length : glm::vec3(0, 1, 0);
@@ -112,7 +92,7 @@ Assets::Maker ReadMesh(const std::filesystem::path& file, const std::string&) {
     return [shape = std::move(shape)] { return std::make_shared<Mesh>(shape.vertices, shape.triangles); };
 }
 
-const bool s_loadable = Assets::Register<Mesh>({"meshes", {".json"}, &ReadMesh});
+const bool s_loadable = Assets::Register<Mesh>({"meshes", {".json", ".mesh"}, &ReadMesh});
 
 }  // namespace
 

@@ -1,14 +1,18 @@
 // gridlane-race-sheets FOLDER [WORDS [QUALITY [WIDTH]]]: writes a sheet of four pictures for every race in each scenery
-// that a set names for it: overview, start, a corner, finish. "Bodies" is a sheet of all cars from two sides.
+// that a set names for it: overview, start, a corner, finish. "Cars" is a sheet of all cars: the picture of each card,
+// its model from the same place, and from behind.
 // WORDS leaves out the sheets whose names don't contain them; QUALITY is 0, 1 or 2; WIDTH is that of one picture.
 #include <set>
 
 #include "cards/card_list.h"
 #include "contracts/game/game.h"
 #include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/core/file.h"
 #include "engine/view/graphics.h"
+#include "engine/view/large_texture.h"
 #include "engine/view/window.h"
+#include "features/race_view/cars/car_model.h"
 #include "features/race_view/rendering/shader_lods.h"
 #include "foundation/sheets/design_sheets.h"
 #include "tools/race_view/named_races.h"
@@ -90,24 +94,48 @@ Picture RaceSheet(RaceStudio& studio, RaceToWatch race) {
     return SheetOf(pictures, 2);
 }
 
-Picture BodiesSheet(RaceStudio& studio) {
-    std::vector<Picture> pictures;
-    for (const std::string& name : OneCarOfEachBody()) {
-        studio.Load({"Kilometre", TrackModelVariant::Temperate, name, name});
-        studio.Start();
-        studio.Watcher().SetEnabled(false);
-        studio.RaceView().CarOf(Racer::Opponent).Marker()->Owner().SetActive(false);
-        glm::vec3 car = studio.RaceView().PlayerMarkerPosition();
-        TrackCamera& camera = studio.RaceView().GetTrackCamera();
-        camera.GetCamera()->fieldOfView = 20;
-        for (glm::vec3 from : {glm::vec3(-5.5f, 1.1f, 6.5f), glm::vec3(-5, 1.9f, -7)}) {
-            camera.Dolly().SetPosition(car + from);
-            camera.Dolly().LookAt(car);
-            pictures.push_back(studio.TakePicture());
-        }
-        studio.Watcher().SetEnabled(true);
+/// The model of a car from the place where the picture of its card was taken, and from behind.
+void TakePicturesOf(const CardData& car, RaceStudio& studio, glm::vec3 place, std::vector<Picture>& pictures) {
+    SceneObject& model = Assets::Get<ObjectTemplate>(CarTemplateName(car))->Instantiate();
+    model.Find<CarMarker>()->Tint(car.Color());
+    model.Find<CarMarker>()->EnableHeadlights(false);
+    model.GetTransform().SetPosition(place);
+    const SceneObject& photographer = *model.FindDescendant("Photographer", Inactive::Include);
+    TrackCamera& camera = studio.RaceView().GetTrackCamera();
+    camera.GetCamera()->fieldOfView = photographer.Find<Camera>()->fieldOfView;
+    camera.Dolly().SetPosition(photographer.GetTransform().Position());
+    camera.Dolly().SetRotation(photographer.GetTransform().Rotation());
+    studio.TakePicture();
+    LargeTexture::FinishDrawn();
+    pictures.push_back(studio.TakePicture());
+    const Bounds& body = model.FindDescendant("Shell", Inactive::Include)->Find<MeshRenderer>()->mesh->GetBounds();
+    model.GetTransform().SetPosition(place + glm::vec3(0, 0, 2 * body.Center().z));
+    model.GetTransform().SetLocalAngles({0, 180, 0});
+    pictures.push_back(studio.TakePicture());
+    model.Destroy();
+    Assets::ReleaseUnused();
+}
+
+Picture CarsSheet(RaceStudio& studio) {
+    constexpr int kColumns = 15;
+    const std::string any = NameOf(*Game::CardList()->AllCards().front());
+    studio.Load({"Kilometre", TrackModelVariant::Temperate, any, any});
+    studio.Start();
+    studio.Watcher().SetEnabled(false);
+    glm::vec3 place = studio.RaceView().CarOf(Racer::Player).Marker()->Position();
+    for (Racer racer : {Racer::Player, Racer::Opponent}) {
+        studio.RaceView().CarOf(racer).Marker()->Owner().SetActive(false);
     }
-    return SheetOf(pictures, 4);
+    glm::ivec2 sizeBefore = Window::ScreenSize();
+    std::vector<Picture> pictures;
+    for (const auto& car : Game::CardList()->AllCards()) {
+        pictures.push_back(Assets::Get<Texture>(car->GetCardThumbnailPath())->Read());
+        Window::Get().Resize(pictures.back().Size());
+        TakePicturesOf(*car, studio, place, pictures);
+    }
+    Window::Get().Resize(sizeBefore);
+    studio.Watcher().SetEnabled(true);
+    return SheetOf(pictures, kColumns);
 }
 
 void WriteSheets(const std::filesystem::path& folder, const std::string& words) {
@@ -119,7 +147,7 @@ void WriteSheets(const std::filesystem::path& folder, const std::string& words) 
             std::puts(name.c_str());
         }
     };
-    write("Bodies", [&] { return BodiesSheet(studio); });
+    write("Cars", [&] { return CarsSheet(studio); });
     for (const RaceToWatch& race : AllRaces()) {
         write(race.race + "_" + ToText(race.scenery), [&] { return RaceSheet(studio, race); });
     }

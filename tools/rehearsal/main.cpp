@@ -28,11 +28,12 @@ namespace {
 /// What a new player meets first comes first.
 std::vector<RaceToWatch> OneRaceOfEachKind() {
     const std::string car = "Iwana 1987";  // gets through everywhere
+    const std::string openCar = "Dabchick S 1989";
     std::set<std::tuple<TrackModelVariant, WeatherType, SurfaceType>> known;
     std::vector<RaceToWatch> races;
     for (const NamedRace& named : NamedRaces()) {
         if (known.emplace(named.scenery, named.race->GetWeatherType(), named.race->GetSurface(0)).second) {
-            races.push_back({named.race->Name(), named.scenery, car, car});
+            races.push_back({named.race->Name(), named.scenery, car, openCar});
         }
     }
     return races;

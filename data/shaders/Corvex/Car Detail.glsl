@@ -1,15 +1,13 @@
-// Wheels and fittings, in the colours of their mesh. The lighter a colour is, the glossier.
+// A car's wheels.
 #include "race/car_surface"
 #pragma keywords WHEEL_SPINNING
 
 uniform float _DistanceTravelled = 0.0;
 uniform float _WheelRadius = 1.0;  // the car's scale, which enlarges the wheels too
+uniform float _Steering = 0.0;     // how far the front wheels turn to the right, in radians
 
 #ifdef VERTEX
-out vec3 colour;
-
 void main() {
-    colour = vertexColor.rgb;
     vec3 position = vertexPosition;
     vec3 outwards = vertexNormal;
 #ifdef WHEEL_SPINNING
@@ -18,15 +16,17 @@ void main() {
     mat2 turn = mat2(cos(angle), -sin(angle), sin(angle), cos(angle));
     position.zy = axle + turn * (position.zy - axle);
     outwards.zy = turn * outwards.zy;
+    if (axle.x > 0) {
+        position.x += _Steering * (position.z - axle.x);
+        outwards.z -= _Steering * outwards.x;
+    }
 #endif
     Place(position, outwards);
 }
 #endif
 
 #ifdef FRAGMENT
-in vec3 colour;
-
 void main() {
-    result = Coated(colour, colour.b);
+    result = Coated(texture(_Livery, uv), vec3(0), vec3(0));
 }
 #endif

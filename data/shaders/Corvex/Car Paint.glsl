@@ -1,28 +1,24 @@
-// A car's sheet metal in its card's colour. Glass, lamps and trim come from a picture that is transparent elsewhere.
+// A car's body, in its card's colour and its livery.
 #include "race/car_surface"
 
-uniform sampler2D _MainTex;
 uniform vec4 _PaintDiffuseColorF0 = vec4(0.8, 0.1, 0.1, 1);
 uniform vec4 _PaintDiffuseColorF90 = vec4(0.4, 0.05, 0.05, 1);
+uniform float _Headlamps = 0.0;  // 1 when they are on; the tail lamps go with them
+uniform float _BrakeLamps = 0.0;
 
 #ifdef VERTEX
-out vec2 uv;
-
 void main() {
-    uv = vertexUV;
     Place(vertexPosition, vertexNormal);
 }
 #endif
 
 #ifdef FRAGMENT
-in vec2 uv;
-
 void main() {
-    vec4 livery = texture(_MainTex, uv);
+    vec4 livery = texture(_Livery, uv);
     float grazing = Grazing();
     vec3 paint = mix(_PaintDiffuseColorF0.rgb, _PaintDiffuseColorF90.rgb, grazing * grazing);
-    // What is dark grey in the picture is matt plastic. Glass is bluish and stays glossy.
-    float matt = livery.a * livery.a * (1 - smoothstep(0.01, 0.04, abs(livery.b - livery.r))) * step(livery.g, 0.3);
-    result = Coated(paint * (1 - livery.a) + livery.rgb, 1 - 0.8 * matt);
+    float tailLamp = smoothstep(0.3, 0.5, livery.r - 2 * livery.g) * (_Headlamps + 3 * _BrakeLamps);
+    float headlamp = smoothstep(0.05, 0.12, livery.b - livery.r) * livery.b * 3 * _Headlamps;
+    result = Coated(livery, paint, Linear(livery.rgb) * (tailLamp + headlamp));
 }
 #endif

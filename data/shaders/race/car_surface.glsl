@@ -4,45 +4,59 @@
 #pragma blend material
 
 uniform float _Opacity = 1.0;
+// Clear where the card's colour shows. Other materials are told apart by their colour: dark grey is matt, light grey is
+// chrome, strong red is a tail lamp, and bluish white is a headlamp.
+uniform sampler2D _Livery;
 
 #ifdef VERTEX
+out vec2 uv;
 out vec3 normal;
 out vec3 toCamera;
 out vec3 shadowPlace;
 out vec4 haze;
+out float open;  // how much light reaches the place between the parts of the car
 
 void Place(vec3 position, vec3 outwards) {
     vec3 place = (_ObjectToWorld * vec4(position, 1)).xyz;
+    uv = vertexUV;
     normal = mat3(_ObjectToWorld) * outwards;
     toCamera = _CameraPosition.xyz - place;
     shadowPlace = ShadowPlace(place, vec3(0, 1, 0));
     haze = Haze(place);
+    open = vertexColor.r;
     gl_Position = _ViewProjection * vec4(place, 1);
 }
 #endif
 
 #ifdef FRAGMENT
+in vec2 uv;
 in vec3 normal;
 in vec3 toCamera;
 in vec3 shadowPlace;
 in vec4 haze;
+in float open;
 
 // 0 where the surface faces the camera, 1 where it is seen at a flat angle.
 float Grazing() {
     return 1 - max(dot(normalize(normal), normalize(toCamera)), 0);
 }
 
-// A metallic colour under a clear coat. `gloss` goes from 0 for rubber to 1 for lacquer and glass.
-vec4 Coated(vec3 colour, float gloss) {
+// A metallic colour under a clear coat, chrome, or rubber and plastic. `glow` is the light of lamps.
+vec4 Coated(vec4 livery, vec3 paint, vec3 glow) {
+    float tone = abs(livery.b - livery.r);
+    float matt = livery.a * livery.a * (1 - smoothstep(0.01, 0.04, tone)) * step(livery.g, 0.3);
+    float chrome = livery.a * smoothstep(0.7, 0.8, livery.g) * (1 - smoothstep(0.02, 0.05, tone));
+    float gloss = 1 - 0.8 * matt;
     vec3 outwards = normalize(normal);
     vec3 mirrored = reflect(-normalize(toCamera), outwards);
     float sun = InSun(shadowPlace);
     float grazing = Grazing();
-    vec3 around = Mirrored(mirrored, 1 - gloss);
+    vec3 around = Mirrored(mirrored, max(1 - gloss, 0.3));
     float sheen = 1.7 * around.g + sun * (1 - _CloudCover) * _EnvLightColor.g * pow(max(dot(mirrored, _EnvLightDir.xyz), 0), 6);
-    vec3 light = Linear(colour) * (CarLight(outwards, sun) * (1 - 0.45 * gloss) + 0.45 * gloss * sheen);
-    light = mix(light, around * 1.4, gloss * (0.035 + 0.5 * pow(grazing, 4)));
+    vec3 light = Linear(paint * (1 - livery.a) + livery.rgb) * (CarLight(outwards, sun) * (1 - 0.45 * gloss) + 0.45 * gloss * sheen);
+    light = mix(light, around * 1.4, max(gloss * (0.035 + 0.5 * pow(grazing, 4)), 0.75 * chrome));
     light += CarHighlights(mirrored, sun, mix(20, 240, gloss)) * (0.02 + 0.6 * gloss * gloss);
+    light = light * open + glow;
 #ifdef ALPHA_BLEND
     return vec4(Shown(light, haze), _Opacity);
 #else

@@ -11,6 +11,7 @@ namespace {
 
 const ValueId DISTANCE_TRAVELLED_SHADER_PROPERTY_ID = "_DistanceTravelled";
 const ValueId WHEEL_RADIUS_SHADER_PROPERTY_ID = "_WheelRadius";
+const ValueId STEERING_SHADER_PROPERTY_ID = "_Steering";
 
 constexpr std::pair<SurfaceType, const char*> kSurfaceEffects[] = {{SurfaceType::DirtDry, "ParticleDirtSmoke"},
                                                                    {SurfaceType::DirtWet, "ParticleMudSmoke"},
@@ -54,7 +55,30 @@ void CarMarker::OnCreated() {
     for (const Ref<MeshRenderer>& renderer : m_meshRenderers) {
         renderer->OwnMaterial();
     }
+    PutOnLivery();
     EnableBrakeLights(false);
+}
+
+void CarMarker::PutOnLivery() {
+    if (m_livery) {
+        m_livery->SetFilter(TextureFilter::Anisotropic);
+        SetOnParts("_Livery", m_livery);
+    }
+    for (const Ref<MeshRenderer>& renderer : m_meshRenderers) {
+        if (renderer->Owner().Name() == "Shell" && renderer->mesh) {
+            const Bounds& body = renderer->mesh->GetBounds();
+            SetOnParts("_Size",
+                       glm::vec4(body.max.x, body.max.y, body.Size().z / 2, body.Center().z));  // of the shadow
+        }
+    }
+}
+
+void CarMarker::SetOnParts(ValueId value, const ShaderValue& to) const {
+    for (const Ref<MeshRenderer>& renderer : m_meshRenderers) {
+        if (renderer->material->Has(value)) {
+            renderer->material->Set(value, to);
+        }
+    }
 }
 
 void CarMarker::OnFirstFrame() {
@@ -161,10 +185,12 @@ void CarMarker::SetSpotlightsEnabled(bool on, const Ref<SpotlightManager>& manag
 
 void CarMarker::EnableBrakeLights(bool on) const {
     ShowMeshesBelow(m_brakeLights, on);
+    SetOnParts("_BrakeLamps", on ? 1.f : 0.f);
 }
 
 void CarMarker::EnableHeadlights(bool on) const {
     ShowMeshesBelow(m_headlights, on);
+    SetOnParts("_Headlamps", on ? 1.f : 0.f);
     if (m_headlightGroundGlow) {
         m_headlightGroundGlow->SetActive(on);
     }
@@ -173,6 +199,12 @@ void CarMarker::EnableHeadlights(bool on) const {
 void CarMarker::UpdateWheelSpin(float distanceTravelled) const {
     if (m_tyreSharedMaterial) {
         m_tyreSharedMaterial->Set(DISTANCE_TRAVELLED_SHADER_PROPERTY_ID, distanceTravelled);
+    }
+}
+
+void CarMarker::Steer(float angle) const {
+    if (m_tyreSharedMaterial) {
+        m_tyreSharedMaterial->Set(STEERING_SHADER_PROPERTY_ID, angle);
     }
 }
 

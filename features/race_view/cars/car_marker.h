@@ -12,7 +12,7 @@ namespace gridlane {
 /// On the root of each car's template. Each car has its own copies of all its materials.
 class CarMarker : public Component {
     DESCRIBE(CarMarker, Component, m_skidTrailPositions, m_particlePosition, m_midpointDummy, m_brakeLights,
-             m_headlights, m_headlightGroundGlow, m_shadowBlob, m_shadowBlobDelta)
+             m_headlights, m_headlightGroundGlow, m_shadowBlob, m_shadowBlobDelta, m_livery)
 public:
     static constexpr float k_minimumFade = 0.4f;  // how opaque a car is that has faded completely
 
@@ -31,6 +31,8 @@ public:
     void EnableBrakeLights(bool on) const;
     void EnableHeadlights(bool on) const;
     void UpdateWheelSpin(float distanceTravelled) const;
+    /// Turns the front wheels to the right, by an angle in radians.
+    void Steer(float angle) const;
 
     void SetSurfaceType(SurfaceType surface);
     /// Starts the dust or spray of the current surface, and stops that of all others.
@@ -48,6 +50,9 @@ protected:
     void OnFrame() override;
 
 private:
+    void PutOnLivery();
+    /// Sets a value of all parts whose shader knows it.
+    void SetOnParts(ValueId value, const ShaderValue& to) const;
     void ShareTyreMaterial();
     void LoadEffects();
     void ShowFade();
@@ -61,6 +66,7 @@ private:
     OptionalRef<SceneObject> m_headlightGroundGlow;
     OptionalRef<Transform> m_shadowBlob;
     float m_shadowBlobDelta = 1;  // how far it rises as the car fades
+    std::shared_ptr<Texture> m_livery;
 
     std::vector<Ref<MeshRenderer>> m_meshRenderers;
     std::shared_ptr<Material> m_tyreSharedMaterial;

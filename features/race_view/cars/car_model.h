@@ -9,9 +9,10 @@ namespace gridlane {
 
 class CardData;
 
-/// The model that the card names, else its body: "Coupe". The names of its meshes and livery begin with this.
+/// The model that the card names, "Pellworth_Dabchick_1961", else its body: "Coupe". The names of its meshes and livery
+/// begin with this.
 std::string CarModelName(const CardData& car);
-/// The name of the model's template: "Car_Coupe".
+/// The name of the model's template: "Car_Coupe". tools/cars makes those of all cars.
 std::string CarTemplateName(const CardData& car);
 
 /// Replaces the track's placeholder, or the car of the last race. The car gets the colour and size that its card says,

@@ -156,7 +156,8 @@ void RacingCar::FaceTheRoad(float time, Step step) {
     marker.SetRotation(atOnce ? target : Blend(marker.Rotation(), target, kRotationLerpSpeed * m_playback.FrameTime()));
 }
 
-/// The first child of the marker drifts, and moves up and down on bumps. Its own first child moves on its springs.
+/// The first child of the marker drifts, and moves up and down on bumps. Its own first child moves on its springs. The
+/// front wheels point along the road.
 void RacingCar::PoseBody(float distance) {
     Ref<Transform> chassis = FirstChildOf(Marker());
     if (!chassis) {
@@ -173,6 +174,10 @@ void RacingCar::PoseBody(float distance) {
         {glm::degrees(std::atan2(rear - front, 2 * kHalfWheelbase)), std::clamp(yaw, -40.f, 40.f), 0});
     if (Ref<Transform> body = FirstChildOf(chassis)) {
         body->SetLocalAngles({0, 0, std::clamp(yaw / 3.5f, -6.5f, 6.5f)});
+    }
+    if (Ref<CarMarker> script = MarkerScript()) {
+        glm::vec3 way = glm::inverse(chassis->Rotation()) * Line().DirectionAt(distance + 2 * kHalfWheelbase);
+        script->Steer(std::clamp(std::atan2(way.x, way.z), -0.5f, 0.5f));
     }
 }
 

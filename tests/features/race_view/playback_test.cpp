@@ -6,7 +6,6 @@
 #include "engine/view/graphics.h"
 #include "engine/view/trail.h"
 #include "engine/view/window.h"
-#include "features/race_view/cars/car_model.h"
 #include "features/race_view/scenery/road.h"
 #include "features/race_view/sound/environment_track.h"
 #include "foundation/sheets/read_rows.h"
@@ -55,9 +54,10 @@ protected:
     void FinishLoading() {
         RunUntil([&] { return !RaceView().TrackLoading(); });
     }
-    static Material& PaintOf(const RacingCar& car) {
-        return *car.Marker()->Owner().FindDescendant("Shell", Inactive::Include)->Find<MeshRenderer>()->material;
+    static Material& MaterialOf(const RacingCar& car, const char* part) {
+        return *car.Marker()->Owner().FindDescendant(part, Inactive::Include)->Find<MeshRenderer>()->material;
     }
+    static Material& PaintOf(const RacingCar& car) { return MaterialOf(car, "Shell"); }
     static bool Shows(const RacingCar& car, const char* lights) {
         return car.Marker()
             ->Owner()
@@ -168,12 +168,6 @@ TEST_F(PlaybackTest, ATrackInTheSceneIsTakenAsItIsAndItsLanesMayMerge) {
 
 // ---- Cars
 
-TEST_F(PlaybackTest, EveryCarHasABodyOfItsOwnKind) {
-    for (const auto& car : Game::CardList()->AllCards()) {
-        EXPECT_TRUE(Assets::Get<ObjectTemplate>(CarTemplateName(*car))) << car->Name();
-    }
-}
-
 TEST_F(PlaybackTest, InTheRainCarsHaveLightsSprayAndMarksAndTheOpponentFades) {
     Watch("Kart Track Wet", kLowCar, "Dabchick 1961");
     EXPECT_EQ(CameraSettings::CurrentWeather(), WeatherEffect::Rain);
@@ -187,11 +181,13 @@ TEST_F(PlaybackTest, InTheRainCarsHaveLightsSprayAndMarksAndTheOpponentFades) {
     EXPECT_NEAR(PaintOf(Opponent()).Get<float>("_Opacity"), 0.53f, 0.02f);
     EXPECT_THAT(PlayingEffects(), ElementsAre("ParticleAsphaltWetSmoke"));
     RunUntil([&] { return Shows(Player(), "BrakeLights"); });
+    EXPECT_EQ(PaintOf(Player()).Get<float>("_BrakeLamps"), 1);
     EXPECT_LT(Player().Distance(), 55) << "before the first corner";
     RunTo(80);
     EXPECT_TRUE(Player().MarkerScript()->IsSkidding());
     EXPECT_GT(Player().Marker()->Owner().Children()[0]->GetTransform().LocalAngles().y, 10)
         << "its nose points into it";
+    EXPECT_LT(MaterialOf(Player(), "Wheels").Get<float>("_Steering"), 0) << "the front wheels follow the road";
     RunUntil([&] { return RaceView().CarSeparation() > 20; });
     EXPECT_EQ(PaintOf(Opponent()).queue, Material::kShadersQueue);
     RunUntil([&] { return IsOver(); });

@@ -70,7 +70,7 @@ TEST_F(SceneHelpersTest, AnEnvironmentsBoxReachesAMaterialThroughItsAsset) {
     auto box = std::make_shared<ReflectionCubemapBoxProjection>();
     hall.AddComponent<EnvironmentCubemap>().BoxProjectionAsset = box;
     hall.SetActive(true);
-    std::shared_ptr<Material> paint = Assets::Get<Material>("CoupePaint")->Copy();
+    std::shared_ptr<Material> paint = Assets::Get<Material>("CarPaint")->Copy();
     box->SetShaderProperties(*paint);
     EXPECT_EQ(paint->Get<glm::vec4>("_ReflectionCubemapMin1"), glm::vec4(8, -2, -2, 0));
 }

@@ -2,6 +2,7 @@
 #include "cards/card_list.h"
 #include "contracts/game/game.h"
 #include "engine/assets/assets.h"
+#include "engine/assets/object_template.h"
 #include "engine/core/file.h"
 #include "engine/core/format.h"
 #include "engine/core/log.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/text_field.h"
 #include "engine/view/renderer.h"
+#include "features/race_view/cars/car_marker.h"
 #include "features/race_view/cars/car_model.h"
 #include "features/race_view/rendering/shader_utils.h"
 #include "foundation/text/color_hex.h"
@@ -90,11 +92,27 @@ private:
         m_shellColor = m_useGoogleDocColors ? Card().Color() : m_colours.ColourOf(Card().Guid());
         m_colourField->SetTextSilently(ColorHex(m_shellColor).HexCode());
         m_modelScaleText->SetText(Format("Scale: {0:#0.0}", Card().ModelScale()));
-        auto model = std::ranges::find_if(
-            m_carModels, [&](const Ref<Transform>& model) { return ModelNameOf(*model) == CarModelName(Card()); });
-        BringToFront(model == m_carModels.end() ? 0 : static_cast<int>(model - m_carModels.begin()));
+        BringToFront(IndexOfModel());
         m_carDropdown->SetValueSilently(m_currentCar);
         m_applyButton->SetInteractable(false);
+    }
+
+    /// The index of the card's model. The scene has one for each body style; that of a single car joins them when its
+    /// card is first shown.
+    int IndexOfModel() {
+        auto model = std::ranges::find(m_carModels, CarModelName(Card()),
+                                       [](const Ref<Transform>& present) { return ModelNameOf(*present); });
+        if (model != m_carModels.end()) {
+            return static_cast<int>(model - m_carModels.begin());
+        }
+        auto own = Assets::Get<ObjectTemplate>(CarTemplateName(Card()));
+        if (!own) {
+            return 0;
+        }
+        SceneObject& car = own->Instantiate(m_carModelRoot.Get());
+        car.Find<CarMarker>()->EnableHeadlights(false);
+        m_carModels.push_back(&car.GetTransform());
+        return static_cast<int>(m_carModels.size()) - 1;
     }
 
     void BringToFront(int index) {
@@ -106,7 +124,9 @@ private:
                 {static_cast<float>(i - m_selectedModel) * kSpacing, m_frontPlace.y, m_frontPlace.z});
             m_carModels[i]->SetRotation(i == m_selectedModel ? m_lastRotation : RotationFromAngles({0, 135, 0}));
         }
-        m_modelName->SetText(ModelNameOf(*m_carModels[m_selectedModel]));
+        std::string name = ModelNameOf(*m_carModels[m_selectedModel]);
+        std::ranges::replace(name, '_', ' ');
+        m_modelName->SetText(name);
         ApplyColour();
     }
 

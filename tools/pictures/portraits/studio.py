@@ -32,14 +32,26 @@ def open_studio():
     GL.glFramebufferRenderbuffer(GL.GL_FRAMEBUFFER, GL.GL_COLOR_ATTACHMENT0, GL.GL_RENDERBUFFER, film)
 
 
+def switches(form, is_open, is_cut_out=False):
+    """The first lines of each shader for such cars."""
+    values = dict(zip(FORMS, range(len(FORMS))), FORM=form, IS_OPEN=int(is_open), IS_CUT_OUT=int(is_cut_out))
+    return "#version 330\n" + "".join(f"#define {name} {value}\n" for name, value in values.items())
+
+
 @functools.cache
 def program(form, is_open, is_cut_out):
-    switches = dict(zip(FORMS, range(len(FORMS))), FORM=form, IS_OPEN=int(is_open), IS_CUT_OUT=int(is_cut_out))
-    source = "#version 330\n" + "".join(f"#define {name} {value}\n" for name, value in switches.items())
+    source = switches(form, is_open, is_cut_out)
     for name in ("shape", "surface", "portrait"):
         source += (pathlib.Path(__file__).parent / f"{name}.glsl").read_text()
     return shaders.compileProgram(shaders.compileShader(WHOLE_PICTURE, GL.GL_VERTEX_SHADER),
                                   shaders.compileShader(source, GL.GL_FRAGMENT_SHADER))
+
+
+def send(shader, figures):
+    GL.glUseProgram(shader)
+    for name, value in figures.items():
+        values = np.atleast_1d(value).astype(float)
+        getattr(GL, f"glUniform{len(values)}f")(GL.glGetUniformLocation(shader, name), *values)
 
 
 def expose(car, scene, size, is_cut_out=False):
@@ -47,10 +59,7 @@ def expose(car, scene, size, is_cut_out=False):
     shader = program(car.form, car.is_open, is_cut_out)
     fine = (size[0] * 2, size[1] * 2)  # drawn larger, for smooth edges
     GL.glViewport(0, 0, *fine)
-    GL.glUseProgram(shader)
-    for name, value in dict(car.figures, **scene, pixels=fine).items():
-        values = np.atleast_1d(value).astype(float)
-        getattr(GL, f"glUniform{len(values)}f")(GL.glGetUniformLocation(shader, name), *values)
+    send(shader, dict(car.figures, **scene, pixels=fine))
     GL.glDrawArrays(GL.GL_TRIANGLES, 0, 3)
     rows = GL.glReadPixels(0, 0, *fine, GL.GL_RGBA, GL.GL_UNSIGNED_BYTE)
     return Image.frombytes("RGBa", fine, rows).transpose(Image.FLIP_TOP_BOTTOM).resize(size, Image.LANCZOS).convert("RGBA")

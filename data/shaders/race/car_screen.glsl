@@ -1,0 +1,20 @@
+// The windscreen of an open car. Its livery is clear where there is glass.
+#include "race/car_surface"
+#pragma blend mix
+#pragma depth test
+#pragma queue 2900
+
+uniform float _OneMinusFade = 1.0;
+
+#ifdef VERTEX
+void main() {
+    Place(vertexPosition, vertexNormal);
+}
+#endif
+
+#ifdef FRAGMENT
+void main() {
+    vec4 livery = texture(_Livery, uv);
+    result = Coated(livery, vec3(0.05, 0.07, 0.08), vec3(0)) * mix(0.3, 1, livery.a) * mix(0.4, 1, _OneMinusFade);
+}
+#endif

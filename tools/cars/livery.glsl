@@ -1,0 +1,38 @@
+// The colour of a place in a car's livery. The shaders of the race tell materials apart by it: the livery is clear where the
+// card's colour shows, dark grey is matt, light grey is chrome, strong red is a tail lamp, and bluish white is a headlamp.
+
+// What is seen through a window from straight before it: a seat, the windows on the far side, or darkness.
+vec3 behindGlass(vec3 p, vec3 n) {
+    vec3 d = normalize(vec3(-n.x, -.1, -n.z));
+    p += d * .04;
+    for (int step = 0; step < 60; ++step) {
+        vec3 q = vec3(p.xy, abs(p.z));
+        vec4 faces = cabinFaces(q);
+        float seat = seats(q), wall = -cabin(faces, p.y);
+        if (seat < .004) return leather * (.04 + .4 * ramp(p.y - belt + .05));
+        if (wall < .002 && step > 8) return window(q, faces) < 0. && middlePillar(q) > 0. ? vec3(.08, .09, .105) : vec3(.004);
+        p += d * max(min(seat, wall + .01), .012);
+    }
+    return vec3(.004);
+}
+
+vec4 coded(float part, vec3 p, vec3 n) {
+    Surface s = surface(part, p, n);
+    if (part == SCREEN && s.glass > .5) return vec4(0);
+    float light = max(s.glow.r, s.glow.b);
+    if (light > .04) {
+        if (s.glow.r > 9. * s.glow.g) return vec4(sqrt(min(.2 + .5 * light, 1.)), .04, .05, 1.);
+        if (s.glow.r > 2. * s.glow.g) return vec4(.95, .55, .1, 1.);
+        return vec4(vec3(.84, .92, 1.) * min(.55 + .35 * light, 1.), 1.);
+    }
+    float share = dot(s.color, paint) / dot(paint, paint);
+    if (s.metal == metallic && share < 1.01 && length(s.color - share * paint) < .05 * length(s.color)) return vec4(0., 0., 0., 1. - sqrt(min(share, 1.)));
+    if (part == CABIN && s.glass > .5) s.color = max(s.color, behindGlass(p, n));
+    vec3 shown = sqrt(clamp(s.color, 0., 1.));
+    float grey = dot(shown, vec3(.3, .6, .1));
+    if (s.metal > .95) return vec4(vec3(.84), 1.);
+    bool isGrey = abs(shown.r - shown.b) < .045;
+    if (s.gloss < .5 && grey < .3 && isGrey) return vec4(vec3(grey), 1.);
+    if (isGrey) shown.b += grey < .4 ? .045 : -.08;
+    return vec4(shown, 1.);
+}
