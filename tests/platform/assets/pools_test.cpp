@@ -81,7 +81,7 @@ TEST_F(PoolsTest, AStorageHoldsAllMaterialsByTheirNames) {
     AssetManager assets;
     MaterialAssetStorage materials;
     materials.Setup(assets);
-    EXPECT_TRUE(RunFramesUntil([&] { return materials.GetAsset("CoupePaint") != nullptr; }));
+    EXPECT_TRUE(RunFramesUntil([&] { return materials.GetAsset("Crowd") != nullptr; }));
     EXPECT_FALSE(materials.GetAsset("Velvet"));
 }
 
