@@ -1,15 +1,12 @@
-// The tune of a card: how far its engine, weight and chassis are upgraded, each as one digit from 0 to 9.
+// The tune of a card in digits: the levels of its engine, weight and chassis, each from 0 to 9.
 #pragma once
 
-#include <array>
 #include <string>
+#include <vector>
 
-#include "cards/upgrade_data.h"
-#include "contracts/cards/car_types.h"
+#include "cards/tune.h"
 
 namespace gridlane {
-
-class CardRecord;
 
 /// "996" means a fully upgraded engine and weight, and a chassis that lacks its last three steps: no card can have
 /// three nines. The tune is read when the helper is made, and doesn't follow later upgrades of the card.
@@ -17,9 +14,9 @@ class CardStatsHelper {
 public:
     explicit CardStatsHelper(const CardRecord& card);
 
-    const UpgradeData& Engine() const { return m_stats[0]; }
-    const UpgradeData& Weight() const { return m_stats[1]; }
-    const UpgradeData& Chassis() const { return m_stats[2]; }
+    const UpgradeData& Engine() const { return m_tune.parts[0]; }
+    const UpgradeData& Weight() const { return m_tune.parts[1]; }
+    const UpgradeData& Chassis() const { return m_tune.parts[2]; }
 
     /// 0 for gearing, which isn't part of a tune.
     int GetNotation9ValueForUpgradeType(CardUpgradeType part) const;
@@ -31,19 +28,19 @@ public:
     bool CanBeMade699() const { return Engine().m_stageIndex < kLastStage && Full9NotationStats() != "699"; }
 
     /// How many fuse points have been spent on the card.
-    int GetTotalFusePoints() const;
+    int GetTotalFusePoints() const { return m_tune.FusePoints(); }
     int GetTotalUpgradePoints() const;
     /// Negative when the part is already beyond that level.
     int UpgradesRequiredToReachStage(CardUpgradeType part, int targetNotation) const;
     int FusesRequiredToReachStage(CardUpgradeType part, int targetNotation) const;
 
     /// In the server's form: the stage, counted from 1, and the step of engine, weight and chassis.
-    std::array<int, 6> GetServerUpgradesArray() const;
+    std::vector<int> GetServerUpgradesArray() const { return m_tune.Levels(); }
 
 private:
     static constexpr int kLastStage = UpgradeData::kMaxStages - 1;
 
-    std::array<UpgradeData, 3> m_stats;  // engine, weight, chassis
+    Tune m_tune;
     int m_upgradeSlotsUsed;
 };
 

@@ -129,9 +129,11 @@ FailureAction GameNetworkRequestHandler::Failing(const std::string& endPoint, bo
     return [=, self = Ref(this).Share()](int statusCode, const std::string& message) {
         self->m_awaited -= isQuietRequest ? 0 : 1;
         CallGuarded(endPoint, failureAction, statusCode, message);
-        bool isUnseen = isQuietRequest && (self->m_awaited == 0 || WasDropped(statusCode));
+        if (isQuietRequest && self->m_awaited > 0 && !WasDropped(statusCode)) {
+            return;  // otherwise its failure would be shown on the veil of the request that the player waits for
+        }
         Route(GameEventCode::Network_RequestFailed,
-              Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail || isUnseen}));
+              Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail || isQuietRequest}));
     };
 }
 

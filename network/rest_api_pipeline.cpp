@@ -374,6 +374,7 @@ void RestApiPipeline::HandleRefusal(int status, const std::string& text, const s
         BackendDebugLogWarning(fmt::format("[RESTAPI][{}]: Received raw response {} - will refresh token...",
                                            activeRequest->Url, WithoutSecrets(text)));
         RequeueRequestWithBackoff(200, "Refreshing access token...", true);
+        --activeRequest->AttemptNumber;  // the server hasn't looked at the request yet
     }
     if (renewal != Then::Fail) {
         return;

@@ -6,7 +6,7 @@ namespace gridlane {
 void WebRequest::SetTarget(std::string_view target) {
     size_t question = std::min(target.find('?'), target.size());
     path = UnescapeUriText(target.substr(0, question));
-    path.erase(0, path.starts_with('/') ? 1 : 0);
+    path.erase(0, path.find_first_not_of('/'));
     std::string_view rest = target.substr(std::min(question + 1, target.size()));
     while (!rest.empty()) {
         size_t end = std::min(rest.find('&'), rest.size());

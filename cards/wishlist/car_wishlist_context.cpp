@@ -15,6 +15,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
+#include "engine/program/program.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/requests/wishlist_requests.h"
@@ -34,6 +35,7 @@ void CarWishlistContext::OnCreated() {
         router.Subscribe(this, {GameEventCode::Network_WishlistSync}, &CarWishlistContext::OnWishlistSync));
     m_subscriptions.push_back(router.Subscribe(this, {UIEventCode::Card_Keep, UIEventCode::Card_KeepAndLock},
                                                &CarWishlistContext::OnCardKept));
+    Program::AddLastErrand([lists = Ref(this)] { return lists && lists->SendChanges(); });
 }
 
 void CarWishlistContext::OnWishlistSync(const Param& lists) {
@@ -120,14 +122,18 @@ void CarWishlistContext::ForgetPlayer() {
 }
 
 void CarWishlistContext::OnFrame() {
-    bool isPending = !m_cardsToRemove.cards.empty() || !m_cardsToAdd.cards.empty();
-    if (!isPending || (Clock::UtcNow() - m_lastAction).TotalSeconds() < kMaxActivityWaitTime) {
-        return;
+    if ((Clock::UtcNow() - m_lastAction).TotalSeconds() >= kMaxActivityWaitTime) {
+        SendChanges();
     }
-    if (m_loginService->IsLoggedIn()) {
-        Send<RemoveFromWishlistRequest>(m_cardsToRemove);
-        Send<AddToWishlistRequest>(m_cardsToAdd);
+}
+
+bool CarWishlistContext::SendChanges() {
+    if ((m_cardsToRemove.cards.empty() && m_cardsToAdd.cards.empty()) || !m_loginService->IsLoggedIn()) {
+        return false;
     }
+    Send<RemoveFromWishlistRequest>(m_cardsToRemove);
+    Send<AddToWishlistRequest>(m_cardsToAdd);
+    return true;
 }
 
 template <class ChangeRequest>

@@ -19,8 +19,8 @@ class IGenericNetworkRequestHandler;
 class ILoginService;
 class IScreenManager;
 
-/// A request that fails is repeated until it succeeds or another player logs in. Changes that weren't sent when the
-/// program ends are lost.
+/// A request that fails is repeated until it succeeds or another player logs in. Before the program ends or is
+/// minimised there are two seconds left to send the last changes.
 class CarWishlistContext : public Component, public ICarWishlistService, public IGamePart {
     DESCRIBE(CarWishlistContext, Component, m_screenManager, m_cardList, m_analyticsService,
              m_genericNetworkRequestHandler, m_loginService)
@@ -57,6 +57,8 @@ private:
     std::shared_ptr<CarWishlist> GetWishlistOrDefault(const GUID& wishlist) const;
     /// Routes the event of a change, and remembers the change for the server.
     void Announce(bool isAdded, const GUID& car, const CarWishlist& wishlist, const std::string& source);
+    /// Returns whether changes are still on their way.
+    bool SendChanges();
     template <class ChangeRequest>
     void Send(PendingChanges& changes);
     template <class ChangeRequest>

@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Invents the game's cars and writes the sheets Cars, CarManufacturers, CarTags, CarRanking and CarEnums.
+"""Invents the game's cars and writes the sheets Cars, CarManufacturers, CarTags, CarRanking and CarEnums, and the page
+about the makers.
 
 Run it in its own folder after a change: ./make_cars.py
 All makers and models are invented. A car's performance is calculated from its weight, power, drag and tyres, so that
@@ -522,6 +523,43 @@ def write_words(cars):
           [dict(zip(("Countries", "Drive Types", "Fuel"), row)) for row in itertools.zip_longest(*words, fillvalue="")])
 
 
+PAGE = """<!DOCTYPE html>
+<html>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width">
+<title>Gridlane: The makers · Die Hersteller</title>
+<link rel="stylesheet" href="style.css">
+<main>
+<section lang="en">
+<h1>The makers</h1>
+<p>All makers and cars in Gridlane are invented, so there is nothing else about them on the web. These are all their
+cars.</p>
+</section>
+<section lang="de">
+<h1>Die Hersteller</h1>
+<p>Alle Hersteller und Autos in Gridlane sind erfunden, darum steht sonst im Netz nichts über sie. Dies sind alle ihre
+Autos.</p>
+</section>
+%s</main>
+</html>
+"""
+
+
+def write_page(makers, cars):
+    """Each maker has a section, to which the back of its cards leads."""
+    sections = ""
+    for maker in makers:
+        models = {}
+        for car in cars:
+            if car["Manufacturer GUID"] == maker["Manufacturer GUID"]:
+                models.setdefault(car["Model"], []).append(car["Year"])
+        lines = "".join(f"<li>{model} {', '.join(map(str, sorted(set(years))))}</li>\n" for model, years in models.items())
+        name = maker["Manufacturer Name"]
+        sections += f'<section id="{name}">\n<h2>{name}</h2>\n<ul>\n{lines}</ul>\n</section>\n'
+    with open("../pages/makers.html", "w", encoding="utf-8") as file:
+        file.write(PAGE % sections)
+
+
 def main():
     makers, cars = make_all()
     write("Cars", CAR_COLUMNS, cars)
@@ -529,6 +567,7 @@ def main():
     write_tags()
     write_ranking(cars)
     write_words(cars)
+    write_page(makers, cars)
     print(f"{len(cars)} cars of {len(makers)} makers")
 
 

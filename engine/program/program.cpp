@@ -1,9 +1,11 @@
 #include "engine/program/program.h"
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <thread>
 #include <utility>
+#include <vector>
 
 #include "engine/core/preferences.h"
 #include "engine/program/clock.h"
@@ -25,7 +27,7 @@ struct State {
     int frameRate = -1;
     double displayRate = 0;
     std::function<void()> poll;
-    std::function<bool()> lastErrand;
+    std::vector<std::function<bool()>> lastErrands;
 };
 State s_state;
 
@@ -51,10 +53,14 @@ private:
     std::chrono::steady_clock::time_point m_next = std::chrono::steady_clock::now();
 };
 
-void RunLastErrand(const std::function<bool()>& isUnfinished) {
+void RunErrands(const std::vector<std::function<bool()>>& errands) {
+    // Each is asked in every frame, because the question may start the work.
+    auto isAnyUnfinished = [&errands] {
+        return std::ranges::count_if(errands, [](const auto& isUnfinished) { return isUnfinished(); }) > 0;
+    };
     Pace pace;
     auto giveUp = std::chrono::steady_clock::now() + 2s;
-    while (isUnfinished && isUnfinished() && std::chrono::steady_clock::now() < giveUp) {
+    while (isAnyUnfinished() && std::chrono::steady_clock::now() < giveUp) {
         Program::SetPaused(false);
         Frame::Run();
         pace.WaitForNextFrame();
@@ -81,7 +87,7 @@ int Program::Run(std::optional<int> frames) {
         pace.WaitForNextFrame();
     }
     s_state.quitting = true;
-    RunLastErrand(std::exchange(s_state.lastErrand, nullptr));
+    RunErrands(std::exchange(s_state.lastErrands, {}));
     FrameHooks::TellQuit();
     Scene::Clear();
     Preferences::Save();
@@ -98,13 +104,13 @@ bool Program::IsQuitting() {
     return s_state.quitting;
 }
 
-void Program::SetLastErrand(std::function<bool()> isUnfinished) {
-    s_state.lastErrand = std::move(isUnfinished);
+void Program::AddLastErrand(std::function<bool()> isUnfinished) {
+    s_state.lastErrands.push_back(std::move(isUnfinished));
 }
 
 void Program::SetPaused(bool paused) {
     if (paused && !s_state.paused) {
-        RunLastErrand(std::function(s_state.lastErrand));  // a pause may last for days, or end with a kill
+        RunErrands(std::vector(s_state.lastErrands));  // a pause may last for days, or end with a kill
     }
     if (std::exchange(s_state.paused, paused) != paused) {
         Clock::SetPaused(paused);

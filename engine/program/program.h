@@ -16,9 +16,9 @@ public:
     /// Ends the program after this frame. A signal handler may call it too.
     static void Quit(int exitStatus = 0);
     static bool IsQuitting();
-    /// For work that would be lost with the program: once it is to end, frames go on while `isUnfinished` says so, but
-    /// for two seconds at most.
-    static void SetLastErrand(std::function<bool()> isUnfinished);
+    /// For work that would be lost with the program: once it is to end, frames go on while any `isUnfinished` says so,
+    /// but for two seconds at most.
+    static void AddLastErrand(std::function<bool()> isUnfinished);
 
     /// Call it when the window is minimised or comes back. The components of all active objects get OnPause,
     /// and no frame runs in between.

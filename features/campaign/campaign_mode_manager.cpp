@@ -12,6 +12,7 @@
 #include "network/records/card_records.h"
 #include "network/requests/match_requests.h"
 #include "network/side_data.h"
+#include "player/progress/player_match_prizes.h"
 
 namespace gridlane {
 
@@ -72,11 +73,12 @@ void CampaignModeManager::RequestStartMatch(const MatchData& match, const Hand& 
 void CampaignModeManager::RequestResolveMatch(const MatchData& match, const Hand& playerHand,
                                               OnAnswer<ResolveCampaignMatchResponseDto> success,
                                               FailureAction failure) {
-    auto resolved = [success](const std::shared_ptr<ResolveCampaignMatchResponseDto>& answer) {
+    auto resolved = [this, &match, success](const std::shared_ptr<ResolveCampaignMatchResponseDto>& answer) {
         if (answer->campaignProgress) {
             Route(GameEventCode::Network_ReceivedCampaignProgressLocation, answer->campaignProgress);
         }
         if (answer->bossCardPrize) {
+            m_matchPrizes->ReceiveBossCardPrize(match, *answer->bossCardPrize);
             Route(GameEventCode::Network_ReceivedCampaignBossCardPrize, answer->bossCardPrize);
         }
         RouteCards(answer->playerCards);
@@ -85,8 +87,8 @@ void CampaignModeManager::RequestResolveMatch(const MatchData& match, const Hand
         }
     };
     m_genericNetworkRequestHandler->Send(
-        ResolveCampaignMatchRequest{match.Guid(), HandUtils::GeneratePlayOrderedHandCardGuids(playerHand)}, resolved,
-        std::move(failure));
+        ResolveCampaignMatchRequest{match.Guid(), HandUtils::GeneratePlayOrderedHandCardGuids(playerHand)},
+        WhileAlive(this, resolved), std::move(failure));
 }
 
 void CampaignModeManager::RequestQuitMatch(OnAnswer<QuitMatchResponseDto> success, FailureAction failure,

@@ -12,6 +12,7 @@ class IDependencyInjector;
 class IGenericNetworkRequestHandler;
 class IPlayerPrizeNetworkService;
 class IScreenManager;
+class PlayerMatchPrizes;
 struct QuitMatchResponseDto;
 struct ResolveCampaignMatchResponseDto;
 struct RootNetworkResponseDto;
@@ -20,7 +21,7 @@ struct RootNetworkResponseDto;
 /// mode's NavigationData decides where the player lands: see CampaignController::ShowLandingScreen.
 class CampaignModeManager : public GameModeManager, public IGamePart {
     DESCRIBE(CampaignModeManager, GameModeManager, m_screenManager, m_dependencyInjector, m_playerPrizeNetwork,
-             m_genericNetworkRequestHandler)
+             m_matchPrizes, m_genericNetworkRequestHandler)
 public:
     static constexpr const char* kGameMode = "CampaignMode";
     template <class Answer>
@@ -49,6 +50,7 @@ private:
     Use<IScreenManager> m_screenManager;
     Use<IDependencyInjector> m_dependencyInjector;
     Use<IPlayerPrizeNetworkService> m_playerPrizeNetwork;
+    Use<PlayerMatchPrizes> m_matchPrizes;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
     std::shared_ptr<CampaignController> m_campaignController;  // a new one for each entry
 };

@@ -80,6 +80,7 @@ void UICardDeckOptions::OnWillTransitionIn() {
     if (FeatureSetManager::HandEditing()) {
         Listen({UIEventCode::Hand_Selected}, &UICardDeckOptions::OnHandSelected);
         Listen({UIEventCode::Hand_NameChanged}, &UICardDeckOptions::OnHandNameChanged);
+        Listen({UIEventCode::Hand_Deleted}, &UICardDeckOptions::OnHandDeleted);
     }
 }
 
@@ -251,6 +252,13 @@ void UICardDeckOptions::OnHandSelected(const Param& hand) {
 void UICardDeckOptions::OnHandNameChanged(const Param& names) {
     if (const auto* change = names.As<HandNameChangedData>(); change && change->oldName == m_currentLoadedHandName) {
         m_currentLoadedHandName = change->newName;
+    }
+}
+
+void UICardDeckOptions::OnHandDeleted(const Param& hand) {
+    if (const auto* deleted = hand.As<UIHand>(); deleted && deleted->HandName() == m_currentLoadedHandName) {
+        m_replaceHandButton->SetActive(false);
+        m_currentLoadedHandName.clear();
     }
 }
 

@@ -111,6 +111,7 @@ private:
     void OnDropDownRandomHandClicked();
     void OnHandSelected(const Param& hand);
     void OnHandNameChanged(const Param& names);
+    void OnHandDeleted(const Param& hand);
     void OnReplaceHandButtonClicked();
 
     Ref<Label> m_infoTitle;

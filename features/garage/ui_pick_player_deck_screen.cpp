@@ -141,6 +141,8 @@ void UIPickPlayerDeckScreen::OnWillTransitionIn() {
     Listen({UIEventCode::Slot_Options}, &UIPickPlayerDeckScreen::OnSlotOptions);
     Listen({UIEventCode::Popup_Closed}, &UIPickPlayerDeckScreen::OnPopupClosed);
     Listen({GameEventCode::Events_EventFinished}, &UIPickPlayerDeckScreen::OnEventFinished);
+    Listen({GameEventCode::PlayerDeck_HeldCardExpired, GameEventCode::PlayerDeck_ReceivedDeck},
+           &UIPickPlayerDeckScreen::OnHeldCardsGone);
     DeclareModeAndSetTitles();  // the grid listens only now, and must fade in with the right cars
 }
 
@@ -301,6 +303,12 @@ Param UIPickPlayerDeckScreen::CardInfoControllerFor(const std::shared_ptr<CardRe
 void UIPickPlayerDeckScreen::SetupCardCompare(std::shared_ptr<CardRecord> card) {
     m_compareCardRecord = std::move(card);
     UIUtils::SetGameObjectActive(m_compareHint, m_compareCardRecord != nullptr);
+}
+
+void UIPickPlayerDeckScreen::OnHeldCardsGone() {
+    if (m_compareCardRecord && m_playerDeck->GetHeldCard(m_compareCardRecord->Guid()) != m_compareCardRecord) {
+        SetupCardCompare(nullptr);
+    }
 }
 
 void UIPickPlayerDeckScreen::OnCardCompare(const Param& face) {

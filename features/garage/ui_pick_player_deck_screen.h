@@ -88,6 +88,7 @@ private:
     void OnCardSelected(const Param& face);
     Param CardInfoControllerFor(const std::shared_ptr<CardRecord>& card) const;
     void OnCardCompare(const Param& face);
+    void OnHeldCardsGone();
     void OnBackToStartClicked();
     void OnSlotOptions();
     void OnPopupClosed(const Param& popup);

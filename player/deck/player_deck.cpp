@@ -13,10 +13,8 @@
 #include "contracts/analytics/analytics_event_data.h"
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/game/game.h"
-#include "contracts/game/i_network_sync_service.h"
+#include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/i_currency_service.h"
-#include "contracts/ui/i_screen_manager.h"
-#include "contracts/ui/i_wait_screen_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/json.h"
 #include "engine/program/clock.h"
@@ -26,7 +24,7 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/campaign/opponent_list.h"
-#include "player/deck/batched_holding_pool_request_manager.h"
+#include "player/deck/holding_pool.h"
 #include "player/player.h"
 #include "player/player_default_user_profile.h"
 
@@ -51,8 +49,6 @@ void PlayerDeck::OnCreated() {
     listen(Network_ReceivedPlayerDeck, &PlayerDeck::OnNetworkReceivedPlayerDeck);
     listen(Network_ReceivedCardRecords, &PlayerDeck::OnNetworkReceivedCardRecords);
     listen(Network_ReceivedUserPrizeCarData, &PlayerDeck::OnNetworkReceivedUserPrizeCarData);
-    listen(Network_BootSyncComplete, &PlayerDeck::OnBootSyncComplete);
-    listen(Network_RequestStarted, &PlayerDeck::OnNetworkRequestStarted);
     listen(PlayerDeck_SetNumFreeSlots, &PlayerDeck::OnSetNumFreeSlots);
     listen(SaveGameDeleted, &PlayerDeck::OnSaveGameDeleted);
     listen(AnalyticsEventCode::Card_Get, &PlayerDeck::OnCardGet);
@@ -64,7 +60,6 @@ void PlayerDeck::OnCreated() {
     listen(UIEventCode::Card_Unlock, &PlayerDeck::OnCardUnlocked);
     listen(UIEventCode::Card_FuseCards, &PlayerDeck::OnCardFuseCards);
     listen(UIEventCode::Slot_Buy, &PlayerDeck::OnSlotBuy);
-    listen(UIEventCode::HeldCardPopupClosed, &PlayerDeck::OnHeldCardPopupClosed);
 }
 
 void PlayerDeck::OnFrame() {
@@ -74,7 +69,6 @@ void PlayerDeck::OnFrame() {
     }
     m_cache.Update();
     Updater().Update();
-    ForEachBatchManager(&Batches::UpdateTimer);
 }
 
 void PlayerDeck::OnPause(bool paused) {
@@ -86,8 +80,6 @@ void PlayerDeck::OnPause(bool paused) {
 void PlayerDeck::ForgetPlayer() {
     m_userPrizeCardDataGuids.clear();
     m_awardedCardThisSession = false;
-    // The next boot sync creates new ones.
-    m_sellRequestManager = m_keepRequestManager = m_keepAndLockRequestManager = nullptr;
 }
 
 CardRecordUpdater& PlayerDeck::Updater() {
@@ -140,6 +132,10 @@ bool PlayerDeck::ContainsCardsThatRequireServicing() const {
     return std::ranges::any_of(KeptCards(), &CardRecord::RequiresService);
 }
 
+int PlayerDeck::FreeSlots() const {
+    return m_freeSlotsOnServer - m_holdingPool->CardsToKeep();
+}
+
 bool PlayerDeck::CanSellCard(const CardRecord& card) const {
     return !card.Guid().IsValid() || IsHeldCard(card) ||
            LeavesAHand(KeptCardsSortedByHandRating(), card, Game::Player()->PlayerRQ());
@@ -187,6 +183,7 @@ std::shared_ptr<CardRecord> PlayerDeck::RemoveCard(CardPile& pile, const GUID& i
 
 std::shared_ptr<CardRecord> PlayerDeck::GiveUp(const GUID& id) {
     m_givenUp.insert(id);
+    m_holdingPool->Forget(id);
     return GetKeptCard(id) ? RemoveKeptCard(id) : RemoveCard(m_heldCards, id);
 }
 
@@ -231,7 +228,6 @@ void PlayerDeck::OnNetworkReceivedPlayerDeck(const Param& parameter) {
 
 void PlayerDeck::ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& records) {
     DateTime stampBefore = m_lastModifiedDateTime;
-    ForEachBatchManager(&Batches::Clear);  // the server still has their cards as held
     m_keptCards.Clear();
     m_heldCards.Clear();
     m_cache.ForgetAll();
@@ -248,11 +244,35 @@ void PlayerDeck::ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& recor
             Track(card);
         }
     }
+    ApplyChoices();
     m_heldCards.SortByHoldExpiry();
     m_census.Count(KeptCards());
     CardUpgradeResolver::CalculateAhead(KeptCards());
     m_lastModifiedDateTime = stampBefore + TimeSpan::FromMilliseconds(1);
     Route(GameEventCode::PlayerDeck_ReceivedDeck);
+}
+
+/// The server still holds the new cars of which it hasn't heard yet that the player has kept or sold them.
+void PlayerDeck::ApplyChoices() {
+    std::unordered_set<GUID> heldOnServer;
+    int cashOfSales = 0;
+    for (const std::shared_ptr<CardRecord>& card : CardRecordList(HeldCards())) {
+        heldOnServer.insert(card->Guid());
+        std::optional<HeldCardChoice> choice = m_holdingPool->ChoiceFor(card->Guid());
+        if (choice == HeldCardChoice::Sell) {
+            m_givenUp.insert(card->Guid());
+            RemoveCard(m_heldCards, card->Guid());
+            cashOfSales += card->SaleValue();
+        } else if (choice) {
+            m_keptCards.Add(m_heldCards.Take(card->Guid()));
+        }
+    }
+    m_holdingPool->OnDeckReceived(heldOnServer);
+    if (cashOfSales > 0) {
+        m_analyticsService->StartRequestContext(RequestAnalyticsContext::BatchSell, "", "");
+        AddCashOfSale(cashOfSales);
+        m_analyticsService->EndRequestContext();
+    }
 }
 
 std::shared_ptr<CardRecord> PlayerDeck::NewCard(const CardRecordDto& record) const {
@@ -279,7 +299,11 @@ std::shared_ptr<CardRecord> PlayerDeck::UpdateKeptCard(const GUID& id, const Ser
             method);
         return nullptr;
     }
+    const CardData& car = card->CardData();
     card->UpdateWithServerState(record);
+    if (&card->CardData() != &car) {
+        m_census.Count(KeptCards());
+    }
     Track(card);
     if (event != GameEventCode::None) {
         Route(event, card);
@@ -352,7 +376,7 @@ void PlayerDeck::OnCardGet(const Param& parameter) {
 
 void PlayerDeck::SetupForFirstTutorialMatch() {
     const MatchData* lastMatch = Game::CampaignList()->DefaultCampaign().Locations().back()->Matches().back();
-    m_numKeptSlotsFree =
+    m_freeSlotsOnServer =
         Game::PlayerDefaultUserProfile()->DefaultUserProfile().FreeSlots() - static_cast<int>(kHandSize);
     for (const OpponentData::HandCard& lent : lastMatch->GetOpponentData()->m_handCards) {
         if (const CardData* car = Game::CardList()->GetEntryByGuid(lent.m_modelOrGroupGuid)) {
@@ -367,7 +391,7 @@ void PlayerDeck::FinaliseFirstTutorialMatch() {
     for (const std::shared_ptr<CardRecord>& card : CardRecordList(KeptCards())) {
         RemoveKeptCard(card->Guid());
     }
-    m_numKeptSlotsFree = Game::PlayerDefaultUserProfile()->DefaultUserProfile().FreeSlots();
+    m_freeSlotsOnServer = Game::PlayerDefaultUserProfile()->DefaultUserProfile().FreeSlots();
     Route(UIEventCode::Hand_Clear);
 }
 

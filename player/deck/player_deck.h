@@ -14,17 +14,15 @@
 
 namespace gridlane {
 
-class BatchedHoldingPoolRequestManager;
 class CardManufacturerData;
 class CardRecordUpdater;
+class HoldingPool;
 class IAnalyticsService;
 class ICurrencyAdjustmentService;
 class IDependencyInjector;
 class IGenericNetworkRequestHandler;
-class INetworkSyncService;
 class IProviderAchievements;
-class IScreenManager;
-class IWaitScreenService;
+enum class HeldCardChoice : uint8_t;
 
 /// Only this class changes the two lists. Screens ask for a change by an event (left), and another event reports it
 /// (right):
@@ -36,14 +34,11 @@ class IWaitScreenService;
 ///   Card_FuseCards                PlayerDeck_CardFusing, then PlayerDeck_CardsUsedForFusing
 ///   Slot_Buy                      PlayerDeck_NumFreeSlotsChanged
 ///
-/// An event carries either the card or the view that shows it. Held cards are kept and sold at once, and the server
-/// hears of it in batches: after a pause, before any request that the player waits for, and before the game ends. If it
-/// refuses a batch, the player is told and the whole deck is fetched again. All other changes wait for the server's
-/// answer, and a refusal changes nothing.
+/// An event carries either the card or the view that shows it. Held cards are kept and sold at once, and the
+/// HoldingPool tells the server. All other changes wait for the server's answer, and a refusal changes nothing.
 class PlayerDeck : public PlayerComponent, public IPlayerDeckService, public ISavedDeckHash, public IGamePart {
-    DESCRIBE(PlayerDeck, PlayerComponent, m_batchedRequestWaitTime, m_genericNetworkRequestHandler,
-             m_currencyAdjustmentService, m_dependencyInjector, m_waitScreenService, m_screenManager,
-             m_analyticsService, m_networkSyncService, m_achievements)
+    DESCRIBE(PlayerDeck, PlayerComponent, m_genericNetworkRequestHandler, m_currencyAdjustmentService,
+             m_dependencyInjector, m_analyticsService, m_achievements, m_holdingPool)
 public:
     std::shared_ptr<CardRecord> GetKeptCard(const GUID& cardRecord) const override;
     std::shared_ptr<CardRecord> GetHeldCard(const GUID& cardRecord) const override;
@@ -57,8 +52,8 @@ public:
     const CardRecordList& HeldCards() const override { return m_heldCards.Cards(); }
     const CardRecordList& KeptCards() const override { return m_keptCards.Cards(); }
     DateTime LastModifiedDateTime() const override { return m_lastModifiedDateTime; }
-    int TotalNumCardSlots() const override { return m_keptCards.Count() + m_numKeptSlotsFree; }
-    int NumKeptCardSlotsAvailable() const override { return std::max(m_numKeptSlotsFree, 0); }
+    int TotalNumCardSlots() const override { return m_keptCards.Count() + FreeSlots(); }
+    int NumKeptCardSlotsAvailable() const override { return std::max(FreeSlots(), 0); }
     bool AwardedCardThisSession() const override { return m_awardedCardThisSession; }
 
     /// The weakest cards come first.
@@ -103,8 +98,6 @@ protected:
     void OnQuit() override { m_cache.Flush(); }
 
 private:
-    using Batches = BatchedHoldingPoolRequestManager;
-
     // ---- Adding and removing cards (player_deck.cpp)
     void AddKeptCard(const std::shared_ptr<CardRecord>& card);
     /// Both return null when the card isn't there.
@@ -120,6 +113,7 @@ private:
 
     void OnNetworkReceivedPlayerDeck(const Param& parameter);
     void ReceiveNetworkPlayerDeck(const RecordList<CardRecordDto>& records);
+    void ApplyChoices();
     /// Returns null and logs an error if the record can't be read.
     std::shared_ptr<CardRecord> NewCard(const CardRecordDto& record) const;
     void OnNetworkReceivedCardRecords(const Param& parameter);
@@ -153,37 +147,19 @@ private:
     /// afterwards. The server leaves this to the game, because it may hear of a decision late.
     void CheckForExpiredHeldCards();
 
-    // ---- Reporting kept and sold cards in batches (player_deck_batches.cpp)
-    void OnBootSyncComplete();
-    void CreateBatchManagers();
-    /// Keeps the cards again that the last run couldn't report to the server because it was killed.
-    void KeepWhatWasUnsent();
-    bool IsBatching() const;
-    /// Sends all waiting cards, and returns whether any request is still unanswered.
-    bool HurryBatches();
-    bool IsAnyBatchOnItsWay() const;
-    void OnNetworkRequestStarted(const Param& parameter);
-    void KeepLocally(const std::shared_ptr<CardRecord>& card, Batches& batches);
+    void KeepLocally(const std::shared_ptr<CardRecord>& card, HeldCardChoice choice);
     void SellLocally(const std::shared_ptr<CardRecord>& card);
-    void AnnounceFreeSlots();
-    void OnSetNumFreeSlots(const Param& parameter);
-    void ForEachBatchManager(void (Batches::*action)());
-    void OnBatchKept(const RecordList<CardRecordDto>& cards);
-    void OnBatchSold(const RecordList<CardRecordDto>& cards);
-    void OnBatchFailed(int statusCode, const std::string& message);
-    void OnApologised();
-    void OnHeldCardPopupClosed();
-    Routine WaitForBatches();
+    void AddCashOfSale(int cash);
+    /// Below 0 if the garage is overfilled.
+    int FreeSlots() const;
+    void OnSetNumFreeSlots(const Param& slots) { m_freeSlotsOnServer = slots.ValueOr(m_freeSlotsOnServer); }
 
-    float m_batchedRequestWaitTime = 3;  // seconds
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
     Use<ICurrencyAdjustmentService> m_currencyAdjustmentService;
     Use<IDependencyInjector> m_dependencyInjector;
-    Use<IWaitScreenService> m_waitScreenService;
-    Use<IScreenManager> m_screenManager;
     Use<IAnalyticsService> m_analyticsService;
-    Use<INetworkSyncService> m_networkSyncService;
     Use<IProviderAchievements> m_achievements;
+    Use<HoldingPool> m_holdingPool;
     std::vector<RouterSubscription> m_subscriptions;
 
     CardPile m_keptCards;
@@ -202,14 +178,7 @@ private:
     /// It never changes, because every sync of this run is sent with the hash of these cards.
     std::optional<DeckCache::Stored> m_localStoredCards;
 
-    int m_numKeptSlotsFree = 0;
-    int m_serverNumKeptSlots = 0;
-    bool m_doLocalHoldingPoolAdjustment = false;
-    bool m_isApologising = false;
-    std::shared_ptr<Batches> m_sellRequestManager;
-    std::shared_ptr<Batches> m_keepRequestManager;
-    std::shared_ptr<Batches> m_keepAndLockRequestManager;
-    Started m_waitingForBatches;
+    int m_freeSlotsOnServer = 0;
 };
 
 }  // namespace gridlane

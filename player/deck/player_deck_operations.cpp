@@ -6,15 +6,19 @@
 #include "cards/card_rules.h"
 #include "cards/i_card_view.h"
 #include "cards/packs/card_pack_list.h"
+#include "contracts/analytics/i_analytics_service.h"
 #include "contracts/game/game.h"
 #include "contracts/network/failure_text.h"
 #include "contracts/network/i_network_request_handler.h"
+#include "contracts/player/i_currency_service.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/while_alive.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/requests/deck_requests.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "player/deck/card_answers.h"
+#include "player/deck/holding_pool.h"
 #include "player/deck/player_deck.h"
 
 namespace gridlane {
@@ -54,8 +58,8 @@ void PlayerDeck::OnCardKeep(const Param& parameter) {
     if (!IsHeldCard(*card)) {  // the server has put the card straight into the garage
         AddKeptCard(card);
         Route(GameEventCode::PlayerDeck_CardKept, card);
-    } else if (IsBatching()) {
-        KeepLocally(GetHeldCard(card->Guid()), *m_keepRequestManager);
+    } else if (FeatureSetManager::HoldingPoolBatching()) {
+        KeepLocally(GetHeldCard(card->Guid()), HeldCardChoice::Keep);
     } else {
         Ask(KeepCardRequest{card->Guid()}, "NetworkKeepCard", "cardRecord", &KeepCardResponseDto::cardRecord,
             &PlayerDeck::ReceiveNetworkKeptCard);
@@ -68,12 +72,19 @@ void PlayerDeck::OnCardKeepAndLock(const Param& parameter) {
     if (!card || !IsHeldCard(*card)) {
         return;
     }
-    if (IsBatching()) {
-        KeepLocally(GetHeldCard(card->Guid()), *m_keepAndLockRequestManager);
+    if (FeatureSetManager::HoldingPoolBatching()) {
+        KeepLocally(GetHeldCard(card->Guid()), HeldCardChoice::KeepAndLock);
     } else {
         Ask(KeepAndLockCardRequest{card->Guid()}, "NetworkKeepAndLockCard", "cardRecord",
             &KeepAndLockedResponseDto::cardRecord, &PlayerDeck::ReceiveNetworkKeptCard);
     }
+}
+
+void PlayerDeck::KeepLocally(const std::shared_ptr<CardRecord>& card, HeldCardChoice choice) {
+    m_holdingPool->Choose(*card, choice);
+    RemoveCard(m_heldCards, card->Guid());
+    AddKeptCard(card);
+    Route(GameEventCode::PlayerDeck_HeldCardKept, card);
 }
 
 void PlayerDeck::ReceiveNetworkKeptCard(const CardRecordDto& record) {
@@ -118,13 +129,27 @@ void PlayerDeck::OnCardSell(const Param& parameter) {
     if (!card || (!IsHeldCard(*card) && !IsKeptCard(*card))) {  // the card is already gone when the player taps twice
         return;
     }
-    if (IsHeldCard(*card) && IsBatching()) {
+    if (IsHeldCard(*card) && FeatureSetManager::HoldingPoolBatching()) {
         SellLocally(GetHeldCard(card->Guid()));
         return;
     }
     Game::SetRequestContext(RequestAnalyticsContext::SellCard, card->Guid().ToString(), "");
     Ask(SellCardRequest{card->Guid()}, "NetworkSellCard", "cardRecord", &SellCardResponseDto::cardRecord,
         &PlayerDeck::ReceiveNetworkSoldCard);
+}
+
+void PlayerDeck::SellLocally(const std::shared_ptr<CardRecord>& card) {
+    m_analyticsService->StartRequestContext(RequestAnalyticsContext::SellCard, card->Guid().ToString(), "");
+    GiveUp(card->Guid());
+    m_holdingPool->Choose(*card, HeldCardChoice::Sell);
+    AddCashOfSale(card->SaleValue());
+    Route(GameEventCode::PlayerDeck_HeldCardSold, card);
+    m_analyticsService->EndRequestContext();
+}
+
+void PlayerDeck::AddCashOfSale(int cash) {
+    int balance = m_currencyAdjustmentService->GetBalance(CurrencyType::Cash);
+    m_currencyAdjustmentService->ChangeCurrencyLocal(CurrencyType::Cash, balance + cash, cash);
 }
 
 void PlayerDeck::ReceiveNetworkSoldCard(const CardRecordDto& record) {

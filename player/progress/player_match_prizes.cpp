@@ -6,7 +6,6 @@
 #include "contracts/analytics/plain_analytic.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/match/i_match_engine.h"
 #include "contracts/match/i_prize_board_card.h"
 #include "contracts/network/failure_text.h"
 #include "contracts/network/i_network_request_handler.h"
@@ -51,7 +50,6 @@ void PlayerMatchPrizes::OnCreated() {
     };
     using enum GameEventCode;
     listen(Network_RecievedUnlockedCampaignPrizeBoard, &PlayerMatchPrizes::OnReceiveCampaignPrizes);
-    listen(Network_ReceivedCampaignBossCardPrize, &PlayerMatchPrizes::OnNetworkReceiveCampaignBossCardPrize);
     listen(Network_ReceivedEventPrizeboard, &PlayerMatchPrizes::OnNetworkReceiveEventPrizeboard);
     listen(Network_ReceivedLadderPrizeboard, &PlayerMatchPrizes::OnNetworkReceiveLadderPrizeboard);
     listen(UIEventCode::PrizeEntry_Claim, &PlayerMatchPrizes::OnPrizeEntryClaim);
@@ -157,18 +155,16 @@ void PlayerMatchPrizes::LogBrokenBoard(const PrizeBoardDto& board, const std::ex
     DebugUtils::LogError(this, fmt::format("The prize board {} can't be read: {}", *board.matchId, error.what()));
 }
 
-void PlayerMatchPrizes::OnNetworkReceiveCampaignBossCardPrize(const Param& parameter) {
-    Ref<const ISinglePlayerMatchData> match = Game::Find<IMatchEngine>()->SelectedMatch();
-    std::shared_ptr<MatchPrizeRecord> board = match ? GetCampaignMatchPrizeRecord(match->Guid()) : nullptr;
-    const auto* record = parameter.As<CardRecordDto>();
-    std::shared_ptr<CardRecord> card = board && record ? CardDataUtils::CreateCardRecordFromServer(*record) : nullptr;
+void PlayerMatchPrizes::ReceiveBossCardPrize(const MatchData& match, const CardRecordDto& prize) {
+    std::shared_ptr<MatchPrizeRecord> board = GetCampaignMatchPrizeRecord(match.Guid());
+    std::shared_ptr<CardRecord> card = board ? CardDataUtils::CreateCardRecordFromServer(prize) : nullptr;
     if (!card) {
         return;
     }
     board->m_recentBossCardPrize = card;
     CardRecordUtils::AddCarsToHoldingPool({card});  // the player may leave before it is shown
     Route(AnalyticsEventCode::Generic_Event,
-          std::make_shared<CarRecievedAnalyticHandler>(card->CardData().Name(), card->CardData().Tier(), match->Name(),
+          std::make_shared<CarRecievedAnalyticHandler>(card->CardData().Name(), card->CardData().Tier(), match.Name(),
                                                        "MatchPrize"));
 }
 

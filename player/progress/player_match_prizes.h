@@ -11,6 +11,7 @@ namespace gridlane {
 class IGenericNetworkRequestHandler;
 class IPrizeBoardCard;
 class MatchPrizeData;
+struct CardRecordDto;
 struct PrizeBoardDto;
 
 /// A board that the server sends replaces the one before. PrizeEntry_Claim asks for a prize, and PrizeEntry_Claimed
@@ -44,6 +45,9 @@ public:
     /// Developers can set this.
     bool DebugEnoughPicksToClearBoard = false;
 
+    /// Puts the card that a beaten boss has left on the board of that match.
+    void ReceiveBossCardPrize(const MatchData& match, const CardRecordDto& prize);
+
     void ForgetPlayer() override;
 
 protected:
@@ -53,7 +57,6 @@ private:
     void OnReceiveCampaignPrizes(const Param& parameter);
     void OnNetworkReceiveEventPrizeboard(const Param& parameter);
     void OnNetworkReceiveLadderPrizeboard(const Param& parameter);
-    void OnNetworkReceiveCampaignBossCardPrize(const Param& parameter);
     void ProcessCampaignPrizeBoard(const PrizeBoardDto* board);
     void ProcessPrizeBoard(const PrizeBoardDto* board, std::string_view prefix, Boards& boards);
     void LogBrokenBoard(const PrizeBoardDto& board, const std::exception& error) const;

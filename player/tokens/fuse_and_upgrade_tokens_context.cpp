@@ -11,8 +11,8 @@
 #include "network/records/boot_sync_records.h"
 #include "network/requests/deck_requests.h"
 #include "network/side_data.h"
-#include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "player/prefs_of_player.h"
 
 namespace gridlane {
 
@@ -50,8 +50,8 @@ void FuseAndUpgradeTokensContext::Initialise(bool areCardCorrectionsRequired) {
     }
     m_player.dataCollection = std::make_shared<FuseAndUpgradeTokensDataCollection>();
     m_dependencyInjector->Inject(*m_player.dataCollection);
-    SetCRCFlowSeen(!areCardCorrectionsRequired);
     if (areCardCorrectionsRequired) {
+        SetCRCFlowSeen(false);
         StartRoutine(RequestGarageCorrection());
     }
 }
@@ -62,11 +62,11 @@ void FuseAndUpgradeTokensContext::ForgetPlayer() {
 }
 
 void FuseAndUpgradeTokensContext::SetCRCFlowSeen(bool isSeen) {
-    CorvexPlayerPrefs::SetBool(kCRCPopupSeenKey, isSeen);
+    PrefsOfPlayer::SetBool(kCRCPopupSeenKey, isSeen);
 }
 
 bool FuseAndUpgradeTokensContext::RequiresCRCRedDot() {
-    return !CorvexPlayerPrefs::GetBool(kCRCPopupSeenKey, false) && HasTokens();
+    return !PrefsOfPlayer::GetBool(kCRCPopupSeenKey, true) && HasTokens();
 }
 
 std::vector<GUID> FuseAndUpgradeTokensContext::Guids(Kind kind, int tier) const {

@@ -5,6 +5,7 @@
 #include "cards/card_rules.h"
 #include "cards/packs/card_pack_list.h"
 #include "foundation/sheets/design_table.h"
+#include "network/formatters/member_formats.h"
 #include "network/requests/deck_requests.h"
 #include "server/balances.h"
 #include "server/game_server.h"
@@ -13,6 +14,14 @@
 #include "server/progression/goal_counter.h"
 
 namespace gridlane {
+
+/// The cards of the last batch that was sold. If its answer got lost, the game asks again, perhaps together with more.
+struct LastSale : Record {
+    OptionalRecords<CardRecordDto> cards;
+
+    RECORD(LastSale, Record, cards)
+};
+FORMATTERS(LastSale)
 
 namespace {
 
@@ -57,6 +66,12 @@ void ForOne(Call& call, const R& request, typename R::Answer& answer) {
     answer.cardRecord = act(call, request.cardRecordId);
 }
 
+Card SellOnce(Call& call, const GUID& id) {
+    const RecordList<CardRecordDto>& sold = *call.player->Get<LastSale>().cards;
+    auto card = std::ranges::find(sold, id.ToString(), [](const Card& one) { return *one->cardRecordId; });
+    return card == sold.end() ? Sell(call, id) : *card;
+}
+
 /// Does the same to all cards of the request. If one of them is refused, none is changed.
 template <class R, Card (*act)(Call&, const GUID&)>
 void ForEach(Call& call, const R& request, SellCardsResponseDto& answer) {
@@ -71,7 +86,11 @@ const Endpoint s_keepCards(&ForEach<KeepCardsRequest, Keep>);
 const Endpoint s_keepAndLockCard(&ForOne<KeepAndLockCardRequest, KeepAndLock>);
 const Endpoint s_keepAndLockCards(&ForEach<KeepAndLockCardsRequest, KeepAndLock>);
 const Endpoint s_sellCard(&ForOne<SellCardRequest, Sell>);
-const Endpoint s_sellCards(&ForEach<SellCardsRequest, Sell>);
+void SellCards(Call& call, const SellCardsRequest& request, SellCardsResponseDto& answer) {
+    ForEach<SellCardsRequest, SellOnce>(call, request, answer);
+    call.player->Change<LastSale>().cards = answer.cardRecords;
+}
+const Endpoint s_sellCards(&SellCards);
 
 void ExpireCards(Call& call, const ExpireCardsRequest& request, RootNetworkResponseDto&) {
     DropExpiredCards(*call.player, request.cardRecordIds, call.server.Now());

@@ -43,7 +43,7 @@ std::unique_ptr<HttpExchange> DirectHttp::Send(HttpRequest request) {
     size_t hostEnd = request.url.find('/', request.url.find("//") + 2);
     std::string path = request.url.substr(hostEnd + 1);
     WebRequest message{.method = request.body ? "POST" : "GET"};
-    message.SetTarget(path);
+    message.SetTarget(request.url.substr(hostEnd));
     message.headers.assign(request.headers.begin(), request.headers.end());
     message.body = request.body.value_or("");
     Log::Info(fmt::format("{:.2f}: the game asks for {}", Clock::RealTime(), path));

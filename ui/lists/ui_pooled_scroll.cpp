@@ -73,9 +73,12 @@ void UIPooledScroll::DetectGridChanges(bool resetParentScrollRect) {
 
 IndexRange UIPooledScroll::CalculateGridDataSourceRange(bool reset) const {
     int count = GridDataSource().Count();
-    int first =
-        reset ? GridDataSource().IndexOf(GridDataSourceFocus()) - m_numBufferGridEntriesAtStart : UsedRange().first;
+    if (!reset) {  // each entry keeps its place, so that nothing blinks or drops what the finger drags
+        IndexRange used = UsedRange();
+        return {used.first, std::max(std::min(used.last, count - 1), used.first - 1)};
+    }
     int entries = static_cast<int>(m_gridEntriesCreated.size());
+    int first = GridDataSource().IndexOf(GridDataSourceFocus()) - m_numBufferGridEntriesAtStart;
     first = std::max(std::min(first, count - entries), 0);
     return {first, std::min(first + entries, count) - 1};
 }

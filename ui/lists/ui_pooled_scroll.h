@@ -20,7 +20,7 @@ public:
     float GetContentFooterSize() const { return m_contentFooter ? m_contentFooter->MinSize()[Along()] : 0; }
 
 protected:
-    /// The range of items that a refresh shows, as far as there are enough entries.
+    /// The range of items that a refresh gives to the entries. UpdateVisibility then adds what the window still lacks.
     virtual IndexRange CalculateGridDataSourceRange(bool reset) const;
     virtual void RefreshGridEntries(IndexRange range, bool reset);
     /// These two give an entry its item, and take it away.

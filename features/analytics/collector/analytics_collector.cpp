@@ -131,12 +131,14 @@ void AnalyticsCollector::StartRequestContext(RequestAnalyticsContext context, co
                                              const std::string& name) {
     if (!m_previousRequestContext) {
         m_previousRequestContext = {Game::RequestContext(), Game::RequestContextId(), Game::RequestContextName()};
+        m_startedRequestContext = context;
         Game::SetRequestContext(context, id, name);
     }
 }
 
 void AnalyticsCollector::EndRequestContext() {
-    if (std::optional<RequestContext> previous = std::exchange(m_previousRequestContext, std::nullopt)) {
+    std::optional<RequestContext> previous = std::exchange(m_previousRequestContext, std::nullopt);
+    if (previous && Game::RequestContext() == m_startedRequestContext) {  // else a later request has named its own
         Game::SetRequestContext(previous->context, previous->id, previous->name);
     }
 }

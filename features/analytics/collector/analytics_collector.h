@@ -64,6 +64,7 @@ private:
     std::future<bool> m_saving;
     std::vector<RouterSubscription> m_eventSubscriptions;
     std::optional<RequestContext> m_previousRequestContext;  // set while StartRequestContext has replaced it
+    RequestAnalyticsContext m_startedRequestContext{};       // by what
     std::optional<std::vector<GUID>> m_validLadderAndEventIDs;
     bool m_areStatsPurgedThisSession = false;
 };

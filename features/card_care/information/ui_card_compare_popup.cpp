@@ -3,9 +3,11 @@
 #include "cards/card_record.h"
 #include "contracts/cards/card_fwd.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"
 
 namespace gridlane {
@@ -22,6 +24,8 @@ void UICardComparePopup::OnRefreshContent(const Param& parameter) {
     m_leftCardFront->Setup(cards->front());
     m_leftCardFront->ShowHoldingState();
     m_rightCardFront->Setup(cards->back());
+    bool isOwned = m_playerDeck->GetKeptCard(cards->back()->Guid()) != nullptr;
+    m_rightLabel->SetText(Localisation::Localise(isOwned ? "COMPARE_GARAGE_CAR" : "COMPARE_OTHER_CAR"));
 }
 
 void UICardComparePopup::OnWillTransitionIn() {

@@ -1,15 +1,18 @@
-// Shows a held card beside one of the garage.
+// Shows a held card beside one of the garage, or of all cars.
 #pragma once
 
+#include "engine/ui/label.h"
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
+class IPlayerDeckService;
 class UICard;
 
 /// Opened with a CardRecordList of two cards, the left one first.
 class UICardComparePopup : public PopupBase {
-    DESCRIBE(UICardComparePopup, PopupBase, m_leftCardFront, m_rightCardFront, OnContinueComparingClicked)
+    DESCRIBE(UICardComparePopup, PopupBase, m_leftCardFront, m_rightCardFront, m_rightLabel, m_playerDeck,
+             OnContinueComparingClicked)
 public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
@@ -19,6 +22,8 @@ private:
     void OnHeldCardExpired(const Param& card);
 
     Ref<UICard> m_leftCardFront, m_rightCardFront;
+    Ref<Label> m_rightLabel;
+    Use<IPlayerDeckService> m_playerDeck;
 };
 
 }  // namespace gridlane

@@ -9,6 +9,7 @@
 #include "engine/assets/assets.h"
 #include "features/card_care/information/card_info_controllers.h"
 #include "features/card_care/information/ui_card_options.h"
+#include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "foundation/log/debug_utils.h"
 #include "ui/cards/decorations/ui_card_special_info_panel.h"
@@ -62,7 +63,10 @@ void UICardInfoPopup::OnHasTransitionedIn() {
 
 void UICardInfoPopup::OnPopupClosed(const Param& popup) {
     if (m_cardSell && popup.As<UIYesNoPopup>()) {
-        m_vfxProvider->GetScreenVFX()->SpawnVFXForMatchPrize("CashBoostFX", PrizeType::Cash);
+        auto showsEffect = [](const Ref<PopupBase>& below) { return below.As<UIHeldCardsPopup>() != nullptr; };
+        if (std::ranges::none_of(m_screenManager->PopupsOpen(), showsEffect)) {
+            m_vfxProvider->GetScreenVFX()->SpawnVFXForMatchPrize("CashBoostFX", PrizeType::Cash);
+        }
         ClosePopup();
     }
 }

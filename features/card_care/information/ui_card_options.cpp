@@ -17,6 +17,7 @@
 #include "contracts/player/currency_type.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/hand_mode.h"
+#include "contracts/ui/i_card_showcase.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/core/format.h"
 #include "engine/program/clock.h"
@@ -26,17 +27,8 @@
 #include "features/card_care/information/ui_speed_up_confirmation_popup.h"
 #include "features/card_care/price_text.h"
 #include "features/card_care/tokens/ui_token_count.h"
-#include "features/card_care/upgrade/ui_card_upgrade_popup.h"
-#include "features/events/match/ui_event_opponent_skip_screen.h"
-#include "features/events/page/ui_event_match_screen.h"
-#include "features/festivals/screens/ui_festival_screens.h"
-#include "features/garage/gallery/gallery_screens.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
-#include "features/ladders/lists/ui_ladder_category_select_screen.h"
-#include "features/ladders/rungs/ui_dungeon_ladder_match_screen.h"
 #include "features/match_flow/screens/ui_challenge_card_pick_screen.h"
-#include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
-#include "features/progression/daily_gift/ui_daily_reward_info_popup.h"
 #include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
 #include "match/prizes/match_prize_record.h"
@@ -44,6 +36,7 @@
 #include "player/deck/player_deck.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/faces/ui_card_back.h"
+#include "ui/cards/hands/ui_hand.h"
 #include "ui/framework/popup_base.h"
 #include "ui/widgets/ui_loaded_image.h"
 
@@ -52,18 +45,6 @@ namespace gridlane {
 DESCRIBED(UICardOptions)
 
 namespace {
-
-/// On these screens the player can only look at a card.
-bool IsViewOnlyScreen(const Ref<ScreenBase>& screen) {
-    return screen.As<UIQuickChallengeCardPickScreen>() || screen.As<UIManufacturerCardScreen>() ||
-           screen.As<UIEventOpponentSkipScreen>() || screen.As<UIEventMatchScreen>() ||
-           screen.As<UIDungeonLadderMatchScreen>() || screen.As<UILadderCategorySelectScreen>() ||
-           screen.As<UIFestivalLevelSelectScreen>();
-}
-
-bool IsViewOnlyPopup(const Ref<PopupBase>& popup) {
-    return popup.As<UICardUpgradePopup>() || popup.As<UIDailyRewardInfoPopup>();
-}
 
 void Offer(Button& button, bool isShown, bool isEnabled = true) {
     button.Owner().SetActive(isShown);
@@ -182,9 +163,9 @@ bool UICardOptions::IsViewOnly() const {
     // Keeping a card that the server has never given out would put one into the garage that doesn't exist.
     bool isNobodys = m_cardRecord->ServerState() == CardServerState::kNone && !IsKept() &&
                      !m_playerDeck->GetHeldCard(m_cardRecord->Guid());
+    auto isShowcase = [](const auto& place) { return place.template As<ICardShowcase>() != nullptr; };
     return isNobodys || m_cardRecord->IsStockCard() || m_cardRecord->IsOpponentPreviewCard() ||
-           IsViewOnlyScreen(m_screenManager->TopScreen()) ||
-           std::ranges::any_of(m_screenManager->PopupsOpen(), IsViewOnlyPopup);
+           isShowcase(m_screenManager->TopScreen()) || std::ranges::any_of(m_screenManager->PopupsOpen(), isShowcase);
 }
 
 bool UICardOptions::IsPickingForMatch() const {
@@ -211,7 +192,7 @@ void UICardOptions::SetupButtons() {
     SetupKeepButton(mayAct && !isKept);
     Offer(*m_holdCardButton, mayAct && !isKept);
     SetupSellButton(mayAct && !(isPicking && isLocked));
-    Offer(*m_addCardToHandButton, isKept && isPicking && !isInHand);
+    SetupAddToHandButton(isKept && isPicking && !isInHand);
     Offer(*m_removeCardFromHandButton, isKept && isInHand, isPicking);
     Offer(*m_lockCardButton, isKept && !isLocked);
     Offer(*m_unlockCardButton, mayAct && isLocked);
@@ -236,6 +217,14 @@ void UICardOptions::SetupKeepButton(bool isShown) {
     Offer(*m_keepCardButton, isShown, freeSlots > 0);
     const char* key = freeSlots > 1 ? "CARD_KEEP_MULTIPLE_SLOTS" : freeSlots == 1 ? "CARD_KEEP_ONE_SLOT" : "CARD_KEEP";
     m_keepCardButtonLabel->SetText(Localisation::LocaliseFormat(key, freeSlots));
+}
+
+void UICardOptions::SetupAddToHandButton(bool isShown) {
+    bool hasRoom = m_matchEngine->PlayerHand()->NumCardsSet() < MatchHandSize(*m_matchEngine);
+    Offer(*m_addCardToHandButton, isShown, hasRoom);
+    m_addCardToHandButton->Owner()
+        .FindBelow<Label>(Inactive::Include)
+        ->SetText(Localisation::Localise(hasRoom ? "CARE_ADD_TO_HAND" : "CARE_HAND_IS_FULL"));
 }
 
 void UICardOptions::SetupSellButton(bool isShown) {

@@ -94,6 +94,7 @@ private:
     void SetupButtons();
     void SetupUpgradeButton(bool isShown);
     void SetupKeepButton(bool isShown);
+    void SetupAddToHandButton(bool isShown);
     void SetupSellButton(bool isShown);
     void OnCardChanged(EnumValue event, const Param& card);
 

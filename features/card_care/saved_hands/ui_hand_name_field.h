@@ -1,6 +1,7 @@
 // The text field in which the player names a hand.
 #pragma once
 
+#include "engine/core/trimmed.h"
 #include "engine/scene/component.h"
 #include "engine/ui/control.h"
 #include "engine/ui/text_field.h"
@@ -15,7 +16,8 @@ class UIHandNameField : public Component {
 public:
     /// Focuses the field. The name that it starts with shows no error, even if it is taken.
     void Begin(const std::string& name);
-    const std::string& Name() const { return m_inputField->Text(); }
+    /// Without blanks around it, which nobody sees.
+    std::string Name() const { return std::string(Trimmed(m_inputField->Text())); }
 
 private:
     void OnInputFieldValueChanged();

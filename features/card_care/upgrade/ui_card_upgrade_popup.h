@@ -2,6 +2,7 @@
 #pragma once
 
 #include "contracts/cards/car_types.h"
+#include "contracts/ui/i_card_showcase.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/ui_controllers.h"
 
@@ -17,7 +18,7 @@ class UIFuseAndUpgradeTokenDisplay;
 /// Opened with the card's face, which is passed on to all its panels. Controllers are added afterwards by another
 /// OnRefreshContent, which only the popup itself handles. Opened with a CardRetuningController, it shows the retune in
 /// place of the upgrades. The face previews the next upgrade of the selected part.
-class UICardUpgradePopup : public PopupBase {
+class UICardUpgradePopup : public PopupBase, public ICardShowcase {
     DESCRIBE(UICardUpgradePopup, PopupBase, m_card, m_cardFusing, m_fuseAndUpgradeTokenDisplay, m_uICardUpgrades)
 public:
     void SetupUICard(const std::shared_ptr<CardRecord>& cardRecord);

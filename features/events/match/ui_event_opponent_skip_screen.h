@@ -4,6 +4,7 @@
 
 #include "contracts/cards/card_fwd.h"
 #include "contracts/match/match_fwd.h"
+#include "contracts/ui/i_card_showcase.h"
 #include "contracts/ui/i_opponent_skip_screen.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -37,7 +38,7 @@ private:
     std::vector<std::shared_ptr<Sprite>> m_roundNumberSprites;
 };
 
-class UIEventOpponentSkipScreen : public ScreenBase, public IOpponentSkipScreen {
+class UIEventOpponentSkipScreen : public ScreenBase, public IOpponentSkipScreen, public ICardShowcase {
     DESCRIBE(UIEventOpponentSkipScreen, ScreenBase, m_quitButtonRoot, m_opponentNameLabel, m_opponentCountLabel,
              m_opponentTrophyLabel, m_opponentProfilePicture, m_eventOpponentSkipSlots, m_prevOpponentButton,
              m_nextOpponentButton, m_wishlistService, OnQuitButtonClicked, OnPlayButtonClicked,

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "contracts/store/i_card_pack_view.h"
+#include "contracts/ui/i_card_showcase.h"
 #include "engine/ui/control.h"
 #include "features/events/page/ui_event_prize_tiers.h"
 #include "match/events/event_gl.h"
@@ -25,7 +26,7 @@ public:
     virtual void OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) = 0;
 };
 
-class UIEventMatchScreen : public ScreenBase {
+class UIEventMatchScreen : public ScreenBase, public ICardShowcase {
     DESCRIBE(UIEventMatchScreen, ScreenBase, m_eventMatch, m_cardPack, m_prizeTiers, m_leaderboardPanel,
              m_flexibleCriteriaEventDisplay, m_openMatchLabel, m_noDuplicatesLabel, m_bonusPointsPanel,
              m_bonusFlexibleCriteriaEventDisplay, m_bonusPointsRequirementLabel, m_bonusPointsMultiplierLabel,

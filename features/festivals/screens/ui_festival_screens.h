@@ -1,6 +1,7 @@
 // The screens of a festival: its areas around the boss, and the matches of one area.
 #pragma once
 
+#include "contracts/ui/i_card_showcase.h"
 #include "features/festivals/tiles/ui_festival_area_tile.h"
 #include "features/festivals/tiles/ui_festival_level_select_tile.h"
 #include "features/festivals/tiles/ui_festival_overview_tile.h"
@@ -58,7 +59,7 @@ private:
     Ref<UIFestivalAreaBossTile> m_bossTile;
 };
 
-class UIFestivalLevelSelectScreen : public UIFestivalScreen {
+class UIFestivalLevelSelectScreen : public UIFestivalScreen, public ICardShowcase {
     DESCRIBE(UIFestivalLevelSelectScreen, UIFestivalScreen)
 public:
     void OnRefreshContent(const Param& parameter) override;

@@ -1,6 +1,7 @@
 // The gallery, which shows every car of the game, sorted by maker.
 #pragma once
 
+#include "contracts/ui/i_card_showcase.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
@@ -26,7 +27,7 @@ private:
 };
 
 /// The cars of one maker. Shown with the CardManufacturerData.
-class UIManufacturerCardScreen : public ScreenBase {
+class UIManufacturerCardScreen : public ScreenBase, public ICardShowcase {
     DESCRIBE(UIManufacturerCardScreen, ScreenBase, m_manufacturerCardGrid)
 
 public:

@@ -28,7 +28,15 @@ void UICardDeckGrid::OnWillTransitionIn() {
 // ---- Its items
 
 void UICardDeckGrid::BuildMasterCardList() {
-    *m_masterCardList = m_overrideMasterCardList ? *m_overrideMasterCardList : m_playerDeck->KeptCards();
+    *m_masterCardList = m_playerDeck->KeptCards();
+    if (m_overrideMasterCardList) {
+        *m_masterCardList = *m_overrideMasterCardList;
+        for (std::shared_ptr<CardRecord>& card : *m_masterCardList) {
+            if (std::shared_ptr<CardRecord> kept = m_playerDeck->GetKeptCard(card->Guid())) {
+                card = kept;  // a sync has replaced it since the list was set
+            }
+        }
+    }
     SortCardList(*m_masterCardList);
 }
 

@@ -5,6 +5,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
+#include "engine/program/clock.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/garage/grids/garage_buttons.h"
 #include "features/home/popups/yes_no_popup.h"
@@ -49,6 +50,7 @@ void UIHeldCardGridEntry::IsOffscreenCallback() {
 void UIHeldCardGridEntry::ShowCard(const std::shared_ptr<gridlane::CardRecord>& card) {
     if (m_gridCard->CardRecord() != card) {
         m_gridCard->Setup(card);
+        m_shownSince = Clock::UnscaledTime();
     }
     m_gridCard->ShowHoldingState();
     ShowNewBadge(card->CardData());
@@ -76,6 +78,11 @@ void UIHeldCardGridEntry::SetSellConfirmation(bool isShown) {
 
 // ---- Its buttons
 
+bool UIHeldCardGridEntry::IsMeant() const {
+    constexpr double kDoubleTap = 0.5;
+    return Clock::UnscaledTime() > m_shownSince + kDoubleTap;
+}
+
 void UIHeldCardGridEntry::OnKeepClicked() {
     Keep(UIEventCode::HeldCard_Keep);
 }
@@ -87,14 +94,14 @@ void UIHeldCardGridEntry::OnKeepAndLockClicked() {
 void UIHeldCardGridEntry::Keep(EnumValue how) {
     if (m_sellConfirmationEnabled) {
         SetSellConfirmation(false);
-    } else {
+    } else if (IsMeant()) {
         Route(how, CardRecord());
     }
 }
 
 void UIHeldCardGridEntry::OnSellClicked() {
     if (!m_sellConfirmationEnabled) {
-        SetSellConfirmation(true);
+        SetSellConfirmation(IsMeant());
     } else if (CardRecord()->CardData().IsPrizeCar()) {
         AskAboutPrizeCar(CardRecord());
     } else {

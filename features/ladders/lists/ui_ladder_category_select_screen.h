@@ -1,6 +1,7 @@
 // The screen on which the player chooses a category of ladders.
 #pragma once
 
+#include "contracts/ui/i_card_showcase.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "ui/framework/screen_base.h"
@@ -13,7 +14,7 @@ class UIDotNotificationsElement;
 class UILoadedImage;
 
 /// Its parameter must be an IUIScreenController for this screen. It fills the screen and the grid.
-class UILadderCategorySelectScreen : public ScreenBase {
+class UILadderCategorySelectScreen : public ScreenBase, public ICardShowcase {
     DESCRIBE(UILadderCategorySelectScreen, ScreenBase)
 public:
     void OnRefreshContent(const Param& parameter) override;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "contracts/store/i_card_pack_view.h"
+#include "contracts/ui/i_card_showcase.h"
 #include "features/ladders/rungs/ui_dungeon_ladder_prize_grid_entry.h"
 #include "features/ladders/rungs/ui_dungeon_universal_play_button.h"
 #include "ui/framework/screen_base.h"
@@ -15,7 +16,7 @@ class UILadderPrizeClaimedAndRemaingPanel;
 class UILoadedImage;
 
 /// It only displays. Its parameter, a DungeonLadderMatchScreenController, decides everything.
-class UIDungeonLadderMatchScreen : public ScreenBase {
+class UIDungeonLadderMatchScreen : public ScreenBase, public ICardShowcase {
     DESCRIBE(UIDungeonLadderMatchScreen, ScreenBase, m_backdrop, m_ladderGrid, m_quickScroller, m_viewButtons,
              m_onRequirementsButtonPanel, m_onRewardsButtonPanel, m_finalPrizePanel, m_finalPrize,
              m_roundsToTopPrizeText, m_multiplePrizesClaimedAndRemainingPanel, m_upsellPanel, m_cardPack,

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "contracts/ui/hand_mode.h"
+#include "contracts/ui/i_card_showcase.h"
 #include "contracts/ui/i_quick_card_pick_screen.h"
 #include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
 
@@ -14,7 +15,9 @@ class UIQuickChallengeCardPickSlot;
 
 /// The slots move the cards. The screen notes in the hand which race each card is to drive, and marks the slot to fill
 /// next. Placing the last card starts the match, so there is no button for it.
-class UIQuickChallengeCardPickScreen : public UIChallengeCardPickScreenBase, public IQuickCardPickScreen {
+class UIQuickChallengeCardPickScreen : public UIChallengeCardPickScreenBase,
+                                       public IQuickCardPickScreen,
+                                       public ICardShowcase {
     DESCRIBE(UIQuickChallengeCardPickScreen, UIChallengeCardPickScreenBase, m_debugResolveMatchButton,
              m_debugFillAllSlotsButton, m_quickChallengeCardPickSlots, m_cardDropVFXController, m_refreshButton,
              m_inputBlocker, m_title, m_wishlistService, OnResetButtonClicked)

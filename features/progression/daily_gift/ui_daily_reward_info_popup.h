@@ -1,6 +1,7 @@
 // The current week of the gift calendar, and the prize that is worth looking forward to.
 #pragma once
 
+#include "contracts/ui/i_card_showcase.h"
 #include "features/progression/daily_gift/ui_daily_reward_entry.h"
 #include "ui/framework/popup_base.h"
 
@@ -8,7 +9,7 @@ namespace gridlane {
 
 class DailyRewardManager;
 
-class UIDailyRewardInfoPopup : public PopupBase {
+class UIDailyRewardInfoPopup : public PopupBase, public ICardShowcase {
     DESCRIBE(UIDailyRewardInfoPopup, PopupBase, m_nextRewardFocus, m_nextRewardFocusLabel, m_schedule,
              m_dailyRewardManager)
 public:

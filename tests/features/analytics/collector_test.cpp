@@ -106,6 +106,10 @@ TEST_F(CollectorTest, ContextsDoNotNestAndCountersGoWithTheirEventOrTheSave) {
     EXPECT_EQ(Game::RequestContextId(), "2");
     analytics.EndRequestContext();
     EXPECT_EQ(Game::RequestContextId(), "1");
+    analytics.StartRequestContext(RequestAnalyticsContext::BatchSell, "2", "");
+    Game::SetRequestContext(RequestAnalyticsContext::Upgrade, "4", "");
+    analytics.EndRequestContext();
+    EXPECT_EQ(Game::RequestContextId(), "4") << "what was asked for meanwhile has its own reason";
 
     GUID gone = GUID::Generate();
     GUID running = Game::Find<IEventModeManager>()->Events().at(0)->Id();

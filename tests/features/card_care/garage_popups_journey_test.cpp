@@ -66,6 +66,9 @@ TEST_F(CardCareTest, ACarOfTheCatalogueCanOnlyBeWishedFor) {
     }
     Tap("Take off the wish list");
     EXPECT_EQ(Game::Find<ICarWishlistService>()->AllWishlistedCardsCount(), 0);
+    Tap("Add to wish list");
+    Restart();
+    EXPECT_EQ(Game::Find<ICarWishlistService>()->AllWishlistedCardsCount(), 1) << "it was sent as the game ended";
 }
 
 TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
@@ -119,8 +122,22 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     Tap("Compare with another");
     Tap("CardGrid/Faces#3");
     See(Target("Left/" + Deck().HeldCards().front()->CardData().Model()));
+    Tap("Compare with another");
+    Tap("All cars");
+    Tap("CardGrid/Faces#3");
+    See("COMPARE_OTHER_CAR");
+    TakePicture("compare_with_other");
     Wait(25h);
     SeeNo("CardComparePopup");
+
+    Give(gifts::CardsOfTier(4, 1, CardServerState::kHeld));
+    DeliverHeldCards(*this);
+    Tap("My cars");
+    Tap("HeldCarsButton");
+    Tap("CompareButton");
+    See("CompareHint");
+    Wait(25h);
+    SeeNo("CompareHint");
 }
 
 TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {
@@ -139,12 +156,19 @@ TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {
     for (size_t i = 0; i < 4; ++i) {
         Route(UIEventCode::Hand_SetWithCard, Deck().KeptCards()[i]);
     }
+    TapCard(Deck().KeptCards()[5]->CardData().Model());
+    See("CARE_HAND_IS_FULL");
+    EXPECT_FALSE(CanTap("More/AddToHand"));
+    TakePicture("information_full_hand");
+    Back();
     choose("SaveHand");
+    EXPECT_FALSE(CanTap("Answers/Yes"));
+    Type("Panel/Name", " ");
     EXPECT_FALSE(CanTap("Answers/Yes"));
     Type("Panel/Name", "Sprint");
     Tap("Answers/Yes");
     choose("SaveHand");
-    Type("Panel/Name", "Sprint");
+    Type("Panel/Name", "Sprint ");
     See("Taken");
     EXPECT_FALSE(CanTap("Answers/Yes"));
     TakePicture("save_hand");
@@ -168,10 +192,15 @@ TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {
     choose("LoadHand");
     Tap("Delete");
     SeeNo("LoadHandPopup");
+    Tap("HandsButton");
+    See("HandsDropDown/SaveHand");
+    SeeNo("ReplaceHand");
 }
 
 TEST_F(CardCareTest, TheTokensButtonIsThereAtEveryVisitAndItsDotUntilTheFirstLook) {
     Give(gifts::CardsOfOlderTiers());
+    OpenGarage();
+    Restart();
     OpenGarage();
     OpenGarage();
     ExpectLessonTarget(LessonTarget::kTokensButton);

@@ -62,6 +62,8 @@ TEST_F(CardCareTest, TunesAStockCarIntoATunerCar) {
     Tap("Details/Complete");
     WaitUntil("the popup has closed", [] { return !Game::ScreenManager()->IsPopupOpen(); });
     EXPECT_EQ(Gold(), 500 - costs.TuneCompletionGoldCost());
+    EXPECT_EQ(&Deck().GetKeptCard(id)->CardData(), &tuner);
+    EXPECT_TRUE(Deck().HasKeptCardOfType(tuner));
     Restart();
     EXPECT_EQ(&Deck().GetKeptCard(id)->CardData(), &tuner);
 }

@@ -1,6 +1,7 @@
 #include "cards/tables/card_manufacturer_list.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_data.h"
+#include "engine/core/file.h"
 #include "features/garage/gallery/ui_manufacturer_grid.h"
 #include "features/garage/grids/card_pairs.h"
 #include "server/player_cards.h"
@@ -144,6 +145,14 @@ TEST_F(GarageTest, TheGalleryComesBackToTheSamePlace) {
     EXPECT_NEAR(makers->Progress(), 0, 0.001f);
     Back();
     See("HomeScreen");
+}
+
+TEST_F(GarageTest, TheBackOfACardLeadsToWhatIsToReadAboutItsMaker) {
+    ReachHome();
+    std::string page = File::Read("data/pages/makers.html").value();
+    for (const CardManufacturerData& maker : Game::CardManufacturerList()->AllCardManufacturers()) {
+        EXPECT_THAT(page, ::testing::HasSubstr(fmt::format(R"(id="{}")", maker.Name())));
+    }
 }
 
 TEST_F(GarageTest, CardsComeAndGoWhileAFilterIsOn) {

@@ -1,6 +1,7 @@
 #include "cards/card_record_utils.h"
 #include "cards/filters/card_group.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_player_hands_resource.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/assets/assets.h"
@@ -151,6 +152,19 @@ TEST_F(HandTest, ADragThatLeadsNowhereChangesNothing) {
     EXPECT_EQ(InHand()[1], card);
 }
 
+TEST_F(HandTest, ARefreshAtTheEndOfTheGarageTearsNoCardFromTheFinger) {
+    OpenForPicking();
+    Garage().CardDeckGrid()->ParentScrollRect()->SetNormalizedPosition({1, 0});
+    Wait(1s);
+    std::shared_ptr<CardRecord> card = Shown().back();
+    Press(CellOf(card));
+    MoveTo(Slot(0));
+    Route(GameEventCode::PlayerDeck_NumFreeSlotsChanged);
+    See("DraggedCard");
+    Release();
+    EXPECT_EQ(InHand()[0], card);
+}
+
 TEST_F(HandTest, OnlyAShortTouchOnAGridThatStandsSelectsACard) {
     OpenForPicking();
     Garage().SetDoBlockCardSelect(true);
@@ -211,6 +225,23 @@ TEST_F(HandTest, FollowsItsCardsThroughASaleAndASync) {
     Route(GameEventCode::PlayerDeck_ReceivedDeck);
     EXPECT_EQ(Engine().PlayerHand()->NumCardsSet(), 4);
     EXPECT_EQ(Figure("HandRQ"), HandUtils::TotalRating(InHand()));
+}
+
+TEST_F(HandTest, TheCardsThatAModeOffersStayPickedAfterASync) {
+    struct Lender : TrustingMode {
+        void RefreshUI(IPickPlayerDeckScreen& screen) override {
+            TrustingMode::RefreshUI(screen);
+            screen.SetOverrideCardRecordList(Deck().KeptCards());
+        }
+    };
+    auto mode = std::make_shared<Lender>();
+    mode->hand = Weakest(5);
+    OpenForPicking(mode);
+    GUID card = Shown().front()->Guid();
+    Route(UIEventCode::Hand_SetWithCards, Param::Of(CardRecordList{Shown().front(), {}, {}, {}, {}}));
+    Game::Find<INetworkSyncService>()->StartBootSync();
+    Wait(5s);
+    EXPECT_TRUE(IsPicked(Deck().GetKeptCard(card)));
 }
 
 TEST_F(HandTest, ASyncLeavesTheHandOfAMatchAlone) {

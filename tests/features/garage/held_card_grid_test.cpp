@@ -51,6 +51,26 @@ TEST_F(HeldCardGridTest, KeepsAtOnceAndSellsOnTheSecondTap) {
     EXPECT_EQ(std::ranges::count(Shown(), held[0]), 1);
 }
 
+TEST_F(HeldCardGridTest, ADoubleTapDecidesAboutOneCarEvenIfTheNextOneMovesUnderTheFinger) {
+    Give(gifts::GarageSlots(30), gifts::CardsOfTier(1, 12, CardServerState::kHeld));
+    ShowGrid();
+    Wait(1s);
+    size_t held = Deck().HeldCards().size();
+    QuickTap("KeepButton#1");
+    for (int tap = 0; tap < 3; ++tap) {
+        QuickTap(FingerPlace());
+    }
+    EXPECT_EQ(Deck().HeldCards().size(), --held);
+    Wait(1s);
+    QuickTap("SellButton#1");
+    for (int tap = 0; tap < 3; ++tap) {
+        QuickTap(FingerPlace());
+    }
+    EXPECT_EQ(Deck().HeldCards().size(), --held);
+    Wait(1s);
+    SeeNo("HELD_CARD_SELL_CONFIRM");
+}
+
 TEST_F(HeldCardGridTest, ATapOnACarThatHasJustExpiredDoesNothing) {
     Give(gifts::GarageSlots(30), gifts::HeldCard("Siskin"));
     ReachHome();

@@ -32,6 +32,20 @@ protected:
 };
 DESCRIBED(UnevenList)
 
+/// Counts how often an entry loses its item.
+class LoyalScroll : public NumberedScroll {
+    DESCRIBE(LoyalScroll, NumberedScroll)
+public:
+    int losses = 0;
+
+protected:
+    void DeactivateGridEntry(UIGridEntry& entry) override {
+        ++losses;
+        NumberedScroll::DeactivateGridEntry(entry);
+    }
+};
+DESCRIBED(LoyalScroll)
+
 struct InputSwitches : Object {
     void Hear(bool isOn) { heard.push_back(isOn); }
     std::vector<bool> heard;
@@ -119,6 +133,18 @@ TEST_F(RecyclingListTest, AResetBringsTheFocusToTheFrontAndARefreshWithoutOneSta
     list.DetectGridChanges(true);
     RunFrames(1);
     EXPECT_EQ(Seen(list).front(), 1);
+}
+
+TEST_F(RecyclingListTest, ARefreshTakesNoItemFromItsEntryWhereverTheListStands) {
+    auto& list = Filled<LoyalScroll>("ListAcross", 100);
+    for (float place : {0.f, 0.01f, 0.5f, 0.99f, 1.f}) {
+        SCOPED_TRACE(place);
+        list.ParentScrollRect()->SetNormalizedPosition({place, 0});
+        RunFrames(2);
+        list.losses = 0;
+        list.DetectGridChanges(false);
+        EXPECT_EQ(list.losses, 0);
+    }
 }
 
 TEST_F(RecyclingListTest, WithShuffleTheOthersKeepTheirEntriesWhenAnItemLeaves) {
