@@ -223,7 +223,7 @@ void GameRoot::DeleteSaveGame(bool shouldQuitGame) {
     PlayerFile::DeleteAll();
     CorvexBackend_RESTAPI::DeleteTokens();
     if (shouldQuitGame) {
-        Prefs::m_blockAutoSave = true;  // otherwise what is still in memory would be saved again
+        Prefs::StopSaving();
         QuitGame();
     } else if (Ref<ITargetedAdsHelper> targetedAds = m_parts.Find<ITargetedAdsHelper>()) {  // none before the start
         targetedAds->SetConsent(TargetedAdsConsent::None);

@@ -44,7 +44,7 @@ void NetworkSync::StartLogin(const std::string& deckHash) {
 }
 
 void NetworkSync::StartBootSync() {
-    if (!m_loginSucceeded) {
+    if (!HasLoginSucceeded()) {
         StartLogin(m_deckHash);  // the sync follows after the login
         return;
     }
@@ -53,15 +53,13 @@ void NetworkSync::StartBootSync() {
 }
 
 Routine NetworkSync::DoLogin() {
-    m_waitingToLogin = m_runningBootSync = true;
-    m_upgradeRequired = m_loginSucceeded = m_loginFailed = m_bootSyncSucceeded = m_bootSyncFailed = false;
+    m_phase = Phase::LoggingIn;
     if (std::exchange(m_workOffline, false)) {
         DebugUtils::LogError(this, "NetworkSync:DoLogin - offline work is enabled! Disregarding!", "DoLogin");
     }
     if (!DeviceFacts::IsInternetAvailable()) {
+        m_phase = Phase::LoginFailed;
         LoginProcessFailedEvent.Raise();
-        m_waitingToLogin = false;
-        m_loginFailed = true;
         co_return;
     }
     AWAIT(Until([this] {
@@ -72,16 +70,15 @@ Routine NetworkSync::DoLogin() {
     AWAIT(Until([this] {
         return m_loginManager->LoginSucceeded() || m_loginManager->LoginFailed() || m_loginManager->UpgradeRequired();
     }));
-    m_upgradeRequired = m_loginManager->UpgradeRequired();
-    m_loginSucceeded = m_loginManager->LoginSucceeded();
-    m_loginFailed = m_loginManager->LoginFailed();
-    m_waitingToLogin = false;
-    if (m_loginSucceeded) {
+    if (m_loginManager->LoginSucceeded()) {
+        m_phase = Phase::Syncing;
         m_bootSync = StartRoutine(DoBootSync());
         AWAIT(m_bootSync);
-    } else if (m_upgradeRequired) {
+    } else if (m_loginManager->UpgradeRequired()) {
+        m_phase = Phase::UpgradeRequired;
         UpgradeRequiredEvent.Raise();
     } else {
+        m_phase = Phase::LoginFailed;
         LoginProcessFailedEvent.Raise();
     }
 }
@@ -91,57 +88,40 @@ Routine NetworkSync::DoBootSync() {
         return GameUtils::HasPlayerMadeTargetedAdsDecision(*m_targetedAdsHelper) &&
                m_analyticsSetupService->HasStarted();
     }));
-    m_runningBootSync = true;
-    m_bootSyncSucceeded = m_bootSyncFailed = false;
+    m_phase = Phase::Syncing;
     m_hasBootSyncCompleteVariable->SetValue(false);
+    std::optional<Phase> end = Phase::SyncFailed;
     if (DeviceFacts::IsInternetAvailable()) {
-        AWAIT(NetworkRequestBootSync());
-        if (m_wasBootSyncDropped) {
-            co_return;  // the game still waits for it: it begins anew once the player has read the message
-        }
-        if (m_networkBootSyncReceived) {
-            m_runningBootSync = false;
-            m_bootSyncSucceeded = true;
-            co_return;
-        }
+        AWAIT(NetworkRequestBootSync(&end));
     }
-    ServerBootSyncFailedEvent.Raise();
-    m_runningBootSync = false;
-    m_bootSyncFailed = true;
+    if (!end) {
+        co_return;  // the game still waits for it: it begins anew once the player has read the message
+    }
+    if (*end != Phase::Synced) {
+        ServerBootSyncFailedEvent.Raise();
+    }
+    m_phase = *end;
 }
 
-Routine NetworkSync::NetworkRequestBootSync() {
-    m_networkBootSyncReceived = false;
-    m_hasBootSyncCompleteVariable->SetValue(false);
+Routine NetworkSync::NetworkRequestBootSync(std::optional<Phase>* end) {
     WithoutRequeue withoutRequeue;
     Route(GameEventCode::Network_BootSyncStarted, static_cast<float>(Clock::RealTime()));
     Reply sync = m_genericNetworkRequestHandler->Ask(BootSyncRequest{m_deckHash},
                                                      {.quiet = true, .priority = RequestPriority::High});
     AWAIT(sync);
-    m_wasBootSyncDropped = WasDropped(sync.StatusCode());
     if (sync) {
-        OnBootSyncSucceeded(sync.Answer());
-    } else if (!m_wasBootSyncDropped) {
-        OnBootSyncFailed(sync.StatusCode(), sync.Message());
+        m_hasBootSyncCompleteVariable->SetValue(true);
+        *end = Phase::Synced;
+        ServerBootSyncSuccessEvent.Raise(sync.Answer());
+    } else if (WasDropped(sync.StatusCode())) {
+        end->reset();
+    } else {
+        *end = sync.StatusCode() == 401 ? Phase::SyncRefused : Phase::SyncFailed;
+        DebugUtils::LogError(this,
+                             fmt::format("NetworkSync:NetworkRequestBootSync - Status Code: {} - Error Message: {}",
+                                         sync.StatusCode(), sync.Message()),
+                             "NetworkRequestBootSync");
     }
-}
-
-void NetworkSync::OnBootSyncSucceeded(const std::shared_ptr<GameSyncResponseDto>& answer) {
-    m_hasBootSyncCompleteVariable->SetValue(true);
-    ServerBootSyncSuccessEvent.Raise(answer);
-    m_networkBootSyncReceived = true;
-}
-
-void NetworkSync::OnBootSyncFailed(int statusCode, const std::string& message) {
-    if (statusCode == 401) {
-        m_loginSucceeded = false;  // so the next attempt begins with a login, which finds out what is wrong
-    }
-    m_hasBootSyncCompleteVariable->SetValue(false);
-    ServerBootSyncFailedEvent.Raise();
-    DebugUtils::LogError(
-        this,
-        fmt::format("NetworkSync:NetworkRequestBootSync - Status Code: {} - Error Message: {}", statusCode, message),
-        "NetworkRequestBootSync");
 }
 
 }  // namespace gridlane

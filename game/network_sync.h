@@ -19,29 +19,40 @@ class NetworkSync : public Component, public INetworkSyncService {
     DESCRIBE(NetworkSync, Component, m_workOffline, m_hasBootSyncCompleteVariable, m_loginManager, m_targetedAdsHelper,
              m_analyticsSetupService, m_genericNetworkRequestHandler)
 public:
-    /// Raised while IsRunningBootSync is still true. One failure may raise it twice.
+    /// Raised while IsRunningBootSync is still true.
     Signal<> ServerBootSyncFailedEvent;
     Signal<> LoginProcessFailedEvent;
     Signal<> UpgradeRequiredEvent;
 
-    bool IsRunningBootSync() const override { return m_runningBootSync; }
-    bool IsWaitingToLogin() const override { return m_waitingToLogin; }
-    bool IsUpgradeRequired() const override { return m_upgradeRequired; }
-    bool HasLoginFailed() const override { return m_loginFailed; }
-    bool HasLoginSucceeded() const override { return m_loginSucceeded; }
-    bool HasBootSyncSucceeded() const override { return m_bootSyncSucceeded; }
-    bool HasBootSyncFailed() const override { return m_bootSyncFailed; }
+    bool IsRunningBootSync() const override { return m_phase < Phase::SyncFailed; }
+    bool IsWaitingToLogin() const override { return m_phase == Phase::LoggingIn; }
+    bool IsUpgradeRequired() const override { return m_phase == Phase::UpgradeRequired; }
+    bool HasLoginFailed() const override { return m_phase == Phase::LoginFailed; }
+    bool HasLoginSucceeded() const override { return m_phase >= Phase::Syncing && m_phase != Phase::SyncRefused; }
+    bool HasBootSyncSucceeded() const override { return m_phase == Phase::Synced; }
+    bool HasBootSyncFailed() const override { return m_phase == Phase::SyncFailed || m_phase == Phase::SyncRefused; }
     bool IsWorkOffline() const override { return m_workOffline; }
 
     void StartLogin(const std::string& deckHash) override;
     void StartBootSync() override;
 
 private:
+    /// In the order in which a start goes through them. Until the sync has ended, the game waits for it, even if the
+    /// login has failed: it will be tried again.
+    enum class Phase : uint8_t {
+        LoggingIn,
+        LoginFailed,
+        UpgradeRequired,
+        Syncing,
+        SyncFailed,
+        SyncRefused,  // the server doesn't accept the login any more, so the next attempt begins with another one
+        Synced,
+    };
+
     Routine DoLogin();
     Routine DoBootSync();
-    Routine NetworkRequestBootSync();
-    void OnBootSyncSucceeded(const std::shared_ptr<GameSyncResponseDto>& answer);
-    void OnBootSyncFailed(int statusCode, const std::string& message);
+    /// Leaves `end` empty if the request was dropped.
+    Routine NetworkRequestBootSync(std::optional<Phase>* end);
 
     bool m_workOffline = false;
     std::shared_ptr<BoolVariable> m_hasBootSyncCompleteVariable = std::make_shared<BoolVariable>();
@@ -53,17 +64,7 @@ private:
     Started m_login;
     Started m_bootSync;
 
-    // Both are true at first, because the game then waits for the login and the sync.
-    bool m_waitingToLogin = true;
-    bool m_upgradeRequired = false;
-    bool m_loginSucceeded = false;
-    bool m_loginFailed = false;
-    bool m_runningBootSync = true;
-    bool m_bootSyncSucceeded = false;
-    bool m_bootSyncFailed = false;
-
-    bool m_networkBootSyncReceived = false;
-    bool m_wasBootSyncDropped = false;
+    Phase m_phase = Phase::LoggingIn;
     std::string m_deckHash = "null";
 };
 

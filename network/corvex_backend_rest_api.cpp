@@ -10,7 +10,6 @@
 #include "platform/device_facts.h"
 #include "platform/device_identity.h"
 #include "platform/feature_sets/feature_set_manager.h"
-#include "platform/kept_file.h"
 #include "platform/languages/language.h"
 #include "platform/time/time_utils.h"
 
@@ -35,10 +34,9 @@ namespace {
 
 using State = RESTAPIConnectionState;
 
-constexpr const char* kNoToken = "Empty";              // stands for "no token" in the stored settings
-constexpr std::string_view kHadTokenKey = "HadToken";  // kept among the general settings, which are in another file
 constexpr int kMostRenewals = 2;  // in a row: a server whose tokens are all expired gives no better ones
 constexpr const char* kAssociatePath = "api/game/associate";
+constexpr int kAttemptsToAssociate = 3;  // the player waits for it, and can play without
 
 const std::string& TextOf(const OptionalText& token) {
     if (token->empty()) {
@@ -70,13 +68,6 @@ const SessionRequest kRefresh{"api/refresh", State::Access, [](const std::string
                                   auto answer = Read<RefreshResponseDto>(text);
                                   return SessionAnswer{TextOf(answer->accessToken)};
                               }};
-
-std::string TokenKey(const std::string& hostType) {
-    return "RESTAPIToken" + hostType;
-}
-std::string TokenTypeKey(const std::string& hostType) {
-    return "RESTAPITokenType" + hostType;
-}
 
 /// The token in the answer to a link request; an empty one when the answer holds none that can be read.
 SessionToken TokenOfAssociation(const std::string& answer) {
@@ -110,56 +101,17 @@ Json SocialAccount(ESocialProvider provider, const std::string& accessToken) {
 
 CorvexBackend_RESTAPI::CorvexBackend_RESTAPI(HostType type, const std::string& host, std::shared_ptr<IHttpClient> http)
     : RestApiPipeline(host, std::move(http)), hostType(type) {
-    if (ReadStoredToken()) {
-        newPlayer = false;
-        previousUserId = UserId();
-        state = State::Access;
-    } else {
-        bool isMissing = !std::filesystem::exists(Prefs::BuildPath("backend"));
-        m_isTokenLost = tokenPrefs.WasRefused() || (isMissing && CorvexPlayerPrefs::HasKey(kHadTokenKey, false));
-    }
-}
-
-// The stored token
-
-bool CorvexBackend_RESTAPI::ReadStoredToken() {
-    if (tokenPrefs.Count() == 0) {
-        MigrateStoredToken();
-    }
-    std::string name = ToText(hostType);
-    Log::Info("Reading the token for " + name);
-    std::string text = tokenPrefs.GetString(TokenKey(name), "");
-    if (text.empty() || text == kNoToken) {
-        Log::Info("No token read.");
-        return false;
-    }
-    token = SessionToken(text);
-    tokenType = static_cast<State>(tokenPrefs.GetInt(TokenTypeKey(name), 0));
-    return true;
-}
-
-/// Moves an old token to its present place: tokens were once kept among the general settings.
-void CorvexBackend_RESTAPI::MigrateStoredToken() {
-    Log::Info("Attempt to Migrate");
-    if (CorvexPlayerPrefs::LocalPrefs().Count() == 0) {
+    std::optional<StoredToken::Content> stored = m_storedToken.Read(type);
+    if (!stored) {
         return;
     }
-    Log::Info("We have data in local prefs to migrate");
-    for (const EnumType::Entry& environment : TypeOf<HostType>().Entries()) {
-        Log::Info("Try migrate environment " + environment.name);
-        Log::Info("Did not find token in tokenPrefs. Looking in playerprefs");
-        if (environment.name != ToText(HostType::Prod)) {
-            continue;
-        }
-        Log::Info("Is prod environment");
-        std::string text = CorvexPlayerPrefs::GetString(TokenKey(environment.name), "");
-        if (text.empty() || text == kNoToken) {
-            Log::Info("Migration failed");
-            continue;
-        }
-        tokenPrefs.SetString(TokenKey(environment.name), text);
-        tokenPrefs.SetInt(TokenTypeKey(environment.name), CorvexPlayerPrefs::GetInt(TokenTypeKey(environment.name), 0));
-        Log::Info("Migration successful");
+    token = SessionToken(stored->text);
+    if (stored->kind == State::Access) {
+        m_walk.Arrive(State::Access);
+        newPlayer = false;
+        previousUserId = UserId();
+    } else {
+        m_walk.RestAt(stored->kind);
     }
 }
 
@@ -167,25 +119,12 @@ void CorvexBackend_RESTAPI::WriteToken() {
     if (IsStopped()) {
         return;  // the player may just have deleted the account, and all tokens with it
     }
-    std::string name = ToText(hostType);
-    if (tokenPrefs.GetInt(TokenTypeKey(name), 0) != static_cast<int>(tokenType)) {
-        tokenPrefs.SetInt(TokenTypeKey(name), static_cast<int>(tokenType));  // first: a token is of no use without it
-    }
-    tokenPrefs.SetString(TokenKey(name), token.Text());
-    CorvexPlayerPrefs::SetBool(kHadTokenKey, true, false);
-    BackendDebugLog("Wrote the token " + TokenKey(name));
-}
-
-void CorvexBackend_RESTAPI::DeleteTokens() {
-    try {
-        KeptFile(Prefs::BuildPath("backend")).Write("0\n");
-    } catch (const std::exception& error) {
-        Log::Error(fmt::format("Unable to delete backend prefs tokens, {}", error.what()));
-    }
+    m_storedToken.Write(hostType, {token.Text(), m_walk.TokenType()});
+    BackendDebugLog("Wrote the token for " + ToText(hostType));
 }
 
 std::string CorvexBackend_RESTAPI::UserId() const {
-    return tokenType >= State::Register ? token.UserId() : "";
+    return m_walk.TokenType() >= State::Register ? token.UserId() : "";
 }
 
 void CorvexBackend_RESTAPI::SetHostType(HostType type) {
@@ -194,7 +133,7 @@ void CorvexBackend_RESTAPI::SetHostType(HostType type) {
 }
 
 void CorvexBackend_RESTAPI::CheckUserChange() {
-    if (state == State::Access && UserId() != previousUserId) {
+    if (IsLoggedIn() && UserId() != previousUserId) {
         if (!previousUserId.empty()) {
             DropWaitingChanges();
         }
@@ -206,33 +145,29 @@ void CorvexBackend_RESTAPI::CheckUserChange() {
 // The way to an access token
 
 std::string CorvexBackend_RESTAPI::BearerToken() const {
-    return state == State::Factory ? "" : token.Text();
+    return m_walk.At() == State::Factory ? "" : token.Text();
 }
 
 void CorvexBackend_RESTAPI::StepSession() {
-    if (std::exchange(wasTurnedAway, false) && state != State::Access) {
-        state = State::Unknown;  // stop until the next login, or the same request would go out in every frame
+    if (std::exchange(wasTurnedAway, false) && !IsLoggedIn()) {
+        m_walk.End();  // or the same request would go out in every frame
     }
     bool mayGoOn = !upgradeRequired && !regionUnsupported;
-    if ((state == State::Register && tokenType != State::Register) ||
-        (state == State::Login && tokenType != State::Login && tokenType != State::Access)) {
-        state = State::Factory;
-    } else if (state == State::Factory) {
+    if (m_walk.At() == State::Factory) {
         QueueAhead(kFactory, {{"appId", DeviceFacts::GetBundleIdentifier()},
                               {"appVersion", DeviceFacts::GetBundleVersion()},
                               {"deviceId", DeviceIdentity::DeviceIdentifier()}});
-    } else if (state == State::Register && mayGoOn) {
+    } else if (m_walk.At() == State::Register && mayGoOn) {
         QueueAhead(kRegister, {{"locale", Locale()}});
-    } else if (state == State::Login && mayGoOn) {
+    } else if (m_walk.At() == State::Login && mayGoOn) {
         QueueAhead(kLogin, LoginBody(Json::object()));
     }
 }
 
 AnswerRule::Then CorvexBackend_RESTAPI::RenewToken(RESTAPIRequest& request) {
     using Then = AnswerRule::Then;
-    if (state != State::Access) {
-        state = ++m_walksBegunAnew > kMostRenewals ? State::Unknown : State::Factory;
-        return state == State::Unknown ? Then::Fail : Then::Drop;
+    if (!IsLoggedIn()) {
+        return m_walk.BeginAnew() ? Then::Drop : Then::Fail;
     }
     if (request.Url == Host() + kRefresh.path) {
         return Then::Drop;  // the request that waits for the token asks for another one, or gives up
@@ -244,11 +179,11 @@ AnswerRule::Then CorvexBackend_RESTAPI::RenewToken(RESTAPIRequest& request) {
     return Then::Retry;
 }
 
-/// Queues a request of the session before everything else that waits, unless one of its kind waits already.
+/// Queues a request for a token, for which everything else waits, unless one of its kind waits already.
 void CorvexBackend_RESTAPI::QueueAhead(const SessionRequest& kind, const Json& body) {
     if (!IsQueued(Host() + kind.path)) {
         RESTAPIRequest request = MakeSessionRequest(kind, body);
-        request.RequestTime = 0;
+        request.QueuePlace = RESTAPIRequest::Place::Token;
         Queue(std::move(request));
     }
 }
@@ -269,12 +204,12 @@ RESTAPIRequest CorvexBackend_RESTAPI::MakeSessionRequest(const SessionRequest& k
             },
         .FailureCallback = [this, &kind](int status,
                                          const std::string& message) { OnSessionRequestFailed(kind, status, message); },
-        .Priority = RequestPriority::VeryUrgent};
+        .QueuePlace = RESTAPIRequest::Place::Login};
 }
 
 void CorvexBackend_RESTAPI::OnSessionAnswer(const SessionRequest& kind, const SessionAnswer& answer) {
     token = SessionToken(answer.token);
-    tokenType = state = kind.next;
+    m_walk.Arrive(kind.next);
     CheckUserChange();
     if (&kind == &kLogin) {
         userIpAddress = answer.ip;
@@ -289,7 +224,7 @@ void CorvexBackend_RESTAPI::OnSessionAnswer(const SessionRequest& kind, const Se
         LogInSuccess.Raise(newPlayer);
         newPlayer = false;
     }
-    if (state == State::Access) {
+    if (IsLoggedIn() || kind.next == State::Login) {  // from there on the player exists
         WriteToken();
     }
 }
@@ -299,6 +234,9 @@ void CorvexBackend_RESTAPI::OnSessionRequestFailed(const SessionRequest& kind, i
         return;  // the login begins anew once the player has read the message
     }
     IncrementBackoffIndex();
+    if (status == 401 && !IsLoggedIn() && m_walk.BeginAnew()) {
+        return;
+    }
     Log::Error(fmt::format("Received status code: {} - {}", status, WithoutSecrets(message)));
     LogInFailure.Raise(&kind == &kLogin ? ErrorOfLogin(status, message) : AuthenticationError::Unknown, nullptr,
                        nullptr);
@@ -315,7 +253,8 @@ Json CorvexBackend_RESTAPI::LoginBody(Json body) const {
 }
 
 AuthenticationError CorvexBackend_RESTAPI::ErrorOfLogin(int status, const std::string& message) const {
-    if (status == 401 && state == State::Access && !IsExpiredToken(message)) {
+    // Only the server's own words count, and not an answer that came in pieces: this one may cost the whole game.
+    if (status == 401 && IsLoggedIn() && message == SessionToken::kUnknownToken) {
         return AuthenticationError::UnknownPlayer;
     }
     if (status == 400 && message == "Social mapping is attached to a different account") {
@@ -329,14 +268,13 @@ AuthenticationError CorvexBackend_RESTAPI::ErrorOfLogin(int status, const std::s
 
 void CorvexBackend_RESTAPI::LogIn(ESocialProvider provider, const std::string& accessToken) {
     upgradeRequired = wasTurnedAway = false;
-    if (m_isTokenLost) {
+    if (!IsLoggedIn() && m_storedToken.IsLost()) {
         MainThread::Answer(
             WhileAlive(this, [this] { LogInFailure.Raise(AuthenticationError::LostPlayer, nullptr, nullptr); }));
         return;
     }
-    if (state != State::Access) {
-        m_walksBegunAnew = 0;
-        state = State::Factory;
+    if (!IsLoggedIn()) {
+        m_walk.Begin();
         return;
     }
     if (IsQueued(Host() + kLogin.path)) {
@@ -393,7 +331,9 @@ void CorvexBackend_RESTAPI::Associate(ESocialProvider provider, const std::strin
                },
            .FailureCallback = [=, this](int status,
                                         const std::string& message) { OnAssociationFailed(provider, status, message); },
-           .Priority = RequestPriority::Urgent});
+           .Priority = RequestPriority::Urgent,
+           .TimeoutErrorRequestSettings = std::make_shared<TimeoutErrorSettings>(TimeoutErrorSettings{
+               .MaxAttempts = kAttemptsToAssociate, .ErrorMessage = "The server doesn't answer"})});
 }
 
 void CorvexBackend_RESTAPI::OnAssociated(ESocialProvider provider, const std::string& answer, Json account,
@@ -406,32 +346,29 @@ void CorvexBackend_RESTAPI::OnAssociated(ESocialProvider provider, const std::st
     BackendDebugLog("Associate: Have token for user");
     BackendDebugLog(fmt::format("Associate: IsLoggedIn = {}", IsLoggedIn() ? "True" : "False"));
     BackendDebugLog(fmt::format("Associate: UserId = {}. access token userId = {}", UserId(), newToken.UserId()));
-    bool isLoggedInAgain = false;
-    if (!IsLoggedIn() || newToken.UserId() == UserId()) {
-        BackendDebugLog("Associate: User not logged in, setting new token");
-        token = std::move(newToken);
-        WriteToken();
-    } else {
-        BackendDebugLog("Associate: Logged in");
-        if (forceSwitch) {
-            token = std::move(newToken);
-            WriteToken();
-            if (relogin) {
-                BackendDebugLog("Associate: Relogging in...");
-                upgradeRequired = regionUnsupported = false;
-                Queue(MakeSessionRequest(kLogin, LoginBody(std::move(account))));
-                isLoggedInAgain = true;
-            }
-            CheckUserChange();
-        }
+    bool isAnotherPlayer = IsLoggedIn() && newToken.UserId() != UserId();
+    if (isAnotherPlayer && !forceSwitch) {
+        AssociateFailure.Raise(provider, AssociationError::AlreadyAssociated);
+        return;
     }
+    token = std::move(newToken);
+    WriteToken();
+    if (isAnotherPlayer && relogin) {
+        BackendDebugLog("Associate: Relogging in...");
+        upgradeRequired = regionUnsupported = false;
+        Queue(MakeSessionRequest(kLogin, LoginBody(std::move(account))));
+    }
+    CheckUserChange();
     AssociateSuccess.Raise(provider);
-    if (!isLoggedInAgain || !WaitsForRelogin()) {
+    if (!isAnotherPlayer || !relogin || !WaitsForRelogin()) {
         LogInSuccess.Raise(newPlayer);
     }
 }
 
 AssociationError CorvexBackend_RESTAPI::ErrorOfAssociation(int status, const std::string& message) const {
+    if (WasDropped(status)) {
+        return AssociationError::NoResponse;
+    }
     constexpr std::pair<std::string_view, AssociationError> kMessages[] = {
         {"Social mapping already exists", AssociationError::SameAccount},
         {"jwt expired", AssociationError::ExpiredAuthToken},

@@ -3,36 +3,31 @@
 
 #include "network/rest_api_pipeline.h"
 #include "network/session_token.h"
-#include "platform/prefs.h"
+#include "network/stored_token.h"
 
 namespace gridlane {
-
-/// How far the login has come, which is also the kind of token that is held.
-NAMED_ENUM(RESTAPIConnectionState, int, Unknown, Factory, Register, Login, Refresh, Access)
 
 struct SessionAnswer;
 struct SessionRequest;
 
-/// A new installation walks from Factory to Access by three requests and stores the token that it gets at the end. The
-/// next start begins with that token in Access. This walk makes a new player, so it never begins for somebody who has
-/// played on this device before. When their token is lost or refused, the login fails, until DeleteTokens allows the
-/// game to forget them.
+/// A new installation goes the way of LoginWalk, and keeps the token from its end for the next start. That way makes a
+/// new player, so it never begins for somebody who has played on this device before. When their token is lost or
+/// refused, the login fails, until DeleteTokens allows the game to forget them.
 class CorvexBackend_RESTAPI : public RestApiPipeline {
 public:
     /// The address of the host must end with a slash.
     CorvexBackend_RESTAPI(HostType type, const std::string& host,
                           std::shared_ptr<IHttpClient> http = HttpClient::Shared());
 
-    /// In the state Access, each of these logs in again. In any other state the walk begins anew, without a social
-    /// account.
+    /// A player who has an access token logs in again. Without one the way to it begins, without a social account.
     void LogInWithDeviceId(const std::string& deviceId, const std::string& displayName) override;
     void LogInWithFacebook(const std::string& accessToken, bool allowSwitch) override;
     void LogInWithPlayGameServices(const std::string& accessToken, bool allowSwitch) override;
     void LogInWithAmazon(const std::string& accessToken, bool allowSwitch) override;
     void LogInWithApple(const std::string& accessToken, bool allowSwitch) override;
 
-    /// Link a social account to the player. If it belongs to another player already, `forceSwitch` changes to that
-    /// player; with `relogin`, the game then logs in as that player.
+    /// Link a social account to the player. If it belongs to another player already, that fails, unless `forceSwitch`
+    /// changes to that player; with `relogin`, the game then logs in as them.
     void AssociateFacebook(const std::string& accessToken, bool relogin, bool forceSwitch) override;
     void AssociatePlayGameServices(const std::string& accessToken, bool relogin, bool forceSwitch) override;
     void AssociateAmazon(const std::string& accessToken, bool relogin, bool forceSwitch) override;
@@ -70,7 +65,7 @@ public:
     std::string UserTokenType() const override { return token.Type(); }
     std::vector<std::string> UserTokenSocialTypes() const override { return token.SocialTypes(); }
     std::vector<std::string> UserTokenSocialIDs() const override { return token.SocialIDs(); }
-    bool IsLoggedIn() const override { return state == RESTAPIConnectionState::Access; }
+    bool IsLoggedIn() const override { return m_walk.HasArrived(); }
     HostType GetHostType() const override { return hostType; }
     /// Changes the kind of host, but keeps the token in use.
     void SetHostType(HostType type) override;
@@ -78,7 +73,7 @@ public:
     std::optional<DateTime> RegionWillSunsetAt() const override { return regionWillSunsetAt; }
 
     /// Deletes the stored tokens, so that the next start finds none. A running client keeps its own.
-    static void DeleteTokens();
+    static void DeleteTokens() { StoredToken::DeleteAll(); }
 
 protected:
     void StepSession() override;
@@ -96,8 +91,6 @@ protected:
 private:
     using State = RESTAPIConnectionState;
 
-    bool ReadStoredToken();
-    void MigrateStoredToken();
     void WriteToken();
     void CheckUserChange();
 
@@ -112,13 +105,10 @@ private:
                       bool forceSwitch);
     void OnAssociationFailed(ESocialProvider provider, int status, const std::string& message);
 
-    State state = State::Unknown;
-    State tokenType = State::Unknown;
     HostType hostType;
+    StoredToken m_storedToken;
     SessionToken token;
-    Prefs tokenPrefs{"backend", true, Prefs::Copies::LastGood};
-    bool m_isTokenLost = false;
-    int m_walksBegunAnew = 0;  // how often the walk has begun anew since the login was asked for
+    LoginWalk m_walk;
     bool newPlayer = true;
     std::string previousUserId;
     std::string userIpAddress;

@@ -108,15 +108,31 @@ void LocalServer::KeepRunning() {
     }
 }
 
-const std::string& LocalServer::Address() {
-    if (m_address.empty()) {
-        std::string line;
-        for (char next = 0; next != '\n'; line += next) {
-            if (read(m_output, &next, 1) != 1) {
-                throw std::runtime_error("The local server has ended at its start");
-            }
+std::optional<std::string> LocalServer::ReadAddress() const {
+    std::string line;
+    for (char next = 0; read(m_output, &next, 1) == 1; line += next) {
+        if (next == '\n') {
+            return line;
         }
-        m_address = line.substr(0, line.size() - 1);
+    }
+    return std::nullopt;
+}
+
+const std::string& LocalServer::Address() {
+    constexpr int kMostStarts = 3;
+    for (int starts = 1; m_address.empty(); ++starts) {
+        if (std::optional<std::string> address = ReadAddress()) {
+            m_address = *address;
+            break;
+        }
+        int status = 0;
+        waitpid(std::exchange(m_process, 0), &status, 0);
+        ClosePipes();
+        if (!WIFSIGNALED(status) || starts == kMostStarts) {
+            throw std::runtime_error("The local server has ended at its start");
+        }
+        Log::Warning("The local server was killed at its start. It is started again.");
+        Start();
     }
     return m_address;
 }

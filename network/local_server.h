@@ -4,6 +4,7 @@
 #include <sys/types.h>
 
 #include <chrono>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -18,8 +19,8 @@ public:
     LocalServer(const LocalServer&) = delete;
     LocalServer& operator=(const LocalServer&) = delete;
 
-    /// The server's address, such as "127.0.0.1:49152". Waits until the server listens; raises std::runtime_error when
-    /// it has ended instead.
+    /// The server's address, such as "127.0.0.1:49152". Waits until the server listens. If it was killed before, it is
+    /// started again; if it has ended by itself, or is killed again and again, this raises std::runtime_error.
     const std::string& Address();
     /// If the server has ended, starts it again at the same address. Never waits.
     void KeepRunning();
@@ -29,6 +30,8 @@ public:
 private:
     void Start();
     void ClosePipes();
+    /// The line with the address; none if the server has ended before it has written one.
+    std::optional<std::string> ReadAddress() const;
 
     std::vector<std::string> m_options;
     std::chrono::steady_clock::time_point m_mayStartAgainAt;

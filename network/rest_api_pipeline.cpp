@@ -19,6 +19,7 @@ namespace gridlane {
 namespace {
 
 using Then = AnswerRule::Then;
+using Place = RESTAPIRequest::Place;
 
 constexpr int kConnectionHasChanged = -1;  // the status of a request that was dropped without having been answered
 const HttpResponse kAborted{.body = "Aborted request - client site timeout"};
@@ -48,7 +49,9 @@ const AnswerRule kServerError{
 const AnswerRule kOther{0, Then::Fail, LogLevel::Error, ""};
 
 int Compare(const std::shared_ptr<RESTAPIRequest>& a, const std::shared_ptr<RESTAPIRequest>& b) {
-    auto rank = [](const RESTAPIRequest& request) { return std::tuple(request.Priority, request.RequestTime); };
+    auto rank = [](const RESTAPIRequest& request) {
+        return std::tuple(request.QueuePlace, request.Priority, request.RequestTime);
+    };
     return rank(*a) < rank(*b) ? -1 : rank(*b) < rank(*a) ? 1 : 0;
 }
 
@@ -190,7 +193,7 @@ void RestApiPipeline::DropWaitingChanges() {
     std::vector<Request> kept, dropped;
     for (; requests.Count() > 0; requests.Pop()) {
         const Request& waiting = requests.Top();
-        bool isSessions = waiting->Priority == RequestPriority::VeryUrgent;
+        bool isSessions = waiting->QueuePlace == Place::Token || waiting->QueuePlace == Place::Login;
         (waiting->Payload.empty() || isSessions ? kept : dropped).push_back(waiting);
     }
     for (const Request& request : kept) {
@@ -199,6 +202,10 @@ void RestApiPipeline::DropWaitingChanges() {
     for (const Request& request : dropped) {
         Fail(*request, kConnectionHasChanged, "Another player has logged in");
     }
+}
+
+bool RestApiPipeline::IsLogHeard() const {
+    return m_owner && m_owner->ServerLogWritten.IsHeard();
 }
 
 void RestApiPipeline::IncrementBackoffIndex() {
@@ -278,13 +285,18 @@ std::unique_ptr<HttpExchange> RestApiPipeline::Send() {
     SetHeaders();
     const RESTAPIRequest& request = *activeRequest;
     HttpRequest message{.url = request.Url, .headers = request.Headers};
-    if (request.Payload.empty()) {
-        BackendDebugLog(fmt::format("[RESTAPI][{}]: Getting...", request.Url));
-    } else {
+    if (!request.Payload.empty()) {
         message.body = request.Payload;
-        BackendDebugLog(fmt::format("[RESTAPI][{}]: Posting {}...", request.Url, WithoutSecrets(request.Payload)));
     }
-    BackendDebugLog(fmt::format("[RESTAPI][{}]: Sending request headers {}", request.Url, HeaderText(request.Headers)));
+    BackendDebugLog([&] {
+        return request.Payload.empty()
+                   ? fmt::format("[RESTAPI][{}]: Getting...", request.Url)
+                   : fmt::format("[RESTAPI][{}]: Posting {}...", request.Url, WithoutSecrets(request.Payload));
+    });
+    BackendDebugLog([&] {
+        return fmt::format("[RESTAPI][{}]: Sending request headers {}", request.Url, HeaderText(request.Headers));
+    });
+    m_sentAt = Clock::RealTime();
     return m_http->Send(std::move(message));
 }
 
@@ -312,7 +324,7 @@ void RestApiPipeline::SetHeaders() {
 }
 
 /// Sets the nonce of a request that changes something. The server sends a new nonce with each answer to a change, and
-/// so recognises a request that is repeated.
+/// so recognises a request that is repeated. Until then even a request that was refused keeps it.
 void RestApiPipeline::SetNonce(RESTAPIRequest& request) {
     if (request.Payload.empty() || nextSessionNonce.empty()) {
         request.Headers[kNonce] = GUID::Generate().ToString();
@@ -324,15 +336,20 @@ void RestApiPipeline::SetNonce(RESTAPIRequest& request) {
 
 void RestApiPipeline::HandleAnswer(const HttpResponse& answer) {
     const std::string& url = activeRequest->Url;
+    Log::Info(fmt::format("{}: {} after {:.2f} s, {} bytes", url, answer.status, Clock::RealTime() - m_sentAt,
+                          answer.body.size()));
     if (answer.status != 0) {
-        BackendDebugLog(fmt::format("[RESTAPI][{}]: Received response headers {}", url, HeaderText(answer.headers)));
+        BackendDebugLog([&] {
+            return fmt::format("[RESTAPI][{}]: Received response headers {}", url, HeaderText(answer.headers));
+        });
     }
     if (!answer.error.empty()) {
         BackendDebugLogError(fmt::format("[RESTAPI][{}]: {}", url, answer.error));
     }
     TryExtractAndApplyNonce(answer.body);
     if (answer.status == 200) {
-        BackendDebugLog(fmt::format("[RESTAPI][{}]: Received raw response {}", url, WithoutSecrets(answer.body)));
+        BackendDebugLog(
+            [&] { return fmt::format("[RESTAPI][{}]: Received raw response {}", url, WithoutSecrets(answer.body)); });
         backOffStrategyIndex = 0;
         Succeed(answer.body);
     } else {
@@ -416,9 +433,7 @@ void RestApiPipeline::LogRefusal(const AnswerRule& rule, int status, const std::
     }
 }
 
-/// Queues the active request again, after a pause. It keeps its place among the requests of its priority, unless it is
-/// a change that the server may have made already. The server recognises the repeat only until it has answered
-/// something else, so then not even a login may come before it.
+/// Queues the active request again, after a pause.
 void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce) {
     auto nonce = activeRequest->Headers.find(kNonce);
     bool hasNonce = nonce != activeRequest->Headers.end();
@@ -432,9 +447,8 @@ void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& m
     if (clearNonce && hasNonce) {
         activeRequest->Headers.erase(nonce);
     }
-    if (!clearNonce && !activeRequest->Payload.empty()) {
-        activeRequest->Priority = RequestPriority::VeryUrgent;
-        activeRequest->RequestTime = 1;  // only a request for a new token, with 0, comes before it
+    if (!clearNonce && !activeRequest->Payload.empty() && activeRequest->QueuePlace == Place::Rest) {
+        activeRequest->QueuePlace = Place::Repeat;
     }
     ++activeRequest->AttemptNumber;
     Arrange(*activeRequest);

@@ -17,7 +17,7 @@ struct AnswerRule {
     LogLevel level;
     std::string_view log;
     std::string_view retryMessage{};        // for the listeners of the retries
-    bool newNonce = false;                  // whether the next attempt gets a new nonce
+    bool newNonce = false;                  // whether the server may be sent another nonce, if there is one by then
     Signal<> IBackend::* signal = nullptr;  // raised unless the request is sent again
 };
 
@@ -79,6 +79,14 @@ protected:
     bool IsStopped() const { return m_isStopped; }
 
     void BackendDebugLog(const std::string& text) { LogWritten.Raise(text); }
+    /// For lines that quote headers and bodies. It takes longer to write them than to read the answer, so that is only
+    /// done if somebody listens.
+    template <std::invocable F>
+    void BackendDebugLog(F write) {
+        if (IsLogHeard()) {
+            LogWritten.Raise(write());
+        }
+    }
     void BackendDebugLogError(const std::string& text) { LogErrorWritten.Raise(text); }
     void BackendDebugLogWarning(const std::string& text) { LogWarningWritten.Raise(text); }
 
@@ -110,6 +118,7 @@ private:
     static void Fail(RESTAPIRequest& request, int status, const std::string& message);
     void TryExtractAndApplyNonce(std::string_view text);
     void RequeueRequestWithBackoff(int status, const std::string& message, bool clearNonce);
+    bool IsLogHeard() const;
     void LogRefusal(const AnswerRule& rule, int status, const std::string& text, const std::string& message);
     void SessionStarted();
 
@@ -120,6 +129,7 @@ private:
 
     PriorityQueue<Request> requests;
     Request activeRequest;
+    double m_sentAt = 0;
     bool allowRequestRequeue = true;
     size_t backOffStrategyIndex = 0;
     bool connected = false;

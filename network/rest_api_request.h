@@ -13,6 +13,14 @@
 namespace gridlane {
 
 struct RESTAPIRequest {
+    /// The queue's order. Only within a place do priority and age count.
+    enum class Place : uint8_t {
+        Token,   // for a token, which all others need
+        Repeat,  // a change that the server may have made already; it knows it again until it has answered another one
+        Login,
+        Rest,
+    };
+
     using DictionaryAction = std::function<void(const Json&)>;
     using RawDataAction = std::function<void(const std::string&)>;
 
@@ -24,6 +32,7 @@ struct RESTAPIRequest {
     FailureAction FailureCallback{};
     int AttemptNumber = 1;
     int Renewals = 0;  // how often the token was renewed for this request
+    Place QueuePlace = Place::Rest;
     RequestPriority Priority = RequestPriority::Normal;
     int64_t RequestTime = Now();  // among equal priorities the oldest request goes first
     std::shared_ptr<const TimeoutErrorSettings> TimeoutErrorRequestSettings = nullptr;  // null means the defaults

@@ -13,6 +13,9 @@ namespace gridlane {
 /// rest.
 class SessionToken {
 public:
+    /// What the server says to a token that it hasn't signed: it doesn't know the player.
+    static constexpr std::string_view kUnknownToken = "Invalid token";
+
     SessionToken() = default;
     /// Reads a token. If it can't be read, that is logged, without the token itself, and it claims nothing.
     explicit SessionToken(std::string token);

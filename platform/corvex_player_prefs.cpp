@@ -1,6 +1,5 @@
 #include "platform/corvex_player_prefs.h"
 
-#include "engine/program/workers.h"
 #include "platform/corvex_core.h"
 
 namespace gridlane {
@@ -22,55 +21,45 @@ bool CorvexPlayerPrefs::IsCloudUsable() {
     return UseCloud && g_cloudProvider && g_cloudProvider->IsAvailable();
 }
 
-bool CorvexPlayerPrefs::IsInCloud(std::string_view key, bool bUseCloudIfAvailable) {
-    return bUseCloudIfAvailable && IsCloudUsable() && (!UseLocalFallThru || g_cloudProvider->HasKey(key));
+template <class Get>
+auto CorvexPlayerPrefs::Read(std::string_view key, bool bUseCloudIfAvailable, Get get) {
+    bool isInCloud = bUseCloudIfAvailable && IsCloudUsable() && (!UseLocalFallThru || g_cloudProvider->HasKey(key));
+    return isInCloud ? get(*g_cloudProvider) : get(LocalPrefs());
 }
 
-bool CorvexPlayerPrefs::IsForCloud(std::string_view key, bool bUseCloudIfAvailable) {
-    return bUseCloudIfAvailable && IsCloudUsable() && g_cloudProvider->IsValidKey(key);
+template <class Set>
+void CorvexPlayerPrefs::Write(std::string_view key, bool bUseCloudIfAvailable, Set set) {
+    if (bUseCloudIfAvailable && IsCloudUsable() && g_cloudProvider->IsValidKey(key)) {
+        set(*g_cloudProvider);
+    }
+    set(PrefsToChange());
 }
 
 int32_t CorvexPlayerPrefs::GetInt(std::string_view key, int32_t defaultValue, bool bUseCloudIfAvailable) {
-    return IsInCloud(key, bUseCloudIfAvailable) ? g_cloudProvider->GetInt(key, defaultValue)
-                                                : LocalPrefs().GetInt(key, defaultValue);
+    return Read(key, bUseCloudIfAvailable, [&](const auto& store) { return store.GetInt(key, defaultValue); });
 }
 bool CorvexPlayerPrefs::GetBool(std::string_view key, bool defaultValue, bool bUseCloudIfAvailable) {
-    return IsInCloud(key, bUseCloudIfAvailable) ? g_cloudProvider->GetBool(key, defaultValue)
-                                                : LocalPrefs().GetBool(key, defaultValue);
+    return Read(key, bUseCloudIfAvailable, [&](const auto& store) { return store.GetBool(key, defaultValue); });
 }
 float CorvexPlayerPrefs::GetFloat(std::string_view key, float defaultValue, bool bUseCloudIfAvailable) {
-    return IsInCloud(key, bUseCloudIfAvailable) ? g_cloudProvider->GetFloat(key, defaultValue)
-                                                : LocalPrefs().GetFloat(key, defaultValue);
+    return Read(key, bUseCloudIfAvailable, [&](const auto& store) { return store.GetFloat(key, defaultValue); });
 }
 std::string CorvexPlayerPrefs::GetString(std::string_view key, std::string_view defaultValue,
                                          bool bUseCloudIfAvailable) {
-    return IsInCloud(key, bUseCloudIfAvailable) ? g_cloudProvider->GetString(key, defaultValue)
-                                                : LocalPrefs().GetString(key, defaultValue);
+    return Read(key, bUseCloudIfAvailable, [&](const auto& store) { return store.GetString(key, defaultValue); });
 }
 
 void CorvexPlayerPrefs::SetInt(std::string_view key, int32_t value, bool bUseCloudIfAvailable) {
-    if (IsForCloud(key, bUseCloudIfAvailable)) {
-        g_cloudProvider->SetInt(key, value);
-    }
-    PrefsToChange().SetInt(key, value);
+    Write(key, bUseCloudIfAvailable, [&](auto& store) { store.SetInt(key, value); });
 }
 void CorvexPlayerPrefs::SetBool(std::string_view key, bool value, bool bUseCloudIfAvailable) {
-    if (IsForCloud(key, bUseCloudIfAvailable)) {
-        g_cloudProvider->SetBool(key, value);
-    }
-    PrefsToChange().SetBool(key, value);
+    Write(key, bUseCloudIfAvailable, [&](auto& store) { store.SetBool(key, value); });
 }
 void CorvexPlayerPrefs::SetFloat(std::string_view key, float value, bool bUseCloudIfAvailable) {
-    if (IsForCloud(key, bUseCloudIfAvailable)) {
-        g_cloudProvider->SetFloat(key, value);
-    }
-    PrefsToChange().SetFloat(key, value);
+    Write(key, bUseCloudIfAvailable, [&](auto& store) { store.SetFloat(key, value); });
 }
 void CorvexPlayerPrefs::SetString(std::string_view key, std::string_view value, bool bUseCloudIfAvailable) {
-    if (IsForCloud(key, bUseCloudIfAvailable)) {
-        g_cloudProvider->SetString(key, value);
-    }
-    PrefsToChange().SetString(key, value);
+    Write(key, bUseCloudIfAvailable, [&](auto& store) { store.SetString(key, value); });
 }
 
 bool CorvexPlayerPrefs::HasKey(std::string_view key, bool bUseCloudIfAvailable) {
@@ -94,7 +83,7 @@ void CorvexPlayerPrefs::DeleteAll(bool bUseCloudIfAvailable) {
 void CorvexPlayerPrefs::BackupTo(std::string_view sPrefsName) {
     Prefs backup(sPrefsName, false);
     backup.Copy(LocalPrefs());
-    backup.Save(false);
+    backup.Save();
 }
 
 void CorvexPlayerPrefs::RestoreFrom(std::string_view sPrefsName) {
@@ -104,7 +93,7 @@ void CorvexPlayerPrefs::RestoreFrom(std::string_view sPrefsName) {
         return;
     }
     LocalPrefs().Copy(backup);
-    LocalPrefs().Save(false);
+    LocalPrefs().Save();
 }
 
 void CorvexPlayerPrefs::SetCloudPrefsInstance(std::shared_ptr<ICloudPrefsProvider> provider) {
@@ -113,7 +102,7 @@ void CorvexPlayerPrefs::SetCloudPrefsInstance(std::shared_ptr<ICloudPrefsProvide
 
 void CorvexPlayerPrefs::CloudSync() {
     Report("CorvexPlayerPrefs: CloudSync called");
-    LocalPrefs().Save(false);
+    LocalPrefs().Save();
     if (IsCloudUsable()) {
         g_cloudProvider->Sync();
     }
@@ -161,34 +150,20 @@ void CorvexPlayerPrefs::OnCreated() {
 }
 
 Routine CorvexPlayerPrefs::AutoSave() {
-    constexpr double kPauseAfterFailure = 5;
     while (true) {
         AWAIT(EndOfFrame);
-        if (!LocalPrefs().Dirty()) {
-            continue;
-        }
-        // A worker saves the settings, because no frame may wait for the disk.
-        m_saving = Workers::Run([] { return LocalPrefs().Save(false); });
-        AWAIT(Until([this] { return m_saving.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
-        if (!m_saving.get()) {
-            AWAIT(RealSeconds(kPauseAfterFailure));
-        }
+        m_saver.SaveChanges();
     }
 }
 
 void CorvexPlayerPrefs::OnPause(bool paused) {
     if (paused) {
-        LocalPrefs().Save(true);
+        LocalPrefs().Save();
     }
 }
 
 void CorvexPlayerPrefs::OnQuit() {
-    if (m_saving.valid()) {
-        m_saving.wait();
-    }
-    if (LocalPrefs().Dirty()) {
-        LocalPrefs().Save(false);
-    }
+    m_saver.Finish();
 }
 
 }  // namespace gridlane

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <future>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -8,7 +7,7 @@
 #include "engine/core/signal.h"
 #include "platform/cloud_prefs_provider.h"
 #include "platform/corvex_singleton.h"
-#include "platform/prefs.h"
+#include "platform/prefs_saver.h"
 
 namespace gridlane {
 
@@ -68,12 +67,16 @@ private:
 
     static Prefs& PrefsToChange();
     static bool IsCloudUsable();
-    static bool IsInCloud(std::string_view key, bool bUseCloudIfAvailable);
-    static bool IsForCloud(std::string_view key, bool bUseCloudIfAvailable);
+    /// Reads a setting from the cloud if it is there, else from the device. `get` reads it from either store.
+    template <class Get>
+    static auto Read(std::string_view key, bool bUseCloudIfAvailable, Get get);
+    /// Writes a setting to the device, and also to the cloud if that takes it. `set` writes it to either store.
+    template <class Set>
+    static void Write(std::string_view key, bool bUseCloudIfAvailable, Set set);
     static void Report(std::string_view text);
     Routine AutoSave();
 
-    std::future<bool> m_saving;  // the save that a worker does now
+    PrefsSaver m_saver{LocalPrefs()};
     static inline std::shared_ptr<ICloudPrefsProvider> g_cloudProvider;
 };
 

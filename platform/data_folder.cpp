@@ -1,6 +1,7 @@
 #include "platform/data_folder.h"
 
 #include <pwd.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <cstdlib>
@@ -11,14 +12,34 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// HOME is missing when no desktop or shell has started the program.
-fs::path HomeFolder() {
-    const char* home = std::getenv("HOME");
-    if (home && fs::path(home).is_absolute()) {
-        return home;
-    }
+/// HOME is missing when no desktop or shell has started the program. Some accounts have no home folder at all.
+std::optional<fs::path> HomeFolder() {
     const passwd* person = getpwuid(getuid());
-    return person ? person->pw_dir : "/";
+    for (const char* home :
+         std::initializer_list<const char*>{std::getenv("HOME"), person ? person->pw_dir : nullptr}) {
+        std::error_code unreadable;
+        if (home && fs::path(home).is_absolute() && fs::is_directory(home, unreadable)) {
+            return home;
+        }
+    }
+    return std::nullopt;
+}
+
+/// A folder among the temporary files, which all accounts share. So it must be ours and nobody else's.
+fs::path FolderWithoutHome() {
+    fs::path folder = fs::temp_directory_path() / fmt::format("{}-gridlane", getuid());
+    mkdir(folder.c_str(), S_IRWXU);
+    struct stat facts{};
+    if (lstat(folder.c_str(), &facts) != 0 || !S_ISDIR(facts.st_mode) || facts.st_uid != getuid() ||
+        (facts.st_mode & (S_IRWXG | S_IRWXO)) != 0) {
+        throw std::runtime_error(
+            fmt::format("There is no home folder, and {} isn't safe. Choose a folder with --data.", folder.string()));
+    }
+    Log::Warning(
+        fmt::format("There is no home folder. The game is saved in {}, where it may be lost when the machine "
+                    "restarts. Choose another folder with --data.",
+                    folder.string()));
+    return folder;
 }
 
 fs::path OwnFolder() {
@@ -26,7 +47,8 @@ fs::path OwnFolder() {
     if (data && fs::path(data).is_absolute()) {
         return fs::path(data) / "gridlane";
     }
-    return HomeFolder() / ".local/share/gridlane";
+    std::optional<fs::path> home = HomeFolder();
+    return home ? *home / ".local/share/gridlane" : FolderWithoutHome();
 }
 
 /// Settings that can't be read would count as missing and be replaced. They are somebody else's if the game was once

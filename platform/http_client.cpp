@@ -3,6 +3,7 @@
 #include <curl/curl.h>
 
 #include <atomic>
+#include <cstdlib>
 #include <mutex>
 #include <thread>
 
@@ -25,6 +26,18 @@ struct Transfer {
     void Prepare();
     void Finish(CURLcode result);
 };
+
+/// The addresses that are reached without a proxy. The game's own server must be among them, or the player's token
+/// would go to the proxy. Setting the option replaces what the environment says, so that is repeated here.
+std::string WithoutProxy() {
+    std::string own = "localhost,127.0.0.1,::1";
+    const char* others = std::getenv("no_proxy");
+    others = others ? others : std::getenv("NO_PROXY");
+    if (!others) {
+        return own;
+    }
+    return std::string_view(others) == "*" ? others : own + "," + others;
+}
 
 size_t ReceiveBody(char* bytes, size_t, size_t count, void* transfer) {
     static_cast<Transfer*>(transfer)->response.body.append(bytes, count);
@@ -60,6 +73,7 @@ void Transfer::Prepare() {
     curl_easy_setopt(handle, CURLOPT_URL, request.url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(handle, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+    curl_easy_setopt(handle, CURLOPT_NOPROXY, WithoutProxy().c_str());
     curl_easy_setopt(handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(handle, CURLOPT_MAXREDIRS, 5L);
     curl_easy_setopt(handle, CURLOPT_ACCEPT_ENCODING, "gzip");

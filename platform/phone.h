@@ -45,6 +45,9 @@ struct Phone {
             networkType, networkSubtype, advertisingId, limitsAdTracking, asksForTrackingPermission, appSetId,
             appSetIdStatus)
 
+    /// Whether nobody is playing, so that the dialogs have to answer themselves.
+    bool IsUnattended() const { return secondsUntilDialogsAnswerThemselves > 0; }
+
     static Phone& Current();
 };
 

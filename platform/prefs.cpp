@@ -188,7 +188,7 @@ void Prefs::Change(const std::function<void(Entries&)>& change) {
         m_dirty = true;
     }
     if (m_autoSave) {
-        Save(false);
+        Save();
     }
 }
 
@@ -204,7 +204,7 @@ void Prefs::DeleteKey(std::string_view key) {
 void Prefs::Clear() {
     Change([](Entries& entries) { entries.clear(); });
     if (!m_autoSave) {
-        Save(false);
+        Save();
     }
 }
 
@@ -222,8 +222,8 @@ void Prefs::PurgeGUIDPrefixedKeys(const std::vector<GUID>& retained) {
     }
 }
 
-bool Prefs::Save(bool force) {
-    if (m_blockAutoSave && !force) {
+bool Prefs::Save(Force force) {
+    if (m_blockAutoSave && force == Force::No) {
         return true;
     }
     std::lock_guard fileLock(m_fileLock);

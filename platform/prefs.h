@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <cstdint>
 #include <filesystem>
 #include <functional>
@@ -53,8 +54,15 @@ public:
     /// Removes the entries of objects that are no longer kept: their keys begin with the object's GUID and a dot.
     void PurgeGUIDPrefixedKeys(const std::vector<GUID>& retained);
 
+    /// What a save does after StopSaving.
+    enum class Force { No, Yes };
     /// Saves the settings. A failure is logged; then it returns false, and the store stays dirty.
-    bool Save(bool force);
+    bool Save(Force force = Force::No);
+    /// From now on no store writes anything, unless it is forced to. Otherwise a game that ends would save what it has
+    /// just deleted.
+    static void StopSaving() { m_blockAutoSave = true; }
+    /// For a program in which another game follows.
+    static void ResumeSaving() { m_blockAutoSave = false; }
     void Load();
 
     int Count() const;
@@ -71,8 +79,6 @@ public:
     /// The hash of a text. For a text in pieces, pass the hash of the pieces before as `hash`.
     static uint32_t FNV1aHash32(std::string_view text, uint32_t hash = 2166136261u);
 
-    static inline bool m_blockAutoSave = false;  // only forced saves write
-
 private:
     /// Reads the file, and throws when something is wrong with it.
     Entries Read() const;
@@ -80,6 +86,8 @@ private:
     template <class T>
     T Get(std::string_view key, T defaultValue) const;
     void Change(const std::function<void(Entries&)>& change);
+
+    static inline std::atomic<bool> m_blockAutoSave = false;
 
     std::filesystem::path m_sFilename;
     Entries m_dict;

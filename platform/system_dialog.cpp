@@ -43,8 +43,8 @@ bool SystemDialog::IsOpen() {
 }
 
 void SystemDialog::OnFrame() {
-    float patience = Phone::Current().secondsUntilDialogsAnswerThemselves;
-    if (patience > 0 && Clock::RealTime() > m_openedAt + patience) {
+    const Phone& phone = Phone::Current();
+    if (phone.IsUnattended() && Clock::RealTime() > m_openedAt + phone.secondsUntilDialogsAnswerThemselves) {
         Answer(true);
     } else if (Input::WentDown(Key::Escape, this)) {
         Answer(false);

@@ -1,6 +1,7 @@
 #include "server/game_server.h"
 
 #include "engine/core/log.h"
+#include "network/session_token.h"
 #include "platform/analytics/analytics_files.h"
 #include "platform/time/time_utils.h"
 #include "server/outside_json.h"
@@ -180,7 +181,7 @@ void GameServer::CheckBearer(Call& call, std::string_view authorization, Endpoin
         token = m_signer.Check(authorization.substr(kBearer.size()));
     }
     if (!token || !Admits(whom, token->kind)) {
-        throw Refusal(401, "Invalid token");
+        throw Refusal(401, std::string(SessionToken::kUnknownToken));
     }
     if (expired || (token->expiresAt <= Now().UnixSeconds() && whom != Endpoint::For::ReturningPlayers)) {
         throw Refusal(401, R"({"message":"Expired token"})");

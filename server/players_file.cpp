@@ -6,6 +6,7 @@
 #include <zlib.h>
 
 #include "engine/core/file.h"
+#include "engine/program/workers.h"
 #include "network/signature.h"
 #include "platform/kept_file.h"
 
@@ -21,6 +22,9 @@ constexpr const char* kTables = R"(
                                                PRIMARY KEY (type, id)) WITHOUT ROWID;
     CREATE TABLE IF NOT EXISTS signing_key (key BLOB);
 )";
+
+/// Where a database says that it has a journal of its own (2) or none (1), twice. A copy has none.
+constexpr size_t kPlaceOfJournalMode = 18;
 
 void Crc(sqlite3_context* context, int, sqlite3_value** arguments) {
     const unsigned char* text = sqlite3_value_text(arguments[0]);
@@ -47,6 +51,49 @@ bool TellsOfDamage(const SQLite::Exception& error) {
     return std::ranges::count(std::array{SQLITE_CORRUPT, SQLITE_NOTADB, SQLITE_ERROR}, error.getErrorCode()) > 0;
 }
 
+/// Returns what is wrong with the players; empty if they are in order.
+std::string FindDamage(SQLite::Database& database) {
+    // Each of these queries finds a row only if something is wrong.
+    const std::pair<std::string, const char*> searches[] = {
+        {"SELECT 1 FROM pragma_integrity_check WHERE integrity_check != 'ok'", "its pages don't fit together"},
+        {"SELECT 1 FROM pragma_foreign_key_check", "something belongs to nobody"},
+        {"SELECT 1 FROM social_account WHERE type || id || player IS NULL", "an account can't be read"},
+        {fmt::format("SELECT 1 FROM matter WHERE NOT json_valid(record) OR check_value != {}",
+                     PlayersFile::kCheckValue),
+         "a record has changed"}};
+    for (const auto& [search, damage] : searches) {
+        if (SQLite::Statement(database, search).executeStep()) {
+            return damage;
+        }
+    }
+    return "";
+}
+
+std::string FindDamageInCopy(std::string& copy) {
+    SQLite::Database database(":memory:", SQLite::OPEN_READWRITE);
+    database.createFunction("crc", 1, true, nullptr, &Crc);
+    auto size = static_cast<sqlite3_int64>(copy.size());
+    if (sqlite3_deserialize(database.getHandle(), "main", reinterpret_cast<unsigned char*>(copy.data()), size, size,
+                            SQLITE_DESERIALIZE_READONLY) != SQLITE_OK) {
+        return "the copy can't be opened";
+    }
+    return FindDamage(database);
+}
+
+/// Keeps a copy if it is in order. Returns whether it was kept.
+bool KeepIfGood(const std::string& path, std::string copy) {
+    try {
+        if (std::string damage = FindDamageInCopy(copy); !damage.empty()) {
+            throw std::runtime_error(damage);
+        }
+        KeptFile(path).WriteCopy(copy);
+        return true;
+    } catch (const std::exception& error) {
+        Log::Error(fmt::format("No copy of {} was made: {}", path, error.what()));
+        return false;
+    }
+}
+
 }  // namespace
 
 PlayersFile::PlayersFile(std::string path) : m_path(std::move(path)) {
@@ -66,6 +113,7 @@ PlayersFile::PlayersFile(std::string path) : m_path(std::move(path)) {
 
 PlayersFile::~PlayersFile() {
     KeepCopy();
+    AwaitCopy();
 }
 
 void PlayersFile::Open() {
@@ -92,7 +140,7 @@ void PlayersFile::Open() {
 std::string PlayersFile::OpenAndLookThrough(int copyNumber) {
     try {
         Open();
-        return NumberOfLastCopy(*m_database) < copyNumber ? "it is older than its copy" : FindDamage();
+        return NumberOfLastCopy(*m_database) < copyNumber ? "it is older than its copy" : FindDamage(*m_database);
     } catch (const SQLite::Exception& error) {
         if (error.getErrorCode() == SQLITE_BUSY) {
             throw std::runtime_error("The game is running already: " + m_path + " is in use");
@@ -107,22 +155,6 @@ std::string PlayersFile::OpenAndLookThrough(int copyNumber) {
     }
 }
 
-std::string PlayersFile::FindDamage() const {
-    // Each of these queries finds a row only if something is wrong.
-    const std::pair<std::string, const char*> searches[] = {
-        {"SELECT 1 FROM pragma_integrity_check WHERE integrity_check != 'ok'", "its pages don't fit together"},
-        {"SELECT 1 FROM pragma_foreign_key_check", "something belongs to nobody"},
-        {"SELECT 1 FROM social_account WHERE type || id || player IS NULL", "an account can't be read"},
-        {fmt::format("SELECT 1 FROM matter WHERE NOT json_valid(record) OR check_value != {}", kCheckValue),
-         "a record has changed"}};
-    for (const auto& [search, damage] : searches) {
-        if (SQLite::Statement(*m_database, search).executeStep()) {
-            return damage;
-        }
-    }
-    return "";
-}
-
 /// Also sets aside the journal that a killed server has left beside the file: it must not be applied to the copy.
 void PlayersFile::SetAside() const {
     KeptFile(m_path).SetAside();
@@ -130,24 +162,31 @@ void PlayersFile::SetAside() const {
     std::filesystem::rename(m_path + "-wal", m_path + ".damaged-wal", missing);
 }
 
+void PlayersFile::AwaitCopy() {
+    if (m_copying.valid() && !m_copying.get()) {
+        m_changesCopied = -1;
+    }
+}
+
 void PlayersFile::KeepCopy() {
+    AwaitCopy();
     if (m_path.empty() || m_database->getTotalChanges() == m_changesCopied) {
         return;
     }
     m_nextCopyAt = std::chrono::steady_clock::now() + std::chrono::seconds(10);
     try {
-        if (std::string damage = FindDamage(); !damage.empty()) {
-            throw std::runtime_error(damage);
-        }
         m_database->exec(fmt::format("PRAGMA user_version = {}", NumberOfLastCopy(*m_database) + 1));
         sqlite3_int64 size = 0;
-        std::unique_ptr<unsigned char, void (*)(void*)> bytes(
-            sqlite3_serialize(m_database->getHandle(), "main", &size, 0), &sqlite3_free);
+        std::unique_ptr<char, void (*)(void*)> bytes(
+            reinterpret_cast<char*>(sqlite3_serialize(m_database->getHandle(), "main", &size, 0)), &sqlite3_free);
         if (!bytes) {
             throw std::bad_alloc();
         }
-        KeptFile(m_path).WriteCopy({reinterpret_cast<const char*>(bytes.get()), static_cast<size_t>(size)});
+        std::string copy(bytes.get(), static_cast<size_t>(size));
+        copy.replace(kPlaceOfJournalMode, 2, "\1\1");
         m_changesCopied = m_database->getTotalChanges();
+        m_copying = Workers::Run(
+            [path = m_path, copy = std::move(copy)]() mutable { return KeepIfGood(path, std::move(copy)); });
     } catch (const std::exception& error) {
         Log::Error(fmt::format("No copy of {} was made: {}", m_path, error.what()));
     }

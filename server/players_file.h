@@ -2,6 +2,7 @@
 #pragma once
 
 #include <chrono>
+#include <future>
 #include <memory>
 #include <string>
 
@@ -26,7 +27,8 @@ public:
     SQLite::Database& Database() const { return *m_database; }
     bool WentBackToCopy() const { return m_wentBackToCopy; }
 
-    /// These do nothing if nothing has changed since the last copy. They never throw.
+    /// These do nothing if nothing has changed since the last copy. They never throw. A worker checks and writes the
+    /// copy, because meanwhile everybody would wait for the server.
     void KeepCopy();
     void KeepCopyNowAndThen();
 
@@ -34,13 +36,14 @@ private:
     void Open();
     /// Returns what is wrong with the file; empty if it is in order.
     std::string OpenAndLookThrough(int copyNumber);
-    std::string FindDamage() const;
     void SetAside() const;
+    void AwaitCopy();
 
     std::string m_path;
     std::unique_ptr<SQLite::Database> m_database;
     bool m_wentBackToCopy = false;
     int m_changesCopied = -1;
+    std::future<bool> m_copying;
     std::chrono::steady_clock::time_point m_nextCopyAt;
 };
 

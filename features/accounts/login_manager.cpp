@@ -1,6 +1,8 @@
 #include "features/accounts/login_manager.h"
 
 #include "contracts/game/game.h"
+#include "engine/core/while_alive.h"
+#include "features/accounts/change_of_game.h"
 #include "features/accounts/game_utils.h"
 #include "features/accounts/social/corvex_social.h"
 #include "foundation/log/debug_utils.h"
@@ -12,6 +14,7 @@
 #include "platform/corvex_player_prefs.h"
 #include "platform/device_facts.h"
 #include "platform/services/corvex_support.h"
+#include "platform/system_dialog.h"
 #include "player/player.h"
 
 namespace gridlane {
@@ -209,13 +212,14 @@ void LoginManager::OnServerLoginSuccess(bool newPlayer) {
 bool LoginManager::AssociateAfterLogin() {
     Ref<CorvexSocial> social = CorvexSocial::Get();
     bool wasAccountDeleted = std::exchange(m_wasAccountDeleted, false);
-    if (m_isAssociatingAfterLogin || IsAssociated(kFacebook)) {
-        return false;  // only one attempt for each login, whatever comes of it
+    if (m_triedToAssociate == UserId() || IsAssociated(kFacebook)) {
+        return false;
     }
     for (ESocialProvider provider : {kPlayGames, kApple}) {
         bool wantsIt = social->IsLoggedIn(provider) || (provider == kPlayGames && wasAccountDeleted);
         if (wantsIt && !IsAssociated(provider)) {
             m_isAssociatingAfterLogin = true;
+            m_triedToAssociate = UserId();
             Associate(provider, true, true);  // the server reports another login after it
             return true;
         }
@@ -269,8 +273,13 @@ Routine LoginManager::DoAssociate(ESocialProvider provider, bool forceSwitch, bo
         }
         co_return;
     }
+    m_asksToChangeOver = forceSwitch && ChangeOfGame::WouldLoseSomething(m_isNewUser);
+    SendAssociation(provider, forceSwitch && !m_asksToChangeOver, relogin);
+}
+
+void LoginManager::SendAssociation(ESocialProvider provider, bool forceSwitch, bool relogin) const {
     Log("Associating " + ToText(provider));
-    std::string token = social->AccessToken(provider);
+    std::string token = CorvexSocial::Get()->AccessToken(provider);
     Ref<CorvexBackend> backend = CorvexBackend::Get();
     switch (provider) {
         case ESocialProvider::k_eFacebook:
@@ -305,6 +314,27 @@ void LoginManager::OnAssociated(ESocialProvider provider) {
 
 void LoginManager::OnAssociationFailed(ESocialProvider provider, AssociationError error) {
     Log("Associate failed: " + ToText(error));
+    if (std::exchange(m_asksToChangeOver, false) && error == AssociationError::AlreadyAssociated) {
+        StartRoutine(AskToChangeOver(provider));
+    } else {
+        FailToAssociate(provider, error);
+    }
+}
+
+/// A player who keeps their game is signed out of the other one's account, or each start would ask them again.
+Routine LoginManager::AskToChangeOver(ESocialProvider provider) {
+    AWAIT(Until([] { return !SystemDialog::IsOpen(); }));  // otherwise this one would be dropped
+    ChangeOfGame::Ask(provider, WhileAlive(this, [this, provider, asked = UserId()](bool changesOver) {
+                          if (changesOver && UserId() == asked) {  // somebody else may have logged in meanwhile
+                              SendAssociation(provider, true, true);
+                          } else {
+                              CorvexSocial::Get()->LogOut(provider);
+                              FailToAssociate(provider, AssociationError::AlreadyAssociated);
+                          }
+                      }));
+}
+
+void LoginManager::FailToAssociate(ESocialProvider provider, AssociationError error) {
     AssociateFail.Raise(provider, error);
     if (m_isAssociatingAfterLogin) {
         EndLogin();
@@ -342,29 +372,6 @@ std::string LoginManager::UserId() const {
 
 std::string LoginManager::GetDetailedUserId() const {
     return GameUtils::GetUserIdString(*this);
-}
-
-void LoginManager::FetchFacebookProfilePicture(const std::string& facebookID,
-                                               std::function<void(std::shared_ptr<Texture>)> completedAction) {
-    if (facebookID.empty()) {
-        completedAction(nullptr);
-        return;
-    }
-    const std::shared_ptr<Texture>* known = m_profilePicCache.TryGetValue(facebookID);
-    if (known && *known) {
-        completedAction(*known);
-        return;
-    }
-    CorvexSocial::Get()->Facebook().FetchFacebookProfilePic(
-        facebookID, [self = Ref(this), facebookID, completedAction](const std::shared_ptr<Texture>& picture) {
-            if (!picture) {
-                Log("Facebook has no picture of " + facebookID);
-            }
-            completedAction(picture);
-            if (self) {
-                self->m_profilePicCache.Add(facebookID, picture);
-            }
-        });
 }
 
 }  // namespace gridlane

@@ -4,8 +4,6 @@
 #include "contracts/accounts/i_login_process.h"
 #include "contracts/accounts/i_login_service.h"
 #include "engine/scene/component.h"
-#include "engine/view/texture.h"
-#include "foundation/containers/lru_cache.h"
 #include "network/i_backend.h"
 
 namespace gridlane {
@@ -31,7 +29,8 @@ public:
     bool IsIsWaitingForSocialLogin() const override { return m_awaitedLogIns != ESocialProvider::k_eNone; }
 
     /// Signs the player in at the provider and links that account to the game's. If it belongs to another player
-    /// already, `forceSwitch` makes the game change over to that player. With `relogin` a login follows.
+    /// already, `forceSwitch` makes the game change over to that player; whoever has something to lose is asked first.
+    /// With `relogin` a login follows.
     void Associate(ESocialProvider provider, bool forceSwitch, bool relogin);
 
     /// Starts to talk to the server as a new client. The answers to requests that are under way are lost.
@@ -45,11 +44,6 @@ public:
 
     static LoginMethod ServerLoginMethod();
     static void SetServerLoginMethod(LoginMethod method);
-
-    /// The callback gets null when there is no picture.
-    void FetchFacebookProfilePicture(const std::string& facebookID,
-                                     std::function<void(std::shared_ptr<Texture>)> completedAction);
-    void ClearFacebookProfilePicCache() { m_profilePicCache.Clear(); }
 
 protected:
     void OnCreated() override;
@@ -66,6 +60,8 @@ private:
     /// Ends when the provider has answered; at once if it isn't active, or if the player is signed in already.
     Routine SocialLogin(ESocialProvider provider);
     Routine DoAssociate(ESocialProvider provider, bool forceSwitch, bool relogin);
+    void SendAssociation(ESocialProvider provider, bool forceSwitch, bool relogin) const;
+    Routine AskToChangeOver(ESocialProvider provider);
     void OnServerLoginSuccess(bool newPlayer);
     void OnServerLoginFail(AuthenticationError error);
     /// Links a new account to the games account that the player is signed in to. Returns whether the login goes on.
@@ -74,6 +70,7 @@ private:
     void LoginToSupport() const;
     void OnAssociated(ESocialProvider provider);
     void OnAssociationFailed(ESocialProvider provider, AssociationError error);
+    void FailToAssociate(ESocialProvider provider, AssociationError error);
 
     Started m_login;
     bool m_loginFailed = false;
@@ -81,10 +78,11 @@ private:
     bool m_loginSucceeded = false;
     bool m_upgradeRequired = false;
     bool m_isAssociatingAfterLogin = false;  // the server has accepted the login, but an account is still being linked
+    std::string m_triedToAssociate;          // the player for whom that was tried; one attempt in a run is enough
+    bool m_asksToChangeOver = false;         // if the account that is being linked belongs to another player
     ESocialProvider m_awaitedLogIns = ESocialProvider::k_eNone;
     bool m_wasAccountDeleted = false;
     bool m_isNewUser = true;
-    LruCache<std::string, std::shared_ptr<Texture>> m_profilePicCache{10};
 };
 
 }  // namespace gridlane

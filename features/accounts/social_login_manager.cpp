@@ -3,6 +3,7 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/i_network_sync_service.h"
+#include "features/accounts/change_of_game.h"
 #include "features/accounts/login_manager.h"
 #include "features/accounts/social/corvex_social.h"
 #include "foundation/events/event_router.h"
@@ -15,23 +16,6 @@ namespace gridlane {
 DESCRIBED(SocialLoginManager)
 
 static const bool s_registered = ModuleTable::Register<SocialLoginManager>();
-
-/// The provider's name as the provider itself writes it.
-static std::string NameOf(ESocialProvider provider) {
-    switch (provider) {
-        case ESocialProvider::k_eFacebook:
-            return "Facebook";
-        case ESocialProvider::k_eGooglePlayGameServices:
-            return "Google Play";
-        case ESocialProvider::k_eAmazon:
-            return "Amazon";
-        case ESocialProvider::k_eApple:
-            return "Apple";
-        default:
-            DebugUtils::LogErrorFromStatic(ToText(provider) + " not supported or unknown");
-            return "";
-    }
-}
 
 void SocialLoginManager::OnGameCreated() {
     Ref<CorvexBackend> backend = CorvexBackend::Get();
@@ -103,17 +87,19 @@ void SocialLoginManager::OnAssociateFail(ESocialProvider provider, AssociationEr
         return;
     }
     if (error == AssociationError::ExpiredAuthToken) {
-        AskToSignInAgain(provider);
-    } else {
+        Tell("SOCIAL_LOGIN_ERROR_AUTH_TOKEN_EXPIRED", provider);
+        CorvexSocial::Get()->LogOut(provider);
+    } else if (error != AssociationError::AlreadyAssociated) {  // that was the player's own choice
         DebugUtils::LogError(this, "Provider - " + ToText(provider));
+        Tell(error == AssociationError::SameAccount ? "SOCIAL_LOGIN_ERROR_OTHER_ACCOUNT" : "SOCIAL_LOGIN_ERROR",
+             provider);
     }
     Finish(false);
 }
 
-void SocialLoginManager::AskToSignInAgain(ESocialProvider provider) {
-    m_screenManager->OpenPopup("MessagePopup", m_localisationService->LocaliseFormat(
-                                                   "SOCIAL_LOGIN_ERROR_AUTH_TOKEN_EXPIRED", {NameOf(provider)}));
-    CorvexSocial::Get()->LogOut(provider);
+void SocialLoginManager::Tell(const std::string& key, ESocialProvider provider) {
+    m_screenManager->OpenPopup("MessagePopup",
+                               m_localisationService->LocaliseFormat(key, {ChangeOfGame::NameOf(provider)}));
 }
 
 void SocialLoginManager::Finish(bool hasSucceeded) {

@@ -14,7 +14,7 @@ class LoginManager;
 struct GameSyncResponseDto;
 
 /// One request at a time; each ends in one of its two callbacks. When the social account belongs to another player, the
-/// game changes over to that one, and the request ends once it has their state.
+/// game changes over to that one if the player agrees, and the request ends once it has their state.
 class SocialLoginManager : public Object, public ISocialLoginService, public IGamePart {
     DESCRIBE(SocialLoginManager, Object, m_screenManager, m_localisationService, m_loginManager)
 public:
@@ -31,7 +31,7 @@ private:
     void OnBootSyncSucceeded();
     void OnAssociateFail(ESocialProvider provider, AssociationError error);
     void OnSocialLoginFailed(ESocialProvider provider);
-    void AskToSignInAgain(ESocialProvider provider);
+    void Tell(const std::string& key, ESocialProvider provider);
     void Finish(bool hasSucceeded);
 
     Use<IScreenManager> m_screenManager;

@@ -6,57 +6,57 @@
 
 namespace gridlane {
 
-void ConsentManagementPlatform::StartConsentFlow(const ConsentConfiguration& config, Completed onComplete,
-                                                 std::function<void()> onFailed) {
-    m_onComplete = std::move(onComplete);
-    m_onFailed = std::move(onFailed);
-    m_dataProcessors = config.DataProcessors;
-    m_disableAndroidBackButton = config.DisableAndroidBackButton;
-    if (m_hasBeenInitialized) {
-        DisplayDialog();
-        return;
-    }
-    auto ready = [this, force = config.ForceCMPDialog](const IConsentPlatform::Readiness& readiness) {
-        m_hasBeenInitialized = true;
-        if (force || readiness.shouldCollectConsent) {
-            DisplayDialog();
-        } else {
-            ApplyConsents(readiness.consents, false, false);
+Routine ConsentManagementPlatform::StartConsentFlow(ConsentConfiguration config) {
+    ConsentOutcome& outcome = *config.Outcome;
+    if (!m_readiness) {
+        AWAIT(Initialize());
+        if (!m_readiness) {
+            outcome.hasFailed = true;
+            co_return;
         }
-    };
+        if (!config.ForceCMPDialog && !m_readiness->shouldCollectConsent) {
+            Apply(m_readiness->consents, config.DataProcessors);
+            co_return;
+        }
+    }
+    AWAIT(DisplayDialog(config.DisableAndroidBackButton));
+    Apply(m_dismissal->consents, config.DataProcessors);
+    outcome.wasDisplayed = true;
+    outcome.hasChanged = m_dismissal->interaction != ConsentInteraction::NoInteraction;
+}
+
+Routine ConsentManagementPlatform::Initialize() {
+    m_hasFailed = false;
+    auto ready = [this](const IConsentPlatform::Readiness& readiness) { m_readiness = readiness; };
     auto failed = [this](const std::string& message) {
         CorvexCore::LogError("CP Consent init error " + message);
-        if (m_onFailed) {
-            m_onFailed();
-        }
+        m_hasFailed = true;
     };
     m_platform->Initialize(WhileAlive(this, ready), WhileAlive(this, failed));
+    AWAIT(Until([this] { return m_readiness || m_hasFailed; }));
 }
 
-void ConsentManagementPlatform::DisplayDialog() {
-    m_platform->SetDisablesBackButton(m_disableAndroidBackButton);
-    if (std::exchange(m_consentDialogActive, true)) {
-        return;
+Routine ConsentManagementPlatform::DisplayDialog(bool disablesBackButton) {
+    m_platform->SetDisablesBackButton(disablesBackButton);
+    if (!std::exchange(m_consentDialogActive, true)) {
+        m_platform->ShowFirstLayer(WhileAlive(this, [this](const IConsentPlatform::Dismissal& dismissal) {
+            m_dismissal = dismissal;
+            m_consentDialogActive = false;
+        }));
     }
-    m_platform->ShowFirstLayer(WhileAlive(this, [this](const IConsentPlatform::Dismissal& dismissal) {
-        m_consentDialogActive = false;
-        ApplyConsents(dismissal.consents, dismissal.interaction != ConsentInteraction::NoInteraction, true);
-    }));
+    AWAIT(Until([this] { return !m_consentDialogActive; }));
 }
 
-void ConsentManagementPlatform::ApplyConsents(const std::vector<ServiceConsent>& consents, bool changed,
-                                              bool displayed) {
+void ConsentManagementPlatform::Apply(const std::vector<ServiceConsent>& consents,
+                                      const std::vector<DataProcessor>& processors) {
     for (const ServiceConsent& consent : consents) {
-        auto processor = std::ranges::find(m_dataProcessors, consent.templateId, &DataProcessor::templateId);
-        if (processor != m_dataProcessors.end()) {
+        auto processor = std::ranges::find(processors, consent.templateId, &DataProcessor::templateId);
+        if (processor != processors.end()) {
             Privacy::SetLimitTrackingEnabled(processor->name, !consent.status);
         } else {
             CorvexCore::LogWarning("CP Consent :: Unhandled DPS " + consent.dataProcessor + " -- Template id " +
                                    consent.templateId);
         }
-    }
-    if (m_onComplete) {
-        m_onComplete(changed, displayed);
     }
 }
 

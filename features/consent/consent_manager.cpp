@@ -5,10 +5,16 @@
 #include "features/consent/privacy.h"
 #include "platform/corvex_core.h"
 #include "platform/corvex_player_prefs.h"
+#include "platform/services/corvex_support.h"
 
 namespace gridlane {
 
 DESCRIBED(ConsentManager)
+
+void ConsentManager::OnCreated() {
+    CorvexSupport::UpdateMetadata.Add(
+        this, [this](SupportMetadata& metadata) { metadata.isForChild = m_ageRestrictionsStrategy->IsAgeRestricted; });
+}
 
 void ConsentManager::Initialize(ConsentFlowConfiguration configuration) {
     m_config = std::move(configuration);
@@ -90,28 +96,19 @@ Routine ConsentManager::StartDisplayATT(std::function<void()> onComplete) {
 
 Routine ConsentManager::StartCMPFlow(bool force, bool allowBackButton, std::function<void(bool)> complete) {
     CorvexCore::Log("Consent Flow StartCMPFlow");
-    auto hasChanged = std::make_shared<std::optional<bool>>();  // empty until the dialog has ended or failed
+    ConsentOutcome outcome;
     if (m_config.MustHaveCmp) {
-        ConsentConfiguration configuration{force, !allowBackButton, m_config.DataProcessors};
-        m_consentManagementPlatform->StartConsentFlow(configuration,
-                                                      WhileAlive(this,
-                                                                 [this, hasChanged](bool changed, bool wasSeen) {
-                                                                     CorvexCore::Log("CMP flow complete");
-                                                                     *hasChanged = changed;
-                                                                     m_cmpRequestedThisSession = true;
-                                                                     if (wasSeen) {
-                                                                         OnCMPSeen();
-                                                                     }
-                                                                 }),
-                                                      WhileAlive(this, [this, hasChanged] {
-                                                          *hasChanged = false;
-                                                          m_cmpRequestedThisSession = true;
-                                                          m_usercentricsFailedToInitialise = true;
-                                                      }));
-        AWAIT(Until([hasChanged] { return hasChanged->has_value(); }));
+        AWAIT(m_consentManagementPlatform->StartConsentFlow(
+            {force, !allowBackButton, m_config.DataProcessors, &outcome}));
+        CorvexCore::Log("CMP flow complete");
+        m_cmpRequestedThisSession = true;
+        m_usercentricsFailedToInitialise |= outcome.hasFailed;
+        if (outcome.wasDisplayed) {
+            OnCMPSeen();
+        }
     }
     if (complete) {
-        complete(hasChanged->value_or(false));
+        complete(outcome.hasChanged);
     }
 }
 

@@ -70,6 +70,9 @@ public:
     std::string AgeStorageImpl() const;
     const std::vector<DataProcessor>& DataProcessors() const { return m_config.DataProcessors; }
 
+protected:
+    void OnCreated() override;
+
 private:
     Routine StartAgeGateFlow(AgeGroup* chosen);
     void ApplyAgeRestrictions();

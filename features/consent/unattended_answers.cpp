@@ -20,8 +20,8 @@ UnattendedAnswers& UnattendedAnswers::Current() {
 }
 
 bool UnattendedAnswers::AreDue(double askedAt) {
-    float patience = Phone::Current().secondsUntilDialogsAnswerThemselves;
-    return patience > 0 && Clock::RealTime() > askedAt + patience;
+    const Phone& phone = Phone::Current();
+    return phone.IsUnattended() && Clock::RealTime() > askedAt + phone.secondsUntilDialogsAnswerThemselves;
 }
 
 }  // namespace gridlane

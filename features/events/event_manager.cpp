@@ -4,13 +4,13 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_ftue_manager.h"
+#include "contracts/player/i_facebook_social_service.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/i_input_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
-#include "features/accounts/login_manager.h"
 #include "features/events/event_controller.h"
 #include "features/events/list/ui_pick_event_match_screen.h"
 #include "foundation/dependency_injector.h"
@@ -224,7 +224,7 @@ void EventManager::OnEnter() {
         return;
     }
     if (std::exchange(m_currentEventGUID, data.m_eventId) != data.m_eventId) {
-        Game::LoginManager()->ClearFacebookProfilePicCache();
+        Game::Find<IFacebookSocialService>()->ClearFacebookProfilePicCache();
     }
     m_matchEngine->SetSelectedEvent(event);
     if (!m_prizeDisplayPoolManager) {

@@ -7,7 +7,7 @@
 #include "foundation/text/local_text.h"
 #include "foundation/text/object_file_serialiser.h"
 #include "foundation/text/replace.h"
-#include "platform/languages/localisation.h"
+#include "platform/languages/device_language.h"
 #include "platform/languages/localized_asset.h"
 
 namespace gridlane {
@@ -26,8 +26,7 @@ struct State {
     Sheets currentEntrySheets;
 };
 
-/// The present language, which is chosen on first use. Choosing it asks for the device's language, and that looks here
-/// again.
+/// The present language, which is chosen on first use.
 State& Current() {
     static State state;
     return state;
@@ -116,6 +115,28 @@ bool IsAvailable(LanguageCode code) {
     return std::ranges::count(state.settings.m_availableLanguages, state.settings.LanguageCodeToString(code)) > 0;
 }
 
+/// Loads a language. If that isn't possible the last one stays or, when there was none, another one takes its place.
+bool Switch(LanguageCode code) {
+    const State& state = Current();
+    if (IsAvailable(code) && Load(code)) {
+        return true;
+    }
+    const LocalizationSettings& settings = state.settings;
+    Log::Error(fmt::format("Could not switch from language {} to {}",
+                           settings.LanguageCodeToString(state.currentLanguage), ToText(code)));
+    if (state.currentLanguage != LanguageCode::N) {
+        return false;
+    }
+    for (const std::string& langText : settings.m_availableLanguages) {
+        if (Load(settings.GetLanguageEnum(langText))) {
+            Log::Error(fmt::format("Switched to {} instead", langText));
+            return false;
+        }
+    }
+    Log::Error("Please verify that you have the file: Resources/Languages/" + settings.LanguageCodeToString(code));
+    return false;
+}
+
 State& SetUp() {
     State& state = Current();
     if (std::exchange(state.isSetUp, true)) {
@@ -126,13 +147,7 @@ State& SetUp() {
     if (state.settings.m_availableLanguages.empty()) {
         FindLanguages(state.settings);
     }
-    LanguageCode candidate = state.settings.GetLanguageEnum(state.settings.defaultLangCode);
-    if (state.settings.useSystemLanguagePerDefault) {
-        LanguageCode system = Localisation::GetSystemLanguageCode();
-        Log::Info("CorvexCore system language: " + state.settings.LanguageCodeToString(system));
-        candidate = IsAvailable(system) ? system : candidate;
-    }
-    Language::SwitchLanguage(candidate);
+    Switch(DeviceLanguage::Choose(state.settings));
     return state;
 }
 
@@ -201,23 +216,8 @@ LanguageCode Language::CurrentLanguage() {
 }
 
 bool Language::SwitchLanguage(LanguageCode code) {
-    State& state = SetUp();
-    if (IsAvailable(code) && Load(code)) {
-        return true;
-    }
-    Log::Error(fmt::format("Could not switch from language {} to {}", LanguageCodeToString(state.currentLanguage),
-                           ToText(code)));
-    if (state.currentLanguage != LanguageCode::N) {
-        return false;
-    }
-    for (const std::string& langText : state.settings.m_availableLanguages) {
-        if (Load(state.settings.GetLanguageEnum(langText))) {
-            Log::Error(fmt::format("Switched to {} instead", langText));
-            return false;
-        }
-    }
-    Log::Error("Please verify that you have the file: Resources/Languages/" + LanguageCodeToString(code));
-    return false;
+    SetUp();
+    return Switch(code);
 }
 
 bool Language::SwitchLanguage(std::string_view langText) {

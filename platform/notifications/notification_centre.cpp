@@ -64,7 +64,7 @@ NotificationStatus NotificationCentre::StatusOf(int id) const {
 // ---- The permission
 
 void NotificationCentre::RequestPermission() {
-    if (Permission() == PermissionStatus::NotRequested) {
+    if (Permission() == PermissionStatus::NotRequested || Permission() == PermissionStatus::Denied) {
         m_question = Question::Waiting;
     }
 }

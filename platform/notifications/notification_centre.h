@@ -50,7 +50,8 @@ public:
     NotificationStatus StatusOf(int id) const;
     const std::vector<Notification>& Scheduled() const { return m_kept.scheduled; }
 
-    /// Asks the player for permission, but only once; afterwards their answer stands.
+    /// Asks the player for permission, unless they have given it. Call it only when they have just asked for
+    /// notifications: this phone has no settings in which they could take back a refusal.
     void RequestPermission();
     PermissionStatus Permission() const;
 

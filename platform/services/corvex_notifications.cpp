@@ -32,6 +32,7 @@ void CorvexNotifications::OnAuthorization(bool isGiven) {
         CorvexCore::Log(
             "CorvexNotifications::Request Authorization. Authorization not given - Local and Remote Notifications wont "
             "work");
+        Refused.Raise();
         return;
     }
     CorvexCore::Log("CorvexNotifications::Request Authorization. Local and Push Tokens will be enabled");

@@ -22,9 +22,12 @@ public:
     /// Raised when a notification was shown, with the data that it carries for the game.
     static inline Signal<std::map<std::string, std::string>> NotificationReceived;
 
+    /// Raised when the player has been asked, and doesn't allow notifications.
+    Signal<> Refused;
+
     /// Must be called once, before anything else. It puts a PushNotificationHandler beside the service.
     void Initialize();
-    /// Asks the player for permission, unless they have answered before. With their permission push messaging starts.
+    /// Asks the player for permission, unless they have given it. With it, push messaging starts.
     void RequestAuthorization();
     void InitializeFirebase() { m_notificationStrategy->InitializeFirebase(); }
 

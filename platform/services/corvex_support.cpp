@@ -31,10 +31,6 @@ Json CorvexSupport::Configuration(const std::vector<std::string>& additionalTags
                        {"enableInAppNotification", m_bEnableHelpshiftPushNotifications ? "yes" : "no"},
                        {"enableDefaultFallbackLanguage", "yes"},
                        {"enableLogging", m_enableLogging ? "yes" : "no"}};
-    if (m_bEnableCOPPAMode) {
-        configuration["fullPrivacy"] = "yes";
-        configuration["enableContactUs"] = "no";
-    }
     if (!m_notificationIcon.empty()) {
         configuration["notificationIcon"] = m_notificationIcon;
     }
@@ -44,6 +40,10 @@ Json CorvexSupport::Configuration(const std::vector<std::string>& additionalTags
 
     SupportMetadata metadata;
     UpdateMetadata.Raise(metadata);
+    if (m_bEnableCOPPAMode || metadata.isForChild) {
+        configuration["fullPrivacy"] = "yes";
+        configuration["enableContactUs"] = "no";
+    }
     std::ranges::copy(additionalTags, std::back_inserter(metadata.tags));
     if (!metadata.tags.empty()) {
         configuration["tags"] = metadata.tags;

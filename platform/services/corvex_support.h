@@ -18,6 +18,7 @@ namespace gridlane {
 struct SupportMetadata {
     std::map<std::string, std::variant<std::string, int64_t, double>> facts{};
     std::vector<std::string> tags{};
+    bool isForChild = false;  // then it keeps the strictest privacy, and offers no conversation
 };
 
 /// Made after CorvexNotifications, whose push messages it hands on when they are meant for the help desk.
@@ -56,7 +57,7 @@ private:
     std::string m_sHelpshiftDomain;
     std::string m_sHelpshiftAppId;
     bool m_bEnableHelpshiftPushNotifications = true;
-    bool m_bEnableCOPPAMode = false;  // for children: the strictest privacy, and no conversation
+    bool m_bEnableCOPPAMode = false;  // treats every player as a child
     bool m_enableLogging = false;
     ScreenOrientation m_screenOrientation = ScreenOrientation::ORIENTATION_DEFAULT;
     std::string m_notificationIcon;

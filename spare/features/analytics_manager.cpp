@@ -50,7 +50,7 @@ void AnalyticsManager::FindInstallDate() {
     m_installDateTime = stored.value_or(Clock::UtcNow());
     if (!stored) {
         m_stats->SetString(kInstallDateKey, m_installDateTime.ToText("MM/dd/yyyy HH:mm:ss"));
-        m_stats->Save(false);
+        m_stats->Save();
     }
 }
 

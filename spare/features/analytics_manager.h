@@ -32,7 +32,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDestroyed() override { m_stats->Save(false); }
+    void OnDestroyed() override { m_stats->Save(); }
 
 private:
     void Subscribe();

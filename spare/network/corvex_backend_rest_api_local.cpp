@@ -14,7 +14,7 @@ void CorvexBackend_RESTAPILocal::LogInWithApple(const std::string& accessToken, 
 }
 
 void CorvexBackend_RESTAPILocal::Arrange(RESTAPIRequest& request) {
-    if (request.Priority != RequestPriority::VeryUrgent) {  // the session's own requests go first anyway
+    if (request.QueuePlace == RESTAPIRequest::Place::Rest) {
         request.RequestTime = request.AttemptNumber > 1 ? --m_front : ++m_back;
         request.Priority = RequestPriority::Normal;
     }

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "engine/view/texture.h"
-#include "foundation/containers/lru_cache.h"
+#include "spare/foundation/lru_cache.h"
 
 namespace gridlane {
 

@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "cards/card_list.h"
+#include "contracts/accounts/i_social_login_service.h"
 #include "contracts/game/game.h"
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_currency_service.h"
@@ -79,6 +80,11 @@ protected:
         Tap("Options");
         Tap("Facebook");
         Wait(10s);
+        if (Shows("CHANGE_OF_GAME_TITLE")) {
+            TakePictureInAllShapes("change_of_game");
+            Tap("CHANGE_OF_GAME_YES");
+            Wait(10s);
+        }
     }
 
     /// From home to the popup that says so.
@@ -179,9 +185,12 @@ TEST_F(AnotherPlayerTest, AVeteranWhoSignsInFindsEverythingAndTheirOldCardsAreCo
     ExpectAllAsAfterARestart();
 }
 
-/// Taps whatever leads on after a failure, until the home screen is there.
+/// Taps whatever leads on after a failure, until the home screen is there and nobody is being signed in any more.
 void GoHome(Journey& journey) {
-    auto isHome = [] { return Game::Find<IScreenManager>()->TopScreen().As<UIHomeScreen>() != nullptr; };
+    auto isHome = [] {
+        return Game::Find<IScreenManager>()->TopScreen().As<UIHomeScreen>() &&
+               !Game::Find<ISocialLoginService>()->IsWaitingForSocialLogin();
+    };
     for (int taps = 0; journey.IsRunning() && !isHome(); ++taps) {
         ASSERT_LT(taps, 100) << "stuck at " << journey.Place();
         const char* decline = WayToDecline(journey.Place());

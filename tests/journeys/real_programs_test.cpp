@@ -13,13 +13,12 @@ namespace fs = std::filesystem;
 
 enum class Victim { Game, GameAndServer };
 
-/// Runs the game on the journey's data folder, and kills the victim as soon as the log has these words. Returns the log
-/// up to there when both programs have ended.
-std::string RunAndKill(Victim victim, const std::string& words) {
+/// Runs a shell command that becomes the game, and kills the victim as soon as the log has these words. {} stands for
+/// the game with its options. Returns the log up to there when both programs have ended.
+std::string RunAndKill(Victim victim, const std::string& words, const std::string& how) {
     std::string program = fs::read_symlink("/proc/self/exe").replace_filename("gridlane");
-    std::string command =
-        fmt::format("echo $$; exec setsid '{}' --headless --verbose --opening none --frames 9000 --data '{}' 2>&1",
-                    program, DataFolder::Path().string());
+    std::string start = fmt::format("'{}' --headless --verbose --opening none --frames 9000", program);
+    std::string command = fmt::format("echo $$; exec setsid {} 2>&1", fmt::format(fmt::runtime(how), start));
     std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), &pclose);
     char line[4096];
     pid_t game = std::stoi(std::fgets(line, sizeof line, output.get()));
@@ -54,7 +53,7 @@ TEST_F(JourneyTest, TheRealProgramsAreKilledAtEveryStepOfTheStartAndLoseNothing)
                                 {Victim::Game, "INIT prefabs started."},
                                 {Victim::GameAndServer, "GAME prefabs started."},
                                 {Victim::Game, "all screens loaded."}}) {
-        std::string log = RunAndKill(victim, step);
+        std::string log = RunAndKill(victim, step, fmt::format("{{}} --data '{}'", DataFolder::Path().string()));
         EXPECT_THAT(log, testing::AllOf(testing::HasSubstr(step), testing::Not(testing::HasSubstr("[error]"))));
     }
     MovePlayersFile(DataFolder::Path(), serverFolder);
@@ -65,6 +64,16 @@ TEST_F(JourneyTest, TheRealProgramsAreKilledAtEveryStepOfTheStartAndLoseNothing)
     EXPECT_EQ(Figure("Cash"), 1250);
     EXPECT_GT(PlayerOnServer().Get<UserDto>().activeDaysCounter, 1) << "the real server has seen the player";
     AgreeWithServer();
+}
+
+TEST_F(JourneyTest, TheRealProgramsStartWhereverTheyAre) {
+    constexpr const char* kIsReady = "start button active, user can play!";
+    std::string folder = DataFolder::Path().string();
+    for (const std::string& how : {"env http_proxy=http://127.0.0.1:9 all_proxy=http://127.0.0.1:9 {} --data " + folder,
+                                   "env -u XDG_DATA_HOME HOME=/nonexistent TMPDIR=" + folder + " {}",
+                                   "unshare -rn sh -c \"ip link set lo up; exec {} --data " + folder + "\""}) {
+        EXPECT_THAT(RunAndKill(Victim::GameAndServer, kIsReady, how), testing::HasSubstr(kIsReady)) << how;
+    }
 }
 
 }  // namespace

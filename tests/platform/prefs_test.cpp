@@ -148,15 +148,15 @@ TEST_F(PrefsTest, StaysDirtyUntilItIsSaved) {
     EXPECT_TRUE(prefs.Dirty());
 
     std::filesystem::create_directories(m_path / "in the way");
-    prefs.Save(true);
+    prefs.Save(Prefs::Force::Yes);
     EXPECT_TRUE(prefs.Dirty());
     std::filesystem::remove_all(m_path);
 
-    Prefs::m_blockAutoSave = true;
-    prefs.Save(false);
+    Prefs::StopSaving();
+    prefs.Save();
     EXPECT_TRUE(prefs.Dirty());
-    prefs.Save(true);
-    Prefs::m_blockAutoSave = false;
+    prefs.Save(Prefs::Force::Yes);
+    Prefs::ResumeSaving();
     EXPECT_FALSE(prefs.Dirty());
     EXPECT_EQ(File::Read(m_path), "0\n");
 }

@@ -139,30 +139,98 @@ TEST_F(LoginTest, TheSupportTextNamesThePlayersAccounts) {
     EXPECT_EQ(text(), player + " (FB: f1)");
 }
 
-TEST_F(LoginTest, AnAccountOfAnotherPlayerChangesOverToThem) {
+/// Goes on as somebody new on this device, and returns their id.
+std::string BeginAsNewcomer() {
+    Game::Find<NewPlayer>()->Begin();
+    RunFramesUntil([] { return Game::ScreenManager()->TopPopup(); });
+    Click("No");  // to the question about adverts, which each new player is asked
+    EXPECT_TRUE(RunFramesUntil([] { return Game::NetworkSync()->HasBootSyncSucceeded(); }));
+    return CorvexBackend::Get()->UserId();
+}
+
+/// Answers the question whether the game may change over to another player's.
+void AnswerChangeOfGame(bool changesOver) {
+    Ref<SystemDialog> dialog = Scene::Find<SystemDialog>(Inactive::Skip);
+    ASSERT_TRUE(dialog);
+    EXPECT_NE(dialog->Owner().FindDescendant("Message", Inactive::Skip)->Find<Label>()->Text().find("cars: 10"),
+              std::string::npos);
+    changesOver ? dialog->OnTrueClicked() : dialog->OnFalseClicked();
+    TestFrame::RunFrames(2);
+}
+
+TEST_F(LoginTest, AnAccountOfAnotherPlayerChangesOverToThemIfThePlayerAgrees) {
     StartGame();
     RunSeconds(5);
     Link(kFacebook);
     std::string first = CorvexBackend::Get()->UserId();
     // Somebody new on this device, who then signs in with the same account.
-    CorvexSocial::Get()->LogOut(kFacebook);
-    Game::Find<NewPlayer>()->Begin();
-    RunSeconds(1);
-    Click("No");  // to the question about adverts, which each new player is asked
+    std::string second = BeginAsNewcomer();
+    ASSERT_NE(second, first);
+    Link(kFacebook);
+    AnswerChangeOfGame(false);
+    EXPECT_EQ(CorvexBackend::Get()->UserId(), second);
+    EXPECT_FALSE(Game::Find<SocialLoginManager>()->IsWaitingForSocialLogin());
+    EXPECT_FALSE(CorvexSocial::Get()->IsLoggedIn(kFacebook));
+    RestartGame();
     RunSeconds(5);
-    ASSERT_NE(CorvexBackend::Get()->UserId(), first);
-    EXPECT_EQ(Link(kFacebook), "linked ");
+    EXPECT_EQ(CorvexBackend::Get()->UserId(), second);
+
+    Link(kFacebook);
+    AnswerChangeOfGame(true);
+    RunSeconds(10);
     EXPECT_EQ(CorvexBackend::Get()->UserId(), first);
     ExpectPlayable();
 }
 
-TEST_F(LoginTest, ALinkThatTheServerRefusesLeavesThePlayerLoggedIn) {
-    Disturb(R"([{"path": "api/game/associate", "times": 0, "status": 400}])");
+TEST_F(LoginTest, AGamesAccountOfAnotherPlayerReplacesNobodyAtTheStart) {
     PlayGamesAnswers("Accept");
     StartGame();
-    RunSeconds(40);
+    RunSeconds(5);
+    std::string first = CorvexBackend::Get()->UserId();
+    ASSERT_EQ(LinkedAccounts(), "googleplay ");
+    PlayGamesAnswers("Fail");
+    std::string second = BeginAsNewcomer();
+    ASSERT_NE(second, first);
+
+    PlayGamesAnswers("Accept");
+    CorvexPlayerPrefs::DeleteKey("SocialEnabled");
+    RestartGame();
+    RunSeconds(5);
+    ASSERT_TRUE(SystemDialog::IsOpen());
+    Scene::Find<SystemDialog>(Inactive::Skip)->OnFalseClicked();
+    RunSeconds(5);
     ExpectPlayable();
-    EXPECT_EQ(LinkedAccounts(), "");
+    EXPECT_EQ(CorvexBackend::Get()->UserId(), second);
+    RestartGame();
+    RunSeconds(5);
+    EXPECT_FALSE(SystemDialog::IsOpen()) << "one answer is enough";
+    ExpectPlayable();
+}
+
+TEST_F(LoginTest, ALinkThatTheServerRefusesLeavesThePlayerLoggedIn) {
+    PlayGamesAnswers("Accept");
+    for (auto [status, attempts] : {std::pair(400, 1), {442, 1}, {500, 2}}) {
+        SCOPED_TRACE(status);
+        Disturb(
+            fmt::format(R"([{{"path": "api/game/associate", "times": {}, "status": {}}}])", attempts, status).c_str());
+        RestartGame();
+        RunSeconds(10);
+        if (status == 442) {
+            Popup().Find<PopupBase>()->ClosePopup();  // this part of the game is closed
+            RunSeconds(10);
+            EXPECT_EQ(Game::ScreenManager()->TopPopup(), nullptr) << "it isn't tried again";
+        }
+        ExpectPlayable();
+        EXPECT_EQ(LinkedAccounts(), "");
+    }
+}
+
+TEST_F(LoginTest, APlayerIsToldWhenALinkTheyAskedForFails) {
+    StartGame();
+    RunSeconds(5);
+    Disturb(R"([{"path": "api/game/associate", "status": 400}])");
+    EXPECT_EQ(Link(kFacebook), "failed ");
+    Popup().Find<PopupBase>()->ClosePopup();
 }
 
 TEST_F(LoginTest, ADeletedAccountBeginsAgainOnce) {

@@ -33,6 +33,41 @@ TEST_F(SessionTest, ANewInstallationRegistersOnceAndIsKnownAtTheNextStart) {
     EXPECT_THAT(logins, ElementsAre(true, false));
 }
 
+TEST_F(SessionTest, WhoIsKilledOnTheWayGoesOnAsTheSamePlayer) {
+    Disturb(R"([{"path": "api/game/login_v2", "never": true}])");
+    Connect();
+    RunSeconds(5);
+    std::string userId = backend->UserId();
+    Connect();
+    RunSeconds(5);
+    EXPECT_THAT(SentPaths(), ElementsAre("api/game/login_v2"));
+    EXPECT_EQ(backend->UserId(), userId);
+    EXPECT_THAT(logins, ElementsAre(true));
+}
+
+TEST_F(SessionTest, ARegistrationThatTheServerHasLostIsMadeAgain) {
+    Disturb(R"([{"path": "api/game/login_v2", "never": true},
+                {"path": "api/game/login_v2", "status": 401, "message": "Invalid token"}])");
+    Connect();
+    RunSeconds(5);
+    Connect();
+    RunSeconds(5);
+    EXPECT_THAT(SentPaths(), ElementsAre("api/game/login_v2", "reg/factory", "api/game/register", "api/game/login_v2"));
+    EXPECT_THAT(logins, ElementsAre(true));
+    EXPECT_THAT(loginErrors, IsEmpty());
+}
+
+TEST_F(SessionTest, OnlyTheServersOwnWordsMeanThatItDoesNotKnowThePlayer) {
+    ConnectAndLogIn();
+    for (const char* answer : {R"({\"message\":\"Expired to)", "", "Invalid token"}) {
+        Disturb(fmt::format(R"([{{"path": "api/game/login_v2", "status": 401, "message": "{}"}}])", answer).c_str());
+        backend->LogInWithDeviceId("", "");
+        RunSeconds(5);
+    }
+    EXPECT_THAT(loginErrors, ElementsAre(AuthenticationError::Unknown, AuthenticationError::Unknown,
+                                         AuthenticationError::UnknownPlayer));
+}
+
 TEST_F(SessionTest, ANewPlayerHasEnoughToBegin) {
     ConnectAndLogIn();
     std::shared_ptr<GameSyncResponseDto> sync;
@@ -173,6 +208,12 @@ TEST_F(AssociationTest, AnAccountOfAnotherPlayerChangesOverToThatOne) {
     EXPECT_NE(backend->UserId(), first);
     logins.clear();
     users.clear();
+    backend->AssociateFacebook(AnnsToken(), true, false);
+    RunSeconds(5);
+    EXPECT_THAT(errors, ElementsAre(AssociationError::AlreadyAssociated));
+    EXPECT_NE(backend->UserId(), first);
+    EXPECT_THAT(logins, IsEmpty());
+    http->sent.clear();
     // This request must be dropped: it isn't the other player who buys.
     backend->Execute("api/game/purchasepack", Json::object(), nullptr, nullptr);
     backend->AssociateFacebook(AnnsToken(), true, true);

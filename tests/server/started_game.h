@@ -38,7 +38,7 @@ protected:
         Scene::Clear();
         HttpClient::SetShared(nullptr);
         Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
-        CorvexPlayerPrefs::LocalPrefs().Save(true);  // before the data folder is deleted
+        CorvexPlayerPrefs::LocalPrefs().Save();  // before the data folder is deleted
     }
 
     /// Runs the game until its login begins.

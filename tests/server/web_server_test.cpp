@@ -265,6 +265,7 @@ TEST(LocalServer, RunsAsLongAsItsObject) {
     std::unique_ptr<LocalServer> other;  // must not keep the first one alive
     {
         LocalServer server({});
+        kill(server.Process(), SIGKILL);
         address = server.Address();
         EXPECT_EQ(status(address), 404);
         pid_t first = server.Process();

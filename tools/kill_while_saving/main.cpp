@@ -29,7 +29,7 @@ std::string KeyOf(int setting) {
         for (int setting = 0; setting < kSettings; ++setting) {
             prefs.SetInt(KeyOf(setting), value);
         }
-        prefs.Save(false);
+        prefs.Save();
     }
 }
 

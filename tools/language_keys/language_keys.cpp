@@ -34,10 +34,10 @@ bool Has(const std::map<std::string, std::string>& texts, const std::string& key
     return at != texts.end() && (key.ends_with('_') ? at->first.starts_with(key) : at->first == key);
 }
 
-/// Whether the literal is no text: an example in a comment, a shader's keyword or the id of an achievement. `line` ends
-/// where the literal begins.
+/// Whether the literal is no text: an example in a comment, a shader's keyword, the id of an achievement or a variable
+/// of the environment. `line` ends where the literal begins.
 bool IsNoText(std::string_view line) {
-    constexpr std::string_view kSigns[] = {"//", "Keyword", "ReportProgress("};
+    constexpr std::string_view kSigns[] = {"//", "Keyword", "ReportProgress(", "getenv("};
     return std::ranges::any_of(kSigns, [line](std::string_view sign) { return line.find(sign) != line.npos; });
 }
 

@@ -62,7 +62,7 @@ void RestoreDataFolder(const Files& files) {
 
 /// Reads what a new process would read first.
 void ReadWhatIsStored() {
-    Prefs::m_blockAutoSave = false;  // set by a game whose save was deleted
+    Prefs::ResumeSaving();  // a game whose save was deleted has stopped it
     DeviceIdentity::LoadDeviceId();
     CorvexPlayerPrefs::LocalPrefs().Load();
     Preferences::Open(DataFolder::Path() / "engine.json");

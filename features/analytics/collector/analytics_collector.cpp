@@ -1,7 +1,6 @@
 #include "features/analytics/collector/analytics_collector.h"
 
 #include "contracts/game/game.h"
-#include "engine/program/workers.h"
 #include "features/analytics/collector/card_analytics.h"
 #include "features/analytics/collector/economy_analytics.h"
 #include "features/analytics/collector/match_analytics.h"
@@ -52,6 +51,7 @@ void AnalyticsCollector::OnCreated() {
     m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {GameEventCode::SaveGameDeleted},
                                                                    &AnalyticsCollector::OnSaveGameDeleted));
     m_stats = std::make_shared<Prefs>(kStatsName, false);
+    m_saver.emplace(*m_stats);
     m_stats->SetInt(stats::kNumSessions, NumSessions() + 1);
     CorvexAnalytics::Create()->ABTestDataReceived.Add(this, &AnalyticsCollector::ApplyLatestABTestData);
     ApplyLatestABTestData();
@@ -66,8 +66,6 @@ void AnalyticsCollector::Initialise() {
     for (const PlainEvent& event : PlainEvents()) {
         listen(event.code, &AnalyticsCollector::OnPlainEvent);
     }
-    // The order matters, because the handlers hear of an event one after the other: the player's snapshot is taken
-    // after a match has been reported, but before a pack, a purchase or new slots are counted.
     Owner().AddComponent<MatchAnalytics>();
     Owner().AddComponent<UserUpdateAnalytics>();
     Owner().AddComponent<CardAnalytics>();
@@ -76,6 +74,10 @@ void AnalyticsCollector::Initialise() {
     Owner().AddComponent<EconomyAnalytics>();
     Owner().AddComponent<ModeAnalytics>();
     Owner().AddComponent<StartAnalytics>();
+}
+
+void AnalyticsCollector::TakeSnapshot() const {
+    Owner().Find<UserUpdateAnalytics>()->OnUserUpdate();
 }
 
 MatchAnalytics& AnalyticsCollector::Matches() const {
@@ -166,32 +168,16 @@ void AnalyticsCollector::OnPurgeAnalyticsStats(const Param& ids) {
 }
 
 void AnalyticsCollector::OnSaveGameDeleted() {
-    AwaitSaving();
     m_stats->Clear();
 }
 
 void AnalyticsCollector::OnLateFrame() {
-    if (m_stats->Dirty() && (!m_saving.valid() || Workers::IsDone(m_saving))) {
-        if (m_saving.valid() && !m_saving.get()) {
-            SetEnabled(false);  // the failure has been logged; the game tries again when it ends
-            return;
-        }
-        m_saving = Workers::Run([stats = m_stats] { return stats->Save(false); });
-    }
-}
-
-void AnalyticsCollector::AwaitSaving() {
-    if (m_saving.valid()) {
-        m_saving.wait();
-    }
+    m_saver->SaveChanges();
 }
 
 void AnalyticsCollector::OnDestroyed() {
     m_eventSubscriptions.clear();
-    AwaitSaving();
-    if (m_stats->Dirty()) {
-        m_stats->Save(false);
-    }
+    m_saver->Finish();
 }
 
 }  // namespace gridlane

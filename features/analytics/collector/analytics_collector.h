@@ -5,13 +5,13 @@
 // values are what the dashboards know the game by: they must not change.
 #pragma once
 
-#include <future>
 #include <optional>
 
 #include "contracts/analytics/i_analytics_service.h"
 #include "engine/program/clock.h"
 #include "engine/scene/component.h"
 #include "foundation/events/router_subscription.h"
+#include "platform/prefs_saver.h"
 
 namespace gridlane {
 
@@ -37,6 +37,8 @@ public:
     /// How often the game has been started on this device.
     int NumSessions() const;
     double SecondsOfThisRun() const { return Clock::RealTime() - m_createdAt; }
+    /// Reports the player as they are now. Handlers call it before they count something new, such as a pack.
+    void TakeSnapshot() const;
     /// For game modes that report their matches themselves.
     MatchAnalytics& Matches() const;
 
@@ -57,11 +59,10 @@ private:
     void OnPurgeAnalyticsStats(const Param& ids);
     void OnSaveGameDeleted();
     void ApplyLatestABTestData();
-    void AwaitSaving();
 
     double m_createdAt = Clock::RealTime();
     std::shared_ptr<Prefs> m_stats;
-    std::future<bool> m_saving;
+    std::optional<PrefsSaver> m_saver;
     std::vector<RouterSubscription> m_eventSubscriptions;
     std::optional<RequestContext> m_previousRequestContext;  // set while StartRequestContext has replaced it
     RequestAnalyticsContext m_startedRequestContext{};       // by what

@@ -75,7 +75,7 @@ void MatchAnalytics::OnCreated() {
     Listen(AnalyticsEventCode::Match_Start, &MatchAnalytics::OnMatchStart);
     Listen(AnalyticsEventCode::OnBoarding_Match_Start, &MatchAnalytics::OnBoardingMatchStart);
     Listen(AnalyticsEventCode::Challenge_Complete, &MatchAnalytics::OnChallengeComplete);
-    Listen(AnalyticsEventCode::Match_Result, &MatchAnalytics::OnMatchComplete);
+    Listen(AnalyticsEventCode::Match_Result, &MatchAnalytics::OnMatchResult);
     Listen(GameEventCode::Match_Quit, &MatchAnalytics::OnMatchQuit);
     Listen(AnalyticsEventCode::CareerEvent_Beaten, &MatchAnalytics::OnMatchBeaten);
 }
@@ -164,6 +164,11 @@ void MatchAnalytics::OnChallengeComplete(const Param& race) {
         handler->SetPayload(Collector(), AnalyticsEventCode::Challenge_Complete, payload);
         Send("Challenge.Complete", payload);
     }
+}
+
+void MatchAnalytics::OnMatchResult(const Param& result) {
+    OnMatchComplete(result);
+    Collector().TakeSnapshot();
 }
 
 /// Skips the matches of the clubs, which report their own.

@@ -40,6 +40,7 @@ private:
     void StartClubMatch(const EventGL& event) const;
     void KeepHandRating() const;
 
+    void OnMatchResult(const Param& result);
     void OnMatchComplete(const Param& result);
     void CompleteCampaignMatch(const MatchData& match, const MatchResolver& resolver) const;
     void CompleteFestivalMatch(const FestivalMatchResultData& result) const;

@@ -62,6 +62,7 @@ std::optional<std::string> PackAnalytics::CostText(const CardPackData& pack, Cur
 }
 
 void PackAnalytics::OnPackGet(const Param& received) {
+    Collector().TakeSnapshot();
     const auto* got = received.As<CardPackGetData>();
     if (!got || !got->cardPack) {
         return;
@@ -79,6 +80,7 @@ void PackAnalytics::OnPackGet(const Param& received) {
 }
 
 void PackAnalytics::OnOfferPackGet(const Param& received) {
+    Collector().TakeSnapshot();
     const auto* got = received.As<CardPackOfferGetData>();
     if (!got || !got->cardPack || !got->offer) {
         return;
@@ -113,6 +115,7 @@ void PackAnalytics::OnSlotPurchaseStart(const Param& slotPack) {
 
 /// Reported when the player confirms, before the server has answered.
 void PackAnalytics::OnSlotPurchaseComplete(const Param& slotPack) {
+    Collector().TakeSnapshot();
     const auto* slots = slotPack.As<CardSlotPackData>();
     if (!slots) {
         return;

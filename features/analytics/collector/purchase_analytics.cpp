@@ -51,6 +51,7 @@ void PurchaseAnalytics::OnIAPDeferred(const Param& productId) {
 }
 
 void PurchaseAnalytics::OnIAPComplete(const Param& productId) {
+    Collector().TakeSnapshot();
     std::shared_ptr<ProductData> product = ProductOf(productId);
     if (!product) {
         return;

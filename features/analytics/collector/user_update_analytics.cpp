@@ -50,12 +50,8 @@ void UserUpdateAnalytics::OnCreated() {
     for (size_t day = 0; day < m_timeInGameAtStartup.size(); ++day) {
         m_timeInGameAtStartup[day] = Stats().GetFloat(stats::kTimeInGame[day], 0);
     }
-    for (EnumValue code : std::initializer_list<EnumValue>{
-             GameEventCode::Network_BootSyncComplete, AnalyticsEventCode::Match_Result, UIEventCode::CardPack_Get,
-             AnalyticsEventCode::CardPack_Offer_Get, GameEventCode::Products_StorePurchaseComplete,
-             UIEventCode::Slot_Buy, AnalyticsEventCode::UserUpdate}) {
-        Listen(code, &UserUpdateAnalytics::OnUserUpdate);
-    }
+    Listen(GameEventCode::Network_BootSyncComplete, &UserUpdateAnalytics::OnUserUpdate);
+    Listen(AnalyticsEventCode::UserUpdate, &UserUpdateAnalytics::OnUserUpdate);
 }
 
 void UserUpdateAnalytics::OnUserUpdate() {

@@ -19,6 +19,7 @@ class UserUpdateAnalytics : public AnalyticsHandlers {
     DESCRIBE(UserUpdateAnalytics, AnalyticsHandlers, m_playerService, m_loginService, m_abTestService,
              m_analyticsIdfaPayloadHelper, m_clubsManager, m_wishlistService, m_fuseAndUpgradeTokensService)
 public:
+    void OnUserUpdate();
     /// Describes the best hand that the player could form from these cards, and the best single cards.
     static void AddPlayerDeckPayload(AnalyticsPayload& payload, const CardRecordList& keptCards, int level);
 
@@ -26,7 +27,6 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnUserUpdate();
     void AddIdentity(AnalyticsPayload& payload) const;
     void AddProgress(AnalyticsPayload& payload) const;
     void UpdateAndAddTimeInGameStats(AnalyticsPayload& payload) const;

@@ -4,10 +4,10 @@
 
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/player/i_facebook_social_service.h"
 #include "contracts/player/i_player_prize_service.h"
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
-#include "features/accounts/login_manager.h"
 #include "features/events/event_manager.h"
 #include "features/events/list/ui_event_match_grid.h"
 #include "features/events/rewards/ui_event_reward_popup.h"
@@ -71,7 +71,7 @@ void UIPickEventMatchScreen::OnWillTransitionOut() {
 }
 
 void UIPickEventMatchScreen::OnBackButtonClicked() {
-    Game::LoginManager()->ClearFacebookProfilePicCache();
+    Game::Find<IFacebookSocialService>()->ClearFacebookProfilePicCache();
 }
 
 Routine UIPickEventMatchScreen::Attend() {

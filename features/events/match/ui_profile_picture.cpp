@@ -1,8 +1,8 @@
 #include "features/events/match/ui_profile_picture.h"
 
 #include "contracts/game/game.h"
+#include "contracts/player/i_facebook_social_service.h"
 #include "engine/core/while_alive.h"
-#include "features/accounts/login_manager.h"
 #include "features/accounts/social/corvex_social.h"
 #include "match/events/event_opponent_data.h"
 #include "ui/widgets/ui_loaded_image.h"
@@ -40,7 +40,7 @@ void UIProfilePicture::Show(const GUID& corvexId, const std::string& socialId) {
             ShowPerson(picture);
         }
     };
-    Game::LoginManager()->FetchFacebookProfilePicture(socialId, WhileAlive(this, fetched));
+    Game::Find<IFacebookSocialService>()->FetchFacebookProfilePicture(socialId, WhileAlive(this, fetched), true);
 }
 
 void UIProfilePicture::ShowPerson(const std::shared_ptr<Texture>& picture) {

@@ -80,10 +80,6 @@ void UIBottomBarHomeButtons::SetupForKillSwitchSettings() {
         m_myCarsButtonDotNotificationElement->SetActiveStatus(true);
         m_waitingCards = -1;
     }
-    bool hasMilestones = FeatureSetManager::Milestones();
-    UIUtils::SetGameObjectActive(m_milestonesButton, hasMilestones);
-    SetUpDot(m_milestonesButtonDotNotificationElement, hasMilestones,
-             UIEventCode::Milestones_SetBlueDotPrizesAvailable);
     UIUtils::SetGameObjectActive(m_dailyRewardsButton, false);
     UIUtils::SetGameObjectActive(m_noticeboardScreenButton, true);
     SetUpDot(m_noticeboardButtonDotNotificationElement, true, UIEventCode::Inbox_SetNotificationCount);
@@ -146,8 +142,19 @@ void UIBottomBarHomeButtons::OnMilestonesClicked() {
 
 // ---- What the buttons show
 
+/// Each boot sync may switch the milestones on or off.
+void UIBottomBarHomeButtons::ShowMilestonesIfWanted() {
+    bool isWanted = FeatureSetManager::Milestones();
+    if (m_showsMilestones != isWanted) {
+        m_showsMilestones = isWanted;
+        UIUtils::SetGameObjectActive(m_milestonesButton, isWanted);
+        SetUpDot(m_milestonesButtonDotNotificationElement, isWanted, UIEventCode::Milestones_SetBlueDotPrizesAvailable);
+    }
+}
+
 void UIBottomBarHomeButtons::UpdateCallback() {
     UIBottomBar::UpdateCallback();
+    ShowMilestonesIfWanted();
     UpdateButtonLabels();
 }
 

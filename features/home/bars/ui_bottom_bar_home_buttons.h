@@ -46,6 +46,7 @@ private:
     bool MayLeave() const;
 
     void SetupForKillSwitchSettings();
+    void ShowMilestonesIfWanted();
     void ShowRandomStoreSprite();
     void LoadCardPackStoreShimmer();
     void UpdateButtonLabels();
@@ -80,6 +81,7 @@ private:
     int m_myCarsButtonNumCards = -1;
     int m_allCarsButtonNumCards = -1;
     int m_waitingCards = -1;
+    std::optional<bool> m_showsMilestones;
     bool m_isInitiallyConfigured = false;
 };
 

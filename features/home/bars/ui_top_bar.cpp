@@ -55,15 +55,13 @@ void UITopBar::AwakeCallback() {
 
 void UITopBar::StartCallback() {
     UIElement::StartCallback();
-    SetBalance(m_cash, m_cashLabel, CurrencyType::Cash);
-    SetBalance(m_gold, m_goldLabel, CurrencyType::Gold);
+    ShowBalances();
 }
 
 void UITopBar::OnRefreshContent(const Param& parameter) {
     UIElement::OnRefreshContent(parameter);
     SetTitleLabel("");
-    SetBalance(m_cash, m_cashLabel, CurrencyType::Cash);
-    SetBalance(m_gold, m_goldLabel, CurrencyType::Gold);
+    ShowBalances();
     SetLevelLabel(m_playerLevelService->Level());
     UIUtils::SetText(m_eloScoreLabel, m_playerLevelService->EloScore());
     SetXPBarFill(m_playerLevelService->XP());
@@ -230,51 +228,34 @@ void UITopBar::UpdateCallback() {
         }
         return;
     }
-    Count(m_cash, m_cashLabel);
-    Count(m_gold, m_goldLabel);
+    CountBalances();
     AnimateXPBar();
     UpdateLevelLabel();
 }
 
 // ---- Balances
 
-void UITopBar::SetBalance(Counter& counter, const Ref<Label>& label, CurrencyType type) {
-    SetCounterLabel(counter, label, m_currencyService->GetBalance(type));
-}
-
-void UITopBar::SetCounterLabel(Counter& counter, const Ref<Label>& label, int value) {
-    if (counter.current == -1) {
-        counter = {value, value};
-    }
-    UIUtils::SetText(label, value);
+void UITopBar::ShowBalances() {
+    m_cash.Show(m_cashLabel, m_currencyService->GetBalance(CurrencyType::Cash));
+    m_gold.Show(m_goldLabel, m_currencyService->GetBalance(CurrencyType::Gold));
 }
 
 void UITopBar::OnBalanceChanged(CurrencyChangeEventData change) {
-    if (change.type != CurrencyType::Cash && change.type != CurrencyType::Gold) {
-        return;
+    if (change.type == CurrencyType::Cash) {
+        m_cash.CountTo(m_cashLabel, change.newBalance);
+    } else if (change.type == CurrencyType::Gold) {
+        m_gold.CountTo(m_goldLabel, change.newBalance);
     }
-    bool isCash = change.type == CurrencyType::Cash;
-    Counter& counter = isCash ? m_cash : m_gold;
-    if (counter.current == -1) {
-        SetCounterLabel(counter, isCash ? m_cashLabel : m_goldLabel, change.newBalance);
-    }
-    counter.target = change.newBalance;
 }
 
-void UITopBar::Count(Counter& counter, const Ref<Label>& label) {
-    if (counter.current == counter.target) {
-        return;
-    }
-    int gap = counter.target - counter.current;
-    int step = (std::abs(gap) + 7) / 8;  // slower towards the end
-    if (gap > 0 && Clock::UnscaledTime() > m_nextCashSFX) {
-        m_nextCashSFX = Clock::UnscaledTime() + kCashSFXDeltaTime / std::min(step, kCashSFXMaxSpeed);
+void UITopBar::CountBalances() {
+    int gain = std::max(m_cash.Step(m_cashLabel), m_gold.Step(m_goldLabel));
+    if (gain > 0 && Clock::UnscaledTime() > m_nextCashSFX) {
+        m_nextCashSFX = Clock::UnscaledTime() + kCashSFXDeltaTime / std::min(gain, kCashSFXMaxSpeed);
         if (!IsNamed(m_screenManager->FocusedScreen(), "BootSplashScreen")) {
             PlaySound(SoundClipName::Currency);
         }
     }
-    counter.current += gap > 0 ? step : -step;
-    SetCounterLabel(counter, label, counter.current);
 }
 
 // ---- Level and experience
@@ -305,34 +286,14 @@ void UITopBar::SetXPBarFill(int xp) {
     if (!m_xpBarFill || m_xpBarFill->Type() != ImageType::Filled || xpRequired <= 0) {
         return;
     }
-    m_XPTarget = static_cast<float>(xp) / static_cast<float>(xpRequired);
-    if (std::exchange(m_isFirstXPBarFill, false)) {
-        m_xpBarFill->SetFillAmount(m_XPTarget);
-        return;
-    }
-    m_XPWrap = m_XPTarget < m_xpBarFill->FillAmount();
-    if (m_XPWrap) {
-        SetLevelLabel(m_playerLevelService->PreviousLevel());  // until the bar is full
+    if (m_xpBar.FillTo(*m_xpBarFill, static_cast<float>(xp) / static_cast<float>(xpRequired))) {
+        SetLevelLabel(m_playerLevelService->PreviousLevel());
     }
 }
 
 void UITopBar::AnimateXPBar() {
-    if (!m_xpBarFill || m_xpBarFill->FillAmount() == m_XPTarget) {
-        return;
-    }
-    float fill = m_xpBarFill->FillAmount();
-    bool runsToEnd = m_XPWrap && m_XPTarget < fill;
-    float goal = runsToEnd ? 1 : m_XPTarget;
-    float gap = goal - fill;
-    if (std::abs(gap) > 0.01f) {
-        float step = std::min(m_XPLerpSpeed * Clock::FrameTime(), std::abs(gap));
-        m_xpBarFill->SetFillAmount(fill + std::copysign(step, gap));
-    } else if (m_XPWrap) {
-        m_XPWrap = false;
-        m_xpBarFill->SetFillAmount(0);
+    if (m_xpBarFill && m_xpBar.Step(*m_xpBarFill, m_XPLerpSpeed * Clock::FrameTime())) {
         SetLevelLabel(m_playerLevelService->Level());
-    } else {
-        m_xpBarFill->SetFillAmount(goal);
     }
 }
 

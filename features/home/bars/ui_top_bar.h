@@ -12,6 +12,8 @@
 #include "engine/ui/control.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
+#include "features/home/bars/balance_counter.h"
+#include "features/home/bars/experience_bar.h"
 #include "features/home/popups/ui_dot_notifications_element.h"
 #include "ui/framework/ui_element.h"
 
@@ -25,8 +27,7 @@ class IMatchEngine;
 class PlayerLevel;
 class SocialUser;
 
-/// Screens control it by the TopBar events. A balance counts up or down to its new value. The experience bar fills up,
-/// and starts again from the beginning at a new level.
+/// Screens control it by the TopBar events.
 class UITopBar : public UIElement, public ITopBar {
     DESCRIBE(UITopBar, UIElement, m_xpBarFill, m_levelLabel, m_cashLabel, m_goldLabel, m_eloScoreLabel, m_screenTitle,
              m_backButton, m_optionsButton, m_currencyButton, m_helpshiftButton, m_universalHomeButton,
@@ -63,12 +64,6 @@ private:
     static constexpr double kCashSFXDeltaTime = 1.5;  // in seconds, for steps of one; larger steps sound more often
     static constexpr int kCashSFXMaxSpeed = 30;
 
-    /// A balance that counts towards its new value.
-    struct Counter {
-        int current = -1;  // -1 until it is known
-        int target = -1;
-    };
-
     // The buttons.
     void OnBackButtonClicked();
     void OnHomeButtonClicked();
@@ -95,9 +90,8 @@ private:
     void OnBalanceChanged(CurrencyChangeEventData change);
 
     Routine SwitchOffWhenGone();
-    void SetBalance(Counter& counter, const Ref<Label>& label, CurrencyType type);
-    static void SetCounterLabel(Counter& counter, const Ref<Label>& label, int value);
-    void Count(Counter& counter, const Ref<Label>& label);
+    void ShowBalances();
+    void CountBalances();
     void SetLevelLabel(int level);
     void OnHandSetMode(const Param& mode);
     void UpdateLevelLabel();
@@ -137,13 +131,11 @@ private:
     HandMode m_handMode = HandMode::None;
     bool m_doUpdateLevelLabel = false;  // true on the screen where the player picks a hand
 
-    Counter m_cash;
-    Counter m_gold;
+    BalanceCounter m_cash;
+    BalanceCounter m_gold;
     double m_nextCashSFX = 0;  // in unscaled time
 
-    float m_XPTarget = 0;   // as a share of the bar
-    bool m_XPWrap = false;  // the bar must fill to its end first, and then start again
-    bool m_isFirstXPBarFill = true;
+    ExperienceBar m_xpBar;
 
     bool m_isLocked = false;
     double m_updateUnlock = -1;  // the game time at which the lock ends by itself

@@ -39,9 +39,8 @@ void UIBootSplashScreen::OnRefreshContent(const Param& parameter) {
     UIUtils::SetGameObjectActive(m_buttonsRoot, false);
     UIUtils::SetText(m_versionLabel, GameUtils::GetVersionText());
     m_logoImageText = m_logoImage ? m_logoImage->Owner().FindBelow<Label>(Inactive::Include) : nullptr;
-    if (!std::exchange(m_isRevealing, true) || !m_following.IsRunning()) {
-        StopRoutine(m_following);
-        m_following = StartRoutine(RevealImages());
+    if (m_awaited == Awaited::Player || !m_attending.IsRunning()) {
+        Begin(Awaited::Pictures);
     }
     if (m_prevScreen) {
         m_screenManager->GetScreenImages()->ClearCachedImagesForFlags(ScreenImageFlags::None, false, false);
@@ -57,10 +56,42 @@ void UIBootSplashScreen::OnRefreshContent(const Param& parameter) {
 /// A later login is no reason to come back: whoever wants this screen for it shows it.
 void UIBootSplashScreen::OnHasTransitionedOut() {
     ScreenBase::OnHasTransitionedOut();
-    StopRoutine(m_following);
+    StopRoutine(m_attending);
 }
 
 // ---- What the start waits for
+
+void UIBootSplashScreen::Begin(Awaited first) {
+    StopRoutine(m_attending);
+    m_attending = StartRoutine(Attend(first));
+}
+
+/// Runs as long as this screen is shown, because another player may log in behind it, and nobody may go on with the
+/// last player's state.
+Routine UIBootSplashScreen::Attend(Awaited first) {
+    m_awaited = first;
+    if (first == Awaited::Pictures) {
+        AWAIT(RevealImages());
+    }
+    const INetworkSyncService& sync = *m_networkSyncService;
+    for (;;) {
+        m_awaited = Awaited::Server;
+        UIUtils::SetGameObjectActive(m_buttonsRoot, false);
+        AWAIT(WaitForLoginAndSync());
+        AWAIT(Until([this] { return GameUtils::HasPlayerMadeTargetedAdsDecision(*m_targetedAdsHelper); }));
+        if (sync.HasLoginFailed() || sync.HasBootSyncFailed()) {
+            AWAIT(Seconds(kDialogDelay));
+            AWAIT(Until([] { return !SystemDialog::IsOpen(); }));  // otherwise our dialog would be dropped
+            TellOfFailure();
+        } else if (!sync.IsUpgradeRequired()) {  // of that, the login has told the player
+            AWAIT(GetReady());
+            m_awaited = Awaited::Player;
+        }
+        AWAIT(Until([this, &sync] {
+            return IsWaitingForServer() || (m_awaited == Awaited::Player && !sync.HasBootSyncSucceeded());
+        }));
+    }
+}
 
 Routine UIBootSplashScreen::RevealImages() {
     SetImagesAlpha(0);
@@ -79,7 +110,6 @@ Routine UIBootSplashScreen::RevealImages() {
     if (m_prevScreen) {
         Assets::ReleaseUnused();
     }
-    AWAIT(FollowNetworkSync());
 }
 
 void UIBootSplashScreen::SetImagesAlpha(float alpha) {
@@ -108,31 +138,7 @@ Routine UIBootSplashScreen::WaitForLoginAndSync() {
     SetNetworkSyncLabel("");
 }
 
-/// Runs as long as this screen is shown, because another player may log in behind it, and nobody may go on with the
-/// last player's state.
-Routine UIBootSplashScreen::FollowNetworkSync() {
-    for (;;) {
-        AWAIT(WaitForNetworkSync());
-        AWAIT(Until([this] {
-            return IsWaitingForServer() || (!m_isRevealing && !m_networkSyncService->HasBootSyncSucceeded());
-        }));
-        m_isRevealing = true;
-        UIUtils::SetGameObjectActive(m_buttonsRoot, false);
-    }
-}
-
-Routine UIBootSplashScreen::WaitForNetworkSync() {
-    AWAIT(WaitForLoginAndSync());
-    AWAIT(Until([this] { return GameUtils::HasPlayerMadeTargetedAdsDecision(*m_targetedAdsHelper); }));
-    if (m_networkSyncService->IsUpgradeRequired()) {
-        co_return;  // the login has told the player
-    }
-    if (m_networkSyncService->HasLoginFailed() || m_networkSyncService->HasBootSyncFailed()) {
-        AWAIT(Seconds(kDialogDelay));
-        AWAIT(Until([] { return !SystemDialog::IsOpen(); }));  // otherwise our dialog would be dropped
-        TellOfFailure();
-        co_return;
-    }
+Routine UIBootSplashScreen::GetReady() {
     AWAIT(DoHomeScreenPreWarm());
     AWAIT(RestoreFacebookLogin());
     AWAIT(Until([] { return Game::AllScreensLoaded(); }));
@@ -141,7 +147,6 @@ Routine UIBootSplashScreen::WaitForNetworkSync() {
     Route(UIEventCode::BootSplashScreen_Ready);
     SetNetworkSyncLabel("");
     ShowButtonPanel();
-    m_isRevealing = false;
     Log::Info(Format("******** FULL LOAD TIME: {0}", static_cast<float>(Clock::RealTime())));
 }
 
@@ -204,7 +209,7 @@ void UIBootSplashScreen::TellOfFailure() {
 
 /// The second answer only tries again, and changes no file. The back key does the same.
 void UIBootSplashScreen::OfferToBeginAnew(const std::string& message) {
-    if (Phone::Current().secondsUntilDialogsAnswerThemselves > 0) {  // only a real player may give up their game
+    if (Phone::Current().IsUnattended()) {  // only a real player may give up their game
         Log::Error(Localisation::Localise(message));
         Program::Quit(1);
         return;
@@ -219,7 +224,7 @@ void UIBootSplashScreen::OfferToBeginAnew(const std::string& message) {
                 m_loginService->CreateNewSession();  // this reads the token again, whose file may be back
                 m_networkSyncService->StartLogin("null");
             }
-            FollowAnew();
+            Begin(Awaited::Server);
         }));
 }
 
@@ -248,14 +253,7 @@ void UIBootSplashScreen::RetryNetworkSync() {
     } else if (!m_networkSyncService->HasBootSyncSucceeded()) {
         m_networkSyncService->StartBootSync();
     }
-    FollowAnew();
-}
-
-/// Follows a new attempt from its beginning. It may fail so soon that the routine for the last one wouldn't notice.
-void UIBootSplashScreen::FollowAnew() {
-    StopRoutine(m_following);
-    m_isRevealing = true;
-    m_following = StartRoutine(FollowNetworkSync());
+    Begin(Awaited::Server);  // the attempt may fail so soon that the last routine wouldn't notice
 }
 
 // ---- The buttons

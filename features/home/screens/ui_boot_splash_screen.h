@@ -39,17 +39,20 @@ private:
     void OnAppleSignInClicked();
     void LogIn(ESocialProvider provider, const std::string& status);
 
+    /// What the start waits for.
+    enum class Awaited : uint8_t { Pictures, Server, Player };
+
+    void Begin(Awaited first);
+    Routine Attend(Awaited first);
     Routine RevealImages();
-    Routine FollowNetworkSync();
-    Routine WaitForNetworkSync();
     bool IsWaitingForServer() const;
     Routine WaitForLoginAndSync();
+    Routine GetReady();
     Routine DoHomeScreenPreWarm();
     Routine RestoreFacebookLogin();
     void OnCorvexSocialLoginEnded(ESocialProvider provider);
     void OnBackFromHelp();
     void RetryNetworkSync();
-    void FollowAnew();
     void TellOfFailure();
     void OfferToBeginAnew(const std::string& message);
     void ShowInternetUnavailableDialog(const std::string& dialogMessage);
@@ -75,8 +78,8 @@ private:
     Use<IAssetManagementService> m_assetManagementService;
     Use<IAudioService> m_audioService;
 
-    Started m_following;
-    bool m_isRevealing = false;  // until the start is complete
+    Started m_attending;
+    Awaited m_awaited = Awaited::Pictures;
     bool m_isWaitingForFacebookLogin = false;
 };
 

@@ -6,7 +6,6 @@
 #include "contracts/game/game_event_data.h"
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/network/outcome.h"
-#include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/program/clock.h"
@@ -16,8 +15,6 @@
 #include "foundation/log/debug_utils.h"
 #include "platform/device_facts.h"
 #include "platform/languages/localisation.h"
-#include "ui/framework/popup_base.h"
-#include "ui/framework/screen_cameras.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -51,7 +48,7 @@ void UINetworkRequestScreen::OnNetworkRequestStarted(const Param& request) {
     }
     ShowFailure(false);
     m_root->SetActive(!details || !details->isQuietRequest);
-    OverrideScreenSpaceCamera();
+    LieAbovePopups();
 }
 
 void UINetworkRequestScreen::OnNetworkRequestSucceeded() {
@@ -83,7 +80,7 @@ void UINetworkRequestScreen::OnRequestFailed(const NetworkRequestFailedData& fai
     m_errorLabel3->SetText("Request: " + answered("requestId"));
     m_errorLabel4->SetText(fmt::format("Server: {} @ {}", answered("serverId"), answered("serverTime")));
     ShowFailure(true);
-    OverrideScreenSpaceCamera();
+    LieAbovePopups();
 
     AnalyticsPayload payload = Payload();
     payload.Set("StatusCode", std::to_string(failure.statusCode));
@@ -169,20 +166,8 @@ void UINetworkRequestScreen::OnPause(bool paused) {
 
 void UINetworkRequestScreen::OnPopupsChanged() {
     if (m_root->IsActiveInHierarchy()) {
-        OverrideScreenSpaceCamera();
+        LieAbovePopups();
     }
-}
-
-void UINetworkRequestScreen::OverrideScreenSpaceCamera() {
-    Ref<PopupBase> popup = m_screenManager->TopPopup();
-    if (!popup) {
-        SetScreenSpaceCamera(m_screenCameras->FrontLayers(), CameraPlaneDistance(), 0);
-        return;
-    }
-    bool hasTutorial = m_tutorialManager->ActiveParentPopup() == popup;
-    int layer = ScreenLayers::Popup + m_screenManager->PopupSortingOrderModifier() + (hasTutorial ? 2 : 1);
-    SetScreenSpaceCamera(popup->HasUICamera() ? popup->UICamera() : m_screenCameras->PopupLayers(),
-                         popup->CameraPlaneDistance(), layer - SortingOrder());
 }
 
 }  // namespace gridlane

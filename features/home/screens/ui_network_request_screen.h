@@ -5,27 +5,23 @@
 #include "contracts/ui/i_network_request_screen.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
-#include "ui/framework/screen_base.h"
+#include "features/home/screens/ui_topmost_screen.h"
 
 namespace gridlane {
 
 class ILoginService;
 class INetworkSyncService;
-class ITutorialManager;
-class ScreenCameras;
 struct NetworkRequestFailedData;
 
-/// Its object is "NetworkRequestScreen". The screen is always there, and only its root is shown and hidden. For the
+/// Its object is "NetworkRequestScreen". Only its root is shown and hidden. For the
 /// analytics it also measures the time of one request, the latest.
-class UINetworkRequestScreen : public ScreenBase, public INetworkRequestScreen {
-    DESCRIBE(UINetworkRequestScreen, ScreenBase, m_root, m_messagePanel, m_errorLabel1, m_errorLabel2, m_errorLabel3,
-             m_errorLabel4, m_tapToContinueLabel, m_tapToContinueTrigger, m_longWaitPanel, m_longWaitLabel,
-             m_tutorialManager, m_networkSyncService, m_loginService, m_screenCameras, OnTapToContinue)
+class UINetworkRequestScreen : public UITopmostScreen, public INetworkRequestScreen {
+    DESCRIBE(UINetworkRequestScreen, UITopmostScreen, m_root, m_messagePanel, m_errorLabel1, m_errorLabel2,
+             m_errorLabel3, m_errorLabel4, m_tapToContinueLabel, m_tapToContinueTrigger, m_longWaitPanel,
+             m_longWaitLabel, m_networkSyncService, m_loginService, OnTapToContinue)
 public:
     static constexpr double kInProgressRequestAnalyticSendTime = 15;  // in seconds
 
-    int SortingOrder() const override { return ScreenLayers::NetworkRequest; }
-    float CameraPlaneDistance() const override { return ScreenBase::CameraPlaneDistance() * 0.5f; }
     /// The back key does nothing. During the start this is the top screen, and there is nothing to go back to.
     BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
     void OnRefreshContent(const Param& parameter) override;
@@ -47,8 +43,6 @@ private:
     /// Goes back to the splash screen, while the player's state is fetched again.
     void OnTapToContinue();
 
-    /// Puts the screen above all popups that are open now.
-    void OverrideScreenSpaceCamera();
     void ShowFailure(bool isShown);
     bool IsTiming() const { return m_networkAccessStartTime != 0; }
     AnalyticsPayload Payload() const;
@@ -65,10 +59,8 @@ private:
     Ref<Button> m_tapToContinueTrigger;
     Ref<SceneObject> m_longWaitPanel;
     Ref<Label> m_longWaitLabel;
-    Use<ITutorialManager> m_tutorialManager;
     Use<INetworkSyncService> m_networkSyncService;
     Use<ILoginService> m_loginService;
-    Use<ScreenCameras> m_screenCameras;
 
     bool m_waitingForSocialLogin = false;
     double m_waitingSince = 0;  // in real time

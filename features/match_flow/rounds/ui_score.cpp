@@ -1,8 +1,8 @@
 #include "features/match_flow/rounds/ui_score.h"
 
 #include "contracts/game/game.h"
+#include "contracts/player/i_facebook_social_service.h"
 #include "engine/core/while_alive.h"
-#include "features/accounts/login_manager.h"
 #include "features/accounts/social/corvex_social.h"
 #include "foundation/text/local_text.h"
 #include "match/engine/match_resolver.h"
@@ -68,8 +68,8 @@ void UIScore::LoadProfilePicture(const EventGL& event) {
         const std::shared_ptr<SocialUser>& player = CorvexSocial::Get()->PlayerUser();
         ShowProfilePicture(player ? player->ProfilePicture() : nullptr);
     } else if (opponent && !opponent->IsComputer()) {
-        Game::LoginManager()->FetchFacebookProfilePicture(opponent->m_socialId,
-                                                          WhileAlive(this, &UIScore::ShowProfilePicture));
+        Game::Find<IFacebookSocialService>()->FetchFacebookProfilePicture(
+            opponent->m_socialId, WhileAlive(this, &UIScore::ShowProfilePicture), true);
     } else if (Ref<UILoadedImage> picture = m_profilePicture->Owner().Find<UILoadedImage>(); picture && opponent) {
         picture->Setup(opponent->PictureName(), ScreenImageFlags::Misc);
     }

@@ -57,7 +57,7 @@ void AchievementsContext::ForgetPlayer() {
 
 void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) {
     if (!FeatureSetManager::Achievements() || !AchievementsUtils::IsFeatureEnabled(answer)) {
-        return Owner().Destroy();
+        return ForgetPlayer();
     }
     m_player.canUpdate = true;
     m_freshness.Asked();
@@ -77,6 +77,9 @@ void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) 
 }
 
 void AchievementsContext::AskAgain() {
+    if (!m_player.canUpdate) {
+        return;
+    }
     m_freshness.Asked();
     Manager().RefreshQuietly(WhileAlive(this, [this] {
         m_freshness.Answered();
@@ -114,7 +117,7 @@ bool AchievementsContext::IsScreenOnTop() const {
 }
 
 void AchievementsContext::OnRequestEnterGameMode(const Param& mode) {
-    if (mode.As<GameModeEnum>() != AchievementsGameModeEnum().get() || IsScreenOnTop()) {
+    if (!m_player.canUpdate || mode.As<GameModeEnum>() != AchievementsGameModeEnum().get() || IsScreenOnTop()) {
         return;
     }
     if (Manager().CurrentlyActiveTrackData()) {

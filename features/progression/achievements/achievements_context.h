@@ -15,7 +15,7 @@ class AchievementsScreenController;
 class IScreenManager;
 struct GameSyncResponseDto;
 
-/// Destroys itself, for the whole run, when the feature is off or the server has no tracks.
+/// Rests while the feature is off or the server has no tracks: each boot sync may change that.
 class AchievementsContext : public Component, public IAchievementsService, public IGamePart {
     DESCRIBE(AchievementsContext, Component, m_useLocalServer, m_screenManager, m_dependencyInjector, m_networkHandler)
 public:

@@ -51,7 +51,12 @@ DESCRIBED(LadderFinishingSoonNotificationsScheduler)
 class LadderTicketsFullNotificationsScheduler : public LadderNotificationScheduler {
     DESCRIBE(LadderTicketsFullNotificationsScheduler, LadderNotificationScheduler)
     std::optional<Reminder> Next(DateTime now) const override {
-        return AreUnlocked() ? PlainReminder(m_ladderModeManager->NextAttemptsRefreshDateTime(), now) : std::nullopt;
+        auto hasUsedAttempts = [](const auto& ladder) {
+            return ladder->m_playerData.HasPlayedBefore() &&
+                   ladder->m_playerData.m_numAttempts < ladder->m_ladderData.m_maxAttempts;
+        };
+        bool isAwaited = AreUnlocked() && std::ranges::any_of(m_ladderModeManager->Ladders(), hasUsedAttempts);
+        return isAwaited ? PlainReminder(m_ladderModeManager->NextAttemptsRefreshDateTime(), now) : std::nullopt;
     }
 };
 DESCRIBED(LadderTicketsFullNotificationsScheduler)

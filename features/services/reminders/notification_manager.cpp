@@ -42,8 +42,12 @@ void NotificationManager::OnFirstFrame() {
     for (const auto& scheduler : m_notificationSchedulers) {
         m_dependencyInjector->Inject(*scheduler);
     }
-    if (NotificationsRegistered()) {
-        CorvexNotifications::Get()->RequestAuthorization();  // already granted; this starts push messaging
+    Ref<CorvexNotifications> notifications = CorvexNotifications::Get();
+    notifications->Refused.Add(this, &NotificationManager::OnRefused);
+    if (notifications->Centre().Permission() == PermissionStatus::Denied) {
+        OnRefused();
+    } else if (NotificationsRegistered()) {
+        notifications->RequestAuthorization();  // already granted; this starts push messaging
     }
 }
 
@@ -69,6 +73,12 @@ void NotificationManager::OnRegister(bool wantsThem) {
         wantsThem ? TryRegisterNotifications() : StoreAnswer(false);
         Route(UIEventCode::Notifications_MasterToggled, wantsThem);
     }
+}
+
+/// No reminder can appear now, so none is shown as on. The next one that is switched on asks for permission again.
+void NotificationManager::OnRefused() {
+    StoreAnswer(false);
+    Route(UIEventCode::Notifications_MasterToggled, false);
 }
 
 void NotificationManager::OnMasterToggled(bool isOn) {

@@ -35,6 +35,7 @@ protected:
 
 private:
     void OnRegister(bool wantsThem);
+    void OnRefused();
     void OnMasterToggled(bool isOn);
     void OnToggled(UINotificationToggle::NotificationToggleEventData toggle);
 

@@ -1,4 +1,5 @@
 #include "contracts/game/game.h"
+#include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/currency_type.h"
 #include "contracts/progression/battle_pass_event_code.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -75,6 +76,24 @@ TEST_F(MilestonesTest, AGoalLeadsToAMatchWhoseWinBringsBannerPointsAndDot) {
     EXPECT_EQ(Figure(kPoints), PassOnServer().State()->currentPoints);
     EXPECT_GE(Figure(kPoints), 90);
     See("Objectives/2/2");
+}
+
+TEST_F(MilestonesTest, EachSyncMaySwitchThemAndTheAchievementsOffAndOn) {
+    SetFeature("Milestones", true);
+    SetFeature("Achievements", true);
+    for (bool isOn : {false, true, false}) {
+        Disturb(fmt::format(R"({{"path": "api/game/v3/sync/*", "with": {{"killswitch": [
+                                {{"name": "Milestones", "enabled": {0}}}, {{"name": "Achievements", "enabled": {0}}}]}}}})",
+                            isOn));
+        if (IsRunning()) {
+            Game::Find<INetworkSyncService>()->StartBootSync();
+            Wait(5s);
+            Tap("Options");
+        }
+        ReachHome();
+        EXPECT_EQ(Shows("MilestonesButton"), isOn);
+        EXPECT_EQ(Shows("EnterAchievementsButton"), isOn);
+    }
 }
 
 TEST_F(MilestonesTest, OneClaimGrantsTwoTiersAlsoAfterAFailure) {

@@ -98,8 +98,11 @@ TEST_F(HelpTest, EveryAnswerFitsAndWhatIsUnknownShowsTheList) {
 }
 
 TEST_F(HelpTest, ChildrenAreOfferedNoConversation) {
+    SetRegion("en_GB");
+    Expect("AgeGate");
+    Start();
+    Tap("AgeGate/Group0");
     ReachHome();
-    CorvexSupport::StaticClass().FindField("m_bEnableCOPPAMode")->In<bool>(*CorvexSupport::Get()) = true;
     CorvexSupport::Get()->ShowPrefilledConversation("Hello");
     See("How does a match work?");
     SeeNo("Write to us");

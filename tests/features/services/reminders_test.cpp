@@ -13,6 +13,7 @@
 #include "player/player_ads.h"
 #include "tests/features/card_care/card_care_test.h"
 #include "tools/play/features/events.h"
+#include "tools/play/features/ladders.h"
 #include "tools/play/features/progression.h"
 
 namespace gridlane {
@@ -129,10 +130,15 @@ TEST_F(RemindersTest, ChallengesAreRemindedOfOnceTheyAreUnlocked) {
         }
     }
     ASSERT_GT(*starts.rbegin(), 0);
-    EXPECT_THAT(Schedule(),
-                IsSupersetOf({Pair("A challenge starts soon", *starts.upper_bound(0)),
-                              Pair("A challenge ends soon", *ends.upper_bound(0)),
-                              Pair("Attempts refilled", MinutesUntil(ladders->NextAttemptsRefreshDateTime()))}));
+    EXPECT_THAT(Schedule(), IsSupersetOf({Pair("A challenge starts soon", *starts.upper_bound(0)),
+                                          Pair("A challenge ends soon", *ends.upper_bound(0))}));
+    EXPECT_THAT(Schedule(), Not(Contains(Key("Attempts refilled"))));
+
+    Give(gifts::LadderAttempts("FirstGear", 1));
+    Restart();
+    Minimise();
+    ladders = Game::Find<ILadderModeManager>();
+    EXPECT_THAT(Schedule(), Contains(Pair("Attempts refilled", MinutesUntil(ladders->NextAttemptsRefreshDateTime()))));
 
     Give(gifts::Level(149));
     Restart();
@@ -160,19 +166,22 @@ TEST_F(RemindersTest, AnEventsEndAndTicketsCountOnlyForWhoHasEnteredIt) {
     EXPECT_THAT(Shown(), Contains(testing::EndsWith(event->m_eventData.m_name + " again.")));
 }
 
-TEST_F(RemindersTest, NothingIsScheduledUntilThePlayerSaysYesAndNothingShownWithoutPermission) {
+TEST_F(RemindersTest, NothingIsScheduledUntilThePlayerSaysYesAndARefusalCanBeTakenBack) {
     GiveAFusionAndANewCar();
     ReachHome();
     Minimise();
     EXPECT_THAT(Schedule(), ElementsAre());
     Restore();
     SwitchAllOn("Don't allow");
+    TakePicture("reminders_refused");
     Restart();
     SeeNo("Allow");
     Minimise();
+    EXPECT_THAT(Schedule(), ElementsAre());
+    Restore();
+    SwitchAllOn("Allow");
+    Minimise();
     EXPECT_THAT(Schedule(), Contains(Key("Fusion finished")));
-    Wait(48h);
-    EXPECT_THAT(Shown(), ElementsAre());
 }
 
 TEST_F(RemindersTest, AReminderThatWasSwitchedOffStaysOffAndTheOthersReturn) {

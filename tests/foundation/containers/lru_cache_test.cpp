@@ -1,4 +1,4 @@
-#include "foundation/containers/lru_cache.h"
+#include "spare/foundation/lru_cache.h"
 
 namespace gridlane {
 namespace {
