@@ -3,6 +3,7 @@
 import argparse
 import json
 import pathlib
+import re
 
 FOLDER = pathlib.Path(__file__).parent
 TRACKSIDE_PACK = "f91a75cd-7387-5892-a735-b2a8a89f26e9"
@@ -17,13 +18,14 @@ def link(place):
 
 
 def message(name, days_ago, button, english, german, intent="InboxMessage", from_day=1):
-    """A message in two languages, each with a title, a text and the words on the button.
+    """A message in two languages, each with a title, a text and the words on the button. A first line of a paragraph
+    that ends before the others is its heading.
 
     Its picture has the same name. A message that opens by itself should not come on the player's first day, which
     explains enough already.
     """
     kind, target = button
-    locales = {prefix + language: text for language, texts in (("en", english), ("de", german))
+    locales = {prefix + language: re.sub(r"(\n\n)([^\n]+)(?=\n[^\n])", r"\1<b>\2</b>", text) for language, texts in (("en", english), ("de", german))
                for prefix, text in zip(("title", "", "button"), texts)}
     return {"id": name.lower(), "name": name, "campaignVersion": 1, "intent": intent, "scheduleType": "Continuous",
             "daysAgo": days_ago, "fromDay": from_day, "assetUrl": f"{{files}}{name}.jpg", "ctaType": kind,

@@ -13,6 +13,8 @@ struct RacePicture {
 
     /// Both are empty if the set has no such race.
     static RacePicture Of(const ChallengeSetData* races, size_t race = 0);
+    /// Of the campaign's first match without stars, where the player was last.
+    static RacePicture OfNextMatch();
 };
 
 }  // namespace gridlane

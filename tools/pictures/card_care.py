@@ -1,4 +1,4 @@
-"""The light behind a prize, and the burst of an upgrade. Both are white: the game gives them their colour."""
+"""The light behind a prize. It is white: the game gives it its colour."""
 import numpy as np
 
 from canvas import Canvas, Layer, rgb, smoothstep
@@ -18,13 +18,6 @@ def rays(away, angle):
     return (1 - smoothstep(0.05, 1, away)) ** 2 * (0.6 + 0.3 * beams)
 
 
-def burst(away, angle):
-    ring = np.exp(-((away - 0.62) / 0.035) ** 2) + 0.3 * np.exp(-((away - 0.55) / 0.14) ** 2)
-    sparks = smoothstep(0.96, 0.995, np.cos(angle * 12)) * smoothstep(0.68, 0.76, away)
-    return (ring + sparks) * (1 - smoothstep(0.88, 1, away))
-
-
 PICTURES = {
     "effects/AwardRays.png": lambda: draw_light(640, rays),
-    "effects/UpgradeBurst.png": lambda: draw_light(320, burst),
 }

@@ -8,10 +8,11 @@ from PIL import ImageDraw, ImageFont
 
 from campaign_bosses import Boss, Portrait
 from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smooth, smoothstep
-from card_cars import read_sheet, stand_car
+from card_cars import read_sheet
 from icons import box, draw_shapes, path, star
 from logo import FONT
-from posters import FINE, Poster
+from posters import Poster
+from track_scenes import photo, stand_on_track
 
 WHITE, DARK = rgb("#FFFFFF"), rgb("#0E1116")
 
@@ -112,22 +113,15 @@ def draw_versus(first, second):
 
 
 def draw_battle():
-    """A car of each of the three factions, under a spotlight in its colour."""
-    p = Poster("#0A0E20", "#2A2450", "#8C5C8C", "#080C1C", 44, 400)
-    p.stars()
-    for faction, x, y in (("Red", 115, 580), ("Yellow", 300, 610), ("Blue", 485, 580)):
-        p.layer.glow(blur(p.canvas.fill(polygon([(x - 8, 380), (x + 8, 380), (x + 80, y + 60), (x - 80, y + 60)])), 22) * 0.3, COLOURS[faction][0])
-        sign = p.canvas.fill(*placed(SIGNS[faction], 1.2, x, y))
-        p.layer.glow(blur(sign, 10) * 0.7, COLOURS[faction][0])
-        p.layer.paint(sign, mix(COLOURS[faction][0], WHITE, 0.35))
-    p.skyline(0.5, 400, 40, 110, 0.25)
-    p.skyline(0.9, 385, 20, 70, 0.45)
-    p.layer.paint(smoothstep(386, 384, p.y), mix(rgb("#34304C"), rgb("#0E1020"), smoothstep(385, 100, p.y)[..., None]))
-    for car, paint, left, top, width in (("Stallworth_Highnoon_2020", "F5B83D", 0, 318, 300), ("Hoshikawa_Matsukaze_2019", "2E7EE7", 300, 318, 300),
-                                         ("Montresa_Folgorante_Turbo_2022", "D5283D", 90, 378, 420)):
-        stand_car(p.layer, car, paint, (int(left * FINE), int(top * FINE)), int(width * FINE))
-    whole = p.picture()
-    return whole.crop((0, whole.height * 90 // 800, whole.width, whole.height * 690 // 800))
+    """A car of each of the three factions, under its sign."""
+    scene = stand_on_track("QuarterMileNighttime", (640, 640), ("Stallworth_Highnoon_2020", 0, 0.37, 0.5, "F5B83D"),
+                           ("Hoshikawa_Matsukaze_2019", 0.5, 0.37, 0.5, "2E7EE7"), ("Montresa_Folgorante_Turbo_2022", 0.15, 0.47, 0.7, "D5283D"))
+    canvas = Canvas(640, 640, 640 / 600)
+    for faction, x, y in (("Red", 115, 470), ("Yellow", 300, 500), ("Blue", 485, 470)):
+        sign = canvas.fill(*placed(SIGNS[faction], 1.2, x, y))
+        scene.glow(blur(sign, 14) * 0.9, COLOURS[faction][0])
+        scene.paint(sign, mix(COLOURS[faction][0], WHITE, 0.45))
+    return photo(scene)
 
 
 # ---- The map. Its hexagons stand on a corner. They are white, for the game to tint.

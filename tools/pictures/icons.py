@@ -51,6 +51,11 @@ def star(x, y, radius):
                     for i, r in enumerate([radius, radius * 0.42] * 5)])
 
 
+def bolt(x, y, size):
+    """The sign of gold. With size 1 it fills the whole icon."""
+    return polygon([(x + size * dx, y + size * dy) for dx, dy in ((10, 42), (-28, -6), (-4, -6), (-10, -42), (28, 8), (4, 8))])
+
+
 PACK = [box(34, 22, 44, 58), path((24, 70), (18, 66), (18, 22), (22, 18), (58, 18))]
 
 # Each icon has a list of lines and a list of filled shapes.

@@ -5,7 +5,7 @@ import math
 import pathlib
 
 from canvas import Canvas, Layer, circle, mix, polygon, rgb
-from icons import ICONS, arc, box, gear, path, star
+from icons import ICONS, arc, bolt, box, gear, path, star
 
 SHEETS = pathlib.Path(__file__).parent / "../../data/sheets"
 SIZE = 256  # pixels; the items are drawn on a square of 96 by 96 units
@@ -36,7 +36,7 @@ PLAYER_ICONS = {
     "Flag": ("#3B4757", [path((20, 10), (20, 84)), box(20, 38, 60, 45, 1)],
              [box(20 + 15 * x, 38 + 15 * y, 15, 15, 0) for x in range(4) for y in range(3) if (x + y) % 2 == 0]),
     "Wheel": ("#2E8F8A", [circle(48, 48, 36)] + spokes(0, 34, (5, 175, 270)), [circle(48, 48, 11)]),
-    "Bolt": ("#7C41EF", [], [polygon([(58, 90), (20, 42), (44, 42), (38, 6), (76, 56), (52, 56)])]),
+    "Bolt": ("#7C41EF", [], [bolt(48, 48, 1)]),
     "Trophy": ("#B8860B", *ICONS["Trophy"]),
     "Gauge": ("#FF5A36", [arc(48, 44, 38, -35, 215), path((48, 44), (68, 62))], [circle(48, 44, 8)]),
     "Mountain": ("#2F7D4F", [path((8, 24), (36, 76), (54, 44), (66, 60), (88, 24), close=True)], []),

@@ -12,20 +12,19 @@ SCREEN = ([box(12, 22, 72, 52, 10)], [polygon([(41, 36), (41, 60), (61, 48)])])
 SPEECH = ([box(14, 34, 68, 46, 12), path((32, 34), (28, 16), (48, 34))], [circle(x, 57, 4) for x in (33, 48, 63)])
 
 
-def draw_garages(count):
-    """A row of open, lit garages, as in the paddock behind the home screen."""
-    scale = min(1.5, 540 / (count * 130 + 40))
-    canvas = Canvas(576, 336, scale, (288 / scale, 168 / scale - 80))
-    scene, half, y = Layer(canvas), count * 65 + 12, canvas.y()
+def draw_garages(doors, floors):
+    """Open, lit garages, as in the paddock behind the home screen. All have the same size, so more of them are larger."""
+    canvas = Canvas(576, 336, 1, (288, 14))
+    scene, half, top, y = Layer(canvas), doors * 65 + 6, floors * 146, canvas.y()
     scene.paint(blur(canvas.fill(box(-half, -10, 2 * half, 24)), 8) * 0.6, rgb("#05070B"))
-    scene.paint(canvas.fill(box(-half, 0, 2 * half, 150, 4)), rgb("#3A4657") * (0.7 + 0.4 * smoothstep(0, 150, y))[..., None])
-    scene.paint(canvas.fill(box(-half - 8, 146, 2 * half + 16, 16, 4)), rgb(COOL))
-    for place in range(count):
-        left = (place - count / 2) * 130 + 12
-        warmth = smoothstep(-20, 120, y)[..., None]
-        scene.paint(canvas.fill(box(left, 0, 106, 122, 3)), rgb("#7A4A1C") + (rgb("#FFD9A0") - rgb("#7A4A1C")) * warmth)
-        scene.paint(canvas.fill(*(box(left, height, 106, 7, 1) for height in (97, 106, 115))), rgb("#9AA7B8"))
-        scene.paint(canvas.fill(box(left + 31, 44, 44, 8, 2), box(left + 49, 26, 8, 44, 2)) * 0.9, rgb("#FFFFFF"))
+    scene.paint(canvas.fill(box(-half, 0, 2 * half, top, 4)), rgb("#3A4657") * (0.7 + 0.4 * smoothstep(0, top, y))[..., None])
+    scene.paint(canvas.fill(box(-half - 6, top - 4, 2 * half + 12, 16, 4)), rgb(COOL))
+    for floor, place in np.ndindex(floors, doors):
+        left, foot = (place - doors / 2) * 130 + 12, floor * 146
+        warmth = smoothstep(foot - 20, foot + 120, y)[..., None]
+        scene.paint(canvas.fill(box(left, foot, 106, 122, 3)), rgb("#7A4A1C") + (rgb("#FFD9A0") - rgb("#7A4A1C")) * warmth)
+        scene.paint(canvas.fill(*(box(left, foot + height, 106, 7, 1) for height in (97, 106, 115))), rgb("#9AA7B8"))
+        scene.paint(canvas.fill(box(left + 31, foot + 44, 44, 8, 2), box(left + 49, foot + 26, 8, 44, 2)) * 0.9, rgb("#FFFFFF"))
     return scene.picture()
 
 
@@ -56,5 +55,7 @@ PICTURES = {
     "OfferGeneric1PackPanel.jpg": lambda: draw_panel("#5A1620", "#FF8A96", *FALLBACK[2:]),
     "OfferGeneric2PackPanel.jpg": lambda: draw_panel("#5C420C", "#FFC043", *FALLBACK[2:]),
     "store/Cards.png": draw_cards,
-    **{f"store/Slots{size}.png": lambda count=count: draw_garages(count) for size, count in enumerate((2, 3, 5), 1)},
+    "store/Slots1.png": lambda: draw_garages(2, 1),
+    "store/Slots2.png": lambda: draw_garages(4, 1),
+    "store/Slots3.png": lambda: draw_garages(4, 2),
 }

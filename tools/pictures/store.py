@@ -1,9 +1,11 @@
 """The pictures of the store: piles of gold and cash, the layers of flexible packs, and the light when a pack is
 opened."""
+import functools
+
 import numpy as np
 from PIL import Image
 
-from canvas import Canvas, Layer, blur, circle, polygon, rgb, smoothstep
+from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smoothstep
 from card_care import draw_light
 from card_cars import stand_car
 from packs import HEIGHT, PATTERNS, WIDTH, away, bag, between, floor, seams, wordmark
@@ -19,25 +21,33 @@ def white(canvas, opacity):
 
 # ---- Piles
 
-def add_block(canvas, scene, x, y, is_gold):
-    """An ingot, or a bundle of notes, seen from the front and a little from above."""
-    lean, height = (10, 38) if is_gold else (0, 38)
-    left, right, top = x - 56, x + 56, y + height
-    front, lid, side = ("#E8A317", "#FFE08A", "#A86A08") if is_gold else ("#CFE8D2", "#34B56F", "#8FB598")
-    face = polygon([(left, y), (right, y), (right - lean, top), (left + lean, top)])
-    cover = polygon([(left + lean, top), (right - lean, top), (right - lean + 34, top + 26), (left + lean + 34, top + 26)])
-    flank = polygon([(right, y), (right + 34, y + 26), (right - lean + 34, top + 26), (right - lean, top)])
-    grain = 0.8 + 0.3 * smoothstep(y, top, canvas.y()) if is_gold else 0.88 + 0.12 * np.sin(canvas.y() * 1.1)
-    scene.paint(canvas.fill(face), rgb(front) * grain[..., None])
-    scene.paint(canvas.fill(cover), rgb(lid))
-    scene.paint(canvas.fill(flank), rgb(side))
-    if not is_gold:
-        band = [(x - 12, y), (x + 12, y), (x + 12, top), (x + 46, top + 26), (x + 22, top + 26), (x - 12, top)]
-        scene.paint(canvas.fill(polygon(band)), rgb("#1E7A49"))
+def add_bundle(canvas, scene, x, y):
+    """A bundle of notes, seen from the front and a little from above."""
+    left, right, top = x - 56, x + 56, y + 38
+    cover = polygon([(left, top), (right, top), (right + 34, top + 26), (left + 34, top + 26)])
+    band = [(x - 12, y), (x + 12, y), (x + 12, top), (x + 46, top + 26), (x + 22, top + 26), (x - 12, top)]
+    scene.paint(canvas.fill(polygon([(left, y), (right, y), (right, top), (left, top)])),
+                rgb("#CFE8D2") * (0.88 + 0.12 * np.sin(canvas.y() * 1.1))[..., None])
+    scene.paint(canvas.fill(cover), rgb("#34B56F"))
+    scene.paint(canvas.fill(polygon([(right, y), (right + 34, y + 26), (right + 34, top + 26), (right, top)])), rgb("#8FB598"))
+    scene.paint(canvas.fill(polygon(band)), rgb("#1E7A49"))
     scene.paint(canvas.line(cover, 1.5) * 0.6, WHITE)
 
 
-def draw_pile(size, is_gold):
+def add_coin(canvas, scene, x, y):
+    """A thick coin that lies flat, with the sign of gold on it."""
+    def disc(radius, height):
+        return polygon([(x + 17 + radius * np.cos(turn), y + height + 0.36 * radius * np.sin(turn)) for turn in np.linspace(0, 2 * np.pi, 60)])
+
+    across = (canvas.x() - x + 40)[..., None] / 114
+    scene.paint(np.maximum.reduce([canvas.fill(disc(57, height)) for height in range(20, 54, 3)]), mix(rgb("#F0B030"), rgb("#9A5C06"), across.clip(0, 1)))
+    scene.paint(canvas.fill(disc(57, 54)), mix(rgb("#FFE9A8"), rgb("#F2B632"), across.clip(0, 1)))
+    scene.paint(canvas.line(disc(45, 54), 3), rgb("#B9770A"))
+    sign = [(x + 17 + dx, y + 54 + 0.36 * dy) for dx, dy in ((10, 36), (-24, -6), (-4, -6), (-10, -36), (24, 8), (4, 8))]
+    scene.paint(canvas.fill(polygon(sign)), rgb("#B9770A"))
+
+
+def draw_pile(size, add):
     rows = [[1], [2, 1], [3, 2], [3, 3, 2, 1], [4, 4, 3, 2], [5, 5, 4, 4, 3, 2]][size]
     scale = min(1.15, 550 / (rows[0] * 116 + 50))
     canvas = Canvas(576, 336, scale, (288 / scale - 17, 36 / scale))
@@ -46,7 +56,7 @@ def draw_pile(size, is_gold):
     scene.paint(blur(canvas.fill(polygon([(-half, -8), (half, -8), (half + 44, 26), (-half, 26)])), 8) * 0.6, rgb("#05070B"))
     for row, count in enumerate(rows):
         for place in range(count):
-            add_block(canvas, scene, (place - (count - 1) / 2) * 116, row * 39, is_gold)
+            add(canvas, scene, (place - (count - 1) / 2) * 116, row * 39)
     return scene.picture()
 
 
@@ -150,8 +160,8 @@ PICTURES = {
     "store/Notice.png": lambda: draw_sign([(48, 84), (48, 40)], [(48, 13), (48, 12)]),
 }
 for size in range(6):
-    for kind in ("Gold", "Cash"):
-        PICTURES[f"store/{kind}{size + 1}.png"] = lambda size=size, kind=kind: draw_pile(size, kind == "Gold")
+    for kind, add in (("Gold", add_coin), ("Cash", add_bundle)):
+        PICTURES[f"store/{kind}{size + 1}.png"] = functools.partial(draw_pile, size, add)
 for name, opacity in LAYERS.items():
     PICTURES[f"packs/layers/{name}.png"] = lambda opacity=opacity: draw_layer(opacity)
 for name, points in LOGOS.items():

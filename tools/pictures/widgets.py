@@ -4,7 +4,8 @@ import math
 import numpy as np
 
 from canvas import Canvas, Layer, circle, mix, rgb, smoothstep
-from icons import LINE, arc, box, path, star
+from icons import LINE, arc, bolt, box, draw_shapes, path, star
+from items import PLAYER_ICONS
 
 WHITE = rgb("#FFFFFF")
 
@@ -58,7 +59,7 @@ def draw_coin():
     light = ((canvas.y() - canvas.x()) / 160 + 0.5)[..., None]
     coin.paint(canvas.fill(circle(48, 48, 34)), mix(rgb("#E59A12"), rgb("#FFE08A"), light))
     coin.paint(canvas.line(circle(48, 48, 26), 3), rgb("#B9770A"))
-    coin.paint(canvas.fill(star(48, 47, 18)), rgb("#B9770A"))
+    coin.paint(canvas.fill(bolt(48, 48, 0.46)), rgb("#B9770A"))
     return coin.picture(4)
 
 
@@ -96,6 +97,7 @@ PICTURES = {
     "effects/Banknote.png": draw_banknote,
     "effects/Coin.png": draw_coin,
     "effects/Star.png": draw_star,
+    "effects/Wheel.png": lambda: draw_shapes(*PLAYER_ICONS["Wheel"][1:], 128),
     "effects/Glow.png": draw_glow,
     "effects/SpinnerGradient.png": draw_gradient,
     "effects/SpinnerRing.png": draw_ring,

@@ -74,12 +74,13 @@ Album::~Album() {
 }
 
 void Album::BeforeFrame() {
-    if (IsWanted()) {
-        Window::Get().SetWatched(std::ranges::any_of(Camera::All(), [](const Ref<Camera>& camera) {
-            Ref<UIScreenShotBlur> blur = camera->Owner().Find<UIScreenShotBlur>();
-            Ref<TrackCameraBlur> still = camera->Owner().Find<TrackCameraBlur>();
-            return (blur && blur->IsEnabled()) || (still && still->IsActiveAndEnabled());
-        }));
+    bool isBlurring = IsWanted() && std::ranges::any_of(Camera::All(), [](const Ref<Camera>& camera) {
+                          Ref<UIScreenShotBlur> blur = camera->Owner().Find<UIScreenShotBlur>();
+                          Ref<TrackCameraBlur> still = camera->Owner().Find<TrackCameraBlur>();
+                          return (blur && blur->IsEnabled()) || (still && still->IsActiveAndEnabled());
+                      });
+    if (std::exchange(m_wasBlurring, isBlurring) != isBlurring) {  // else a test may have the window watched
+        Window::Get().SetWatched(isBlurring);
     }
 }
 

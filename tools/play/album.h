@@ -39,6 +39,7 @@ public:
 
 private:
     std::filesystem::path m_folder;
+    bool m_wasBlurring = false;
 };
 
 }  // namespace gridlane

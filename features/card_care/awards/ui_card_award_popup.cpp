@@ -78,7 +78,9 @@ const UICardAwardPopup::CardAwardData* UICardAwardPopup::Present(PrizeType prize
     for (const CardAwardData& slot : m_cardAwards) {
         slot.m_root->SetActive(slot.m_prizeType == prizeType);
     }
-    m_glow->SetColor(light);
+    for (const Ref<Graphic>& graphic : m_lights) {
+        graphic->SetColor(light);
+    }
     m_stageAnimator->Play(kPresentStateName);
     return SlotOf(prizeType);
 }

@@ -4,7 +4,7 @@
 
 #include "contracts/match/prize_type.h"
 #include "engine/animation/animator.h"
-#include "engine/ui/image.h"
+#include "engine/ui/graphic.h"
 #include "engine/ui/label.h"
 #include "ui/cards/decorations/ui_card_award.h"
 #include "ui/framework/popup_base.h"
@@ -29,7 +29,7 @@ public:
 /// Opened with a controller, usually a CardAwardPopupController. Taking a card adds it to the player's held cards, so
 /// the popup can't simply be closed: the back key takes the prize, as a tap does.
 class UICardAwardPopup : public PopupBase {
-    DESCRIBE(UICardAwardPopup, PopupBase, m_cardAwards, m_cardDropVFXController, m_inventoryItemObject, m_glow,
+    DESCRIBE(UICardAwardPopup, PopupBase, m_cardAwards, m_cardDropVFXController, m_inventoryItemObject, m_lights,
              m_stageAnimator, m_inventoryService, m_vfxProvider, OnFullscreenClicked)
 public:
     /// How one kind of prize is presented.
@@ -68,7 +68,7 @@ private:
     std::vector<CardAwardData> m_cardAwards;
     Ref<UICardDropVFXController> m_cardDropVFXController;
     Ref<UIInventoryRequirementElement> m_inventoryItemObject;
-    Ref<Image> m_glow;
+    std::vector<Ref<Graphic>> m_lights;  // in the colour of the prize
     Ref<Animator> m_stageAnimator;
     Use<IInventoryService> m_inventoryService;
     Use<IVFXProvider> m_vfxProvider;

@@ -9,10 +9,16 @@
 #include "foundation/log/debug_utils.h"
 #include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"
+#include "ui/cards/faces/ui_card_stat_highlighter.h"
 
 namespace gridlane {
 
 DESCRIBED(UICardComparePopup)
+
+static void MarkDuel(const UICard& face, const UICard& rival) {
+    constexpr const ChallengeData* kAnyRace = nullptr;
+    face.Owner().Find<UICardStatHighlighter>()->MarkDuel(face.CardRecord().get(), rival.CardRecord().get(), kAnyRace);
+}
 
 void UICardComparePopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
@@ -24,6 +30,8 @@ void UICardComparePopup::OnRefreshContent(const Param& parameter) {
     m_leftCardFront->Setup(cards->front());
     m_leftCardFront->ShowHoldingState();
     m_rightCardFront->Setup(cards->back());
+    MarkDuel(*m_leftCardFront, *m_rightCardFront);
+    MarkDuel(*m_rightCardFront, *m_leftCardFront);
     bool isOwned = m_playerDeck->GetKeptCard(cards->back()->Guid()) != nullptr;
     m_rightLabel->SetText(Localisation::Localise(isOwned ? "COMPARE_GARAGE_CAR" : "COMPARE_OTHER_CAR"));
 }

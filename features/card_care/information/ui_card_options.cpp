@@ -139,7 +139,7 @@ void UICardOptions::Setup(std::shared_ptr<CardRecord> cardRecord) {
     const CardData& car = m_cardRecord->CardData();
     m_nameLabel->SetText(car.FullDisplayName());
     m_descriptionLabel->SetText(car.Description());
-    m_makerImage->Setup(car.GetCardManufacturerImagePath(), ScreenImageFlags::Card);
+    m_carImage->Setup(car.GetCardImagePath(), ScreenImageFlags::Card);
     m_cardUncollectableIndicator->SetActive(car.IsPrizeCar());
     SetupCarTags();
     SetupButtons();

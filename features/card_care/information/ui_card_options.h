@@ -51,7 +51,7 @@ struct CardWithSource {
 /// the card's face. Its parameter is a controller, or anything that names a card: a face, a card, a car, an entry of a
 /// prize board, or a CardWithSource.
 class UICardOptions : public UIElement {
-    DESCRIBE(UICardOptions, UIElement, m_card, m_cardBack, m_nameLabel, m_descriptionLabel, m_makerImage,
+    DESCRIBE(UICardOptions, UIElement, m_card, m_cardBack, m_nameLabel, m_descriptionLabel, m_carImage,
              m_retuneCardButton, m_retuneCardButtonUpgradeCountLabel, m_retuneTimerExpiryText, m_upgradeCardButton,
              m_upgradeCardButtonLabel, m_upgradeCardButtonUpgradeCountLabel, m_serviceCardButton, m_keepCardButton,
              m_keepCardButtonLabel, m_holdCardButton, m_sellCardButton, m_sellCardButtonPriceLabel, m_sellHint,
@@ -119,7 +119,7 @@ private:
     Ref<UICard> m_card;
     Ref<UICardBack> m_cardBack;
     Ref<Label> m_nameLabel, m_descriptionLabel;
-    Ref<UILoadedImage> m_makerImage;
+    Ref<UILoadedImage> m_carImage;
     Ref<Button> m_retuneCardButton;
     Ref<Label> m_retuneCardButtonUpgradeCountLabel, m_retuneTimerExpiryText;
     Ref<Button> m_upgradeCardButton;

@@ -1,6 +1,5 @@
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
 
-#include "cards/card_record.h"
 #include "cards/changed_card.h"
 #include "cards/fuse_paths.h"
 #include "cards/i_card_view.h"
@@ -8,6 +7,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/program/clock.h"
 #include "features/card_care/fuse/ui_card_fuse_grid.h"
 #include "features/card_care/fuse/ui_card_fuse_slot.h"
 #include "features/card_care/fuse/ui_card_fusing.h"
@@ -73,6 +73,7 @@ void UICardUpgradePopup::OnPartSelected(const Param& part) {
     if (m_controller) {
         m_controller->RefreshUI(*this);
     }
+    StopRoutine(m_counting);
     ShowPotentialUpgrade();
 }
 
@@ -81,16 +82,30 @@ void UICardUpgradePopup::OnCardUpgraded(EnumValue event, const Param& card) {
     if (!upgraded || upgraded != m_card->CardRecord()) {
         return;
     }
-    ShowPotentialUpgrade();
+    StopRoutine(m_counting);
+    m_counting = StartRoutine(CountFiguresUp(m_potentialGain));
     if (upgraded->FuseRequested()) {  // the fuse was paid with a token
         ClosePopup();
     }
 }
 
+/// The preview of the next upgrade comes back afterwards.
+Routine UICardUpgradePopup::CountFiguresUp(CardUpgradeDelta gain) {
+    constexpr float kSeconds = 0.6f;
+    m_card->SetupDetailsOnly(m_card->CardRecord());
+    for (float passed = 0; passed < kSeconds && m_card->CardRecord(); passed += Clock::FrameTime()) {
+        m_card->ShowFiguresWithout(gain, 1 - passed / kSeconds);
+        AWAIT(NextFrame);
+    }
+    ShowPotentialUpgrade();
+}
+
 void UICardUpgradePopup::ShowPotentialUpgrade() {
     std::shared_ptr<CardRecord> card = m_card->CardRecord();
     m_card->SetupDetailsOnly(card);
+    m_potentialGain = {};
     if (card && card->CanUpgrade(m_selectedUpgradeType)) {
+        m_potentialGain = card->CalculatePotentialUpgradeDelta(m_selectedUpgradeType);
         m_card->ShowPotentialUpgrade(m_selectedUpgradeType);
     }
 }

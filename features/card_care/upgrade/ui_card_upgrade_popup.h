@@ -1,6 +1,7 @@
 // The popup in which the player improves a card: by upgrades and fuses, paid with cash or tokens, or by its one retune.
 #pragma once
 
+#include "cards/card_record.h"
 #include "contracts/cards/car_types.h"
 #include "contracts/ui/i_card_showcase.h"
 #include "ui/framework/popup_base.h"
@@ -40,6 +41,7 @@ private:
     void OnPartSelected(const Param& part);
     void OnCardUpgraded(EnumValue event, const Param& card);
     void ShowPotentialUpgrade();
+    Routine CountFiguresUp(CardUpgradeDelta gain);
 
     Ref<UICard> m_card;
     Ref<UICardFusing> m_cardFusing;
@@ -48,6 +50,8 @@ private:
 
     std::shared_ptr<IUIGenericPopupController<UICardUpgradePopup>> m_controller;
     CardUpgradeType m_selectedUpgradeType = CardUpgradeType::Engine;
+    CardUpgradeDelta m_potentialGain;  // what the next upgrade of that part brings
+    Started m_counting;
     bool m_isUserOpenedUnguided = false;
 };
 

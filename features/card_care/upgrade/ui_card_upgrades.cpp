@@ -59,9 +59,7 @@ void UICardUpgrades::OnPartSelected(const Param& part) {
 void UICardUpgrades::OnCardUpgraded() {
     CloseFusePanel();
     ShowPoints();
-    SceneObject& effect = m_upgradeParticleObject->Owner();
-    effect.SetParent(&RowOf(m_lastSelectedUpgrade).Owner(), Keep::Local);
-    effect.SetActive(true);
+    m_upgradeParticleObject->Owner().SetActive(true);
     m_upgradeParticleObject->Play("Burst");
 }
 

@@ -39,7 +39,7 @@ private:
     std::vector<Ref<UICardUpgrade>> m_upgrades;  // in the order engine, weight, chassis
     Ref<UICardFusing> m_fusePanel;
     Ref<SceneObject> m_roomForFusePanel;    // below the selected row, which becomes smaller for it
-    Ref<Animator> m_upgradeParticleObject;  // plays over the button of the upgraded part
+    Ref<Animator> m_upgradeParticleObject;  // runs over the card
     Ref<Label> m_upgradeSlotsLabel;
     Use<ITutorialManager> m_tutorialManager;
 

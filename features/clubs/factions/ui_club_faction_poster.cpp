@@ -17,7 +17,7 @@ void UIClubFactionPoster::Setup(const ClubData& faction, bool isAvailable) {
     for (const Ref<UILoadedImage>& picture : {m_bgImage, m_characterImage}) {
         picture->SetMaterialFloatPropertyAsInstance("_EffectAmount", isAvailable ? 0 : 1);
     }
-    club_looks::ShowPicture(*m_iconImage, isAvailable ? faction.m_symbol : "");
+    club_looks::ShowPicture(*m_iconImage, faction.m_symbol);
 
     auto text = [&](const char* ending) { return Localisation::Localise(faction.m_clubNameLocalisationKey + ending); };
     m_name->SetText(faction.ClubName());

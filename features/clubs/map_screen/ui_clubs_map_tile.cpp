@@ -7,6 +7,7 @@
 #include "engine/assets/assets.h"
 #include "engine/program/clock.h"
 #include "engine/ui/canvas.h"
+#include "engine/view/look.h"
 #include "features/clubs/club_looks.h"
 #include "features/clubs/clubs_manager.h"
 #include "foundation/log/debug_utils.h"
@@ -127,7 +128,7 @@ void UIClubsMapTile::ShowLook() {
     } else if (m_animState == CONTESTED) {
         Paint(owner.m_colour, club_looks::Of(AttackerId()).m_colour);
     } else {
-        Paint(owner.m_colour);
+        Paint(m_animState == IDLE ? Mix(owner.m_colour, Look::kPage, 0.5f) : owner.m_colour);
     }
     bool invites = m_animState == PLAYABLE || (m_animState == CONTESTED && IsPlayable());
     m_playableLine->Owner().SetActive(invites);

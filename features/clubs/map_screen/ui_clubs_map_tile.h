@@ -10,7 +10,7 @@ namespace gridlane {
 class ClubsManager;
 
 /// It has one of seven looks, and moves from one to the next when its sector changes or a timed look has ended:
-///   IDLE          the owner's colour
+///   IDLE          the owner's colour, dimmed
 ///   PLAYABLE      a line runs round it: the player can attack
 ///   CONTESTED     stripes of the attacker
 ///   PROCESSING    grey, while the server decides the battle

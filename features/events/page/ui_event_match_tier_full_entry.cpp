@@ -27,7 +27,6 @@ void UIEventMatchTierFullEntry::Setup(int tierIndex, PositionRange places, Event
     m_tierNameLabel->SetText(Localisation::Localise(Format("EVENTS_PRIZES_TIER{0}", tierIndex + 1)));
     SetTierRequirementLabel(places);
     SetMinTicketsStatus(0);
-    SetPlayersRank(false);
     PopulatePrizes(std::move(prizes));
 }
 

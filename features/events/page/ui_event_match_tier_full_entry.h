@@ -1,6 +1,7 @@
 // One tier in an event's table of prizes: its places, its prizes, and what the player still lacks for it.
 #pragma once
 
+#include "engine/animation/animator.h"
 #include "engine/ui/image.h"
 #include "features/prizes/prize_display_pool_manager.h"
 #include "match/prizes/tiered_event_prize_data.h"
@@ -9,11 +10,12 @@ namespace gridlane {
 
 class UIEventMatchPrize;
 
-/// Cars and packs are shown side by side as cards, which come from a pool. Amounts and items are listed below them.
+/// Cars and packs are shown side by side as cards, which come from a pool. Amounts and items follow. A tier that
+/// doesn't concern the player yet is a narrow strip.
 class UIEventMatchTierFullEntry : public UIElement {
     DESCRIBE(UIEventMatchTierFullEntry, UIElement, m_tierNameLabel, m_tierRequirementLabel, m_tierColourImages,
              m_tierFxImage, m_yourRankObjects, m_headerLockedPanel, m_ticketsToUnlockText, m_largePrizePanel,
-             m_smallPrizes)
+             m_smallPrizes, m_animator)
 public:
     /// `tierIndex` counts from 0.
     void Setup(int tierIndex, PositionRange places, EventPrizes prizes,
@@ -30,6 +32,7 @@ public:
     void SetMinTicketsStatus(int ticketsMissing);
     void SetLocked(bool isLocked);
     void SetPlayersRank(bool isPlayers);
+    void SetLarge(bool isLarge) { m_animator->Play(isLarge ? "Large" : "Strip"); }
 
 private:
     void PopulatePrizes(EventPrizes prizes);
@@ -41,6 +44,7 @@ private:
     Ref<SceneObject> m_headerLockedPanel;
     Ref<RectTransform> m_largePrizePanel;
     std::vector<Ref<UIEventMatchPrize>> m_smallPrizes;
+    Ref<Animator> m_animator;
 
     int m_tierIndex = 0;
     PositionRange m_places;

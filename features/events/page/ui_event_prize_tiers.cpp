@@ -1,15 +1,8 @@
 #include "features/events/page/ui_event_prize_tiers.h"
 
-#include "engine/ui/layout.h"
-#include "engine/ui/scroll_view.h"
-
 namespace gridlane {
 
 DESCRIBED(UIEventPrizeTiers)
-
-namespace {
-constexpr int kTiersInView = 5;  // that many fit on the screen
-}
 
 void UIEventPrizeTiers::SetupEventPrizeTiers(const TieredEventPrizeData& prizes, int bucketSize,
                                              const std::shared_ptr<PrizeDisplayPoolManager>& prizeDisplays) {
@@ -27,7 +20,7 @@ void UIEventPrizeTiers::SetupEventPrizeTiers(const TieredEventPrizeData& prizes,
         m_defaultPrizeTierEntry = m_fullPanels[prizes.NumListedTiers()];
         SetTierEndRequirementLabel(bucketSize);
     }
-    Owner().FindAbove<ScrollView>(Inactive::Include)->SetHorizontalPosition(0);
+    Highlight(-1);
 }
 
 void UIEventPrizeTiers::SetTierEndRequirementLabel(int defaultTierEndPosition) {
@@ -48,13 +41,11 @@ void UIEventPrizeTiers::HighlightPlayerTier(const TieredEventPrizeData& prizes, 
 }
 
 void UIEventPrizeTiers::Highlight(int index) {
+    const int next = std::max(index - 1, 0);
     for (int place = 0; const Ref<UIEventMatchTierFullEntry>& panel : m_fullPanels) {
-        panel->SetPlayersRank(place++ == index);
-    }
-    if (index >= kTiersInView) {
-        SceneObject& view = Owner().FindAbove<ScrollView>(Inactive::Include)->Owner();
-        Layout::RebuildNow(view);
-        view.Find<ScrollView>()->SetHorizontalPosition(1);
+        panel->SetPlayersRank(place == index);
+        panel->SetLarge(place == next || place == next + 1);
+        ++place;
     }
 }
 

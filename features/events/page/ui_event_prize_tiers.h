@@ -1,4 +1,4 @@
-// The tiers of an event's table of prizes side by side, the best first. The player's own tier is marked.
+// The tiers of an event's table of prizes, the best on top. The player's own tier and the next better one are large.
 #pragma once
 
 #include "engine/assets/object_template.h"
@@ -6,7 +6,6 @@
 
 namespace gridlane {
 
-/// It is the content of a scroll view.
 class UIEventPrizeTiers : public UIElement {
     DESCRIBE(UIEventPrizeTiers, UIElement, m_fullPanelTemplate)
 public:
@@ -18,7 +17,7 @@ public:
     void SetTierPanelTicketLockStatus(const TieredEventPrizeData& prizes, int ticketsPlayed);
     /// Marks no better tier than the number of tickets played allows.
     void HighlightPlayerTier(const TieredEventPrizeData& prizes, int playerPosition, int ticketsPlayed);
-    /// Marks the tier of that index as the player's, and scrolls to it. With -1 none is marked.
+    /// Marks the tier of that index as the player's. With -1 none is marked, and the best two are large.
     void Highlight(int index);
     UIEventMatchTierFullEntry& Panel(int index) const { return *m_fullPanels.at(index); }
 

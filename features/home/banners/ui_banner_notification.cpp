@@ -81,7 +81,7 @@ void UIBannerNotification::OnFrame() {
 }
 
 void UIBannerNotification::SetOpening(float share) {
-    m_rootDisplayObject->GetRect()->SetLocalScale({TweenUtils::SineCurve(share), 1, 1});
+    m_rootDisplayObject->GetRect()->SetPivot({0.5f, TweenUtils::SineCurve(share)});  // slides down from the upper edge
 }
 
 void UIBannerNotification::ShowProgress(float way) {

@@ -17,6 +17,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/scene/scene_object.h"
+#include "features/campaign/race_picture.h"
 #include "features/garage/gallery/gallery_screens.h"
 #include "foundation/events/event_router.h"
 #include "match/ladders/ladder_prize.h"
@@ -77,7 +78,9 @@ void UIHomeScreen::OnHasTransitionedIn() {
 
 void UIHomeScreen::LoadSinglePlayerImage() {
     if (m_singlePlayerModeSelectImage) {
-        m_singlePlayerModeSelectImage->Setup(m_singlePlayerModeSelectImageName, ScreenImageFlags::Home, true);
+        std::string track = RacePicture::OfNextMatch().path;
+        m_singlePlayerModeSelectImage->Setup(track.empty() ? m_singlePlayerModeSelectImageName : track,
+                                             ScreenImageFlags::Home, true);
     }
 }
 

@@ -1,9 +1,11 @@
 #include "features/ladders/rungs/dungeon_ladder_match_prize_grid_entry_controller.h"
 
 #include "contracts/game/game.h"
+#include "features/campaign/race_picture.h"
 #include "features/ladders/ladder_manager.h"
 #include "features/ladders/rungs/dungeon_ladder_match_screen_controller.h"
 #include "match/ladders/ladder_utils.h"
+#include "match/races/challenge_set_list.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 
@@ -33,6 +35,9 @@ void DungeonLadderMatchPrizeGridEntryController::RefreshUI(UIDungeonLadderPrizeG
     tile.SetRoundTitleBox(std::to_string(m_roundNumber + 1), m_roundNumber < ladder.m_playerData.m_numOpponentsBeaten);
     tile.SetStars(ladder.StarsOf(m_roundNumber));
     tile.SetStatus(StatusOf(ladder, m_roundNumber));
+    RacePicture track =
+        RacePicture::Of(Game::ChallengeSetList()->GetEntryByGuid(ladder.GetChallengeSetForRound(m_roundNumber)));
+    tile.SetTrackImage(track.path, track.fallback);
     FollowScreen();
     ShowRequirements(tile);
     ShowPrizes(tile);

@@ -6,6 +6,8 @@
 #include "features/prizes/ui_ladder_prizes.h"
 #include "ui/cards/requirements/ui_flexible_criteria_event_display.h"
 #include "ui/items/ui_inventory_requirement_display.h"
+#include "ui/widgets/ui_loaded_image.h"
+#include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
 
@@ -54,6 +56,11 @@ void UIDungeonLadderPrizeGridEntry::SetRoundTitleBox(const std::string& title, b
     m_roundTitleText->SetText(title);
     m_roundTitleText->SetColor(isCompleted ? Look::kPage : Look::kText);
     m_roundTitleBackground->SetColor(isCompleted ? Look::kGood : Look::kLine);
+}
+
+void UIDungeonLadderPrizeGridEntry::SetTrackImage(const std::string& path, const std::string& fallback) {
+    StopAllRoutines();
+    StartRoutine(UIUtils::LoadImageAsync(m_trackImage, path, fallback));
 }
 
 void UIDungeonLadderPrizeGridEntry::SetStars(int stars) {

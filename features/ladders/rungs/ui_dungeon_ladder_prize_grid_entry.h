@@ -14,6 +14,7 @@ class DungeonLadderMatchPrizeGridEntryController;
 class UIFlexibleCriteriaEventDisplay;
 class UIInventoryRequirementDisplay;
 class UILadderPrizes;
+class UILoadedImage;
 
 /// In a game without replays, the player switches between the requirements and the rewards. With replays, the tiles
 /// show both.
@@ -22,14 +23,16 @@ enum class LadderViewMode { Requirements, Rewards, Full };
 /// Shows what its controller tells it.
 class UIDungeonLadderPrizeGridEntry : public UIGridEntry {
     DESCRIBE(UIDungeonLadderPrizeGridEntry, UIGridEntry, m_step, m_lowestStep, m_roundTitleText, m_roundTitleBackground,
-             m_stars, m_surfaceText, m_rQComparitorText, m_requirementsObject, m_uIFlexibleCriteriaDisplay,
-             m_inventoryRequirementDisplay, m_singleRewardsObject, m_ladderPrize, m_receivedRewardPrizeTickImage,
-             m_prizeDisplayHolder, m_nonPlayableOverlay, m_fullyClaimedOverlay, m_highlightPanel, m_playButton,
-             OnPlayButtonClicked, OnTileSelected)
+             m_trackImage, m_stars, m_surfaceText, m_rQComparitorText, m_requirementsObject,
+             m_uIFlexibleCriteriaDisplay, m_inventoryRequirementDisplay, m_singleRewardsObject, m_ladderPrize,
+             m_receivedRewardPrizeTickImage, m_prizeDisplayHolder, m_nonPlayableOverlay, m_fullyClaimedOverlay,
+             m_highlightPanel, m_playButton, OnPlayButtonClicked, OnTileSelected)
 public:
     enum class Status { Playable, NotReached, FullyClaimed };
 
     void SetRoundTitleBox(const std::string& title, bool isCompleted);
+    /// The fallback is shown when the picture is missing.
+    void SetTrackImage(const std::string& path, const std::string& fallback);
     void SetStars(int stars);
     void SetSurfaceText(const std::string& text) { m_surfaceText->SetText(text); }
     /// Empty if the zone has no limit.
@@ -61,6 +64,7 @@ private:
     float m_lowestStep = 0;  // how much lower the lowest tile is than the highest
     Ref<Label> m_roundTitleText, m_surfaceText, m_rQComparitorText;
     Ref<Image> m_roundTitleBackground;
+    Ref<UILoadedImage> m_trackImage;
     std::vector<Ref<SceneObject>> m_stars;
     Ref<SceneObject> m_requirementsObject, m_singleRewardsObject, m_receivedRewardPrizeTickImage;
     Ref<UIFlexibleCriteriaEventDisplay> m_uIFlexibleCriteriaDisplay;

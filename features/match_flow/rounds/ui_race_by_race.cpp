@@ -2,11 +2,15 @@
 
 #include <fmt/ranges.h>
 
+#include <ranges>
+
 #include "contracts/match/i_match_engine.h"
 #include "foundation/text/local_text.h"
+#include "match/engine/hand.h"
 #include "match/engine/match_resolver.h"
 #include "match/races/challenge_data.h"
 #include "platform/languages/localisation.h"
+#include "ui/cards/faces/ui_card.h"
 
 namespace gridlane {
 
@@ -32,7 +36,7 @@ std::string WhatCounts(const ChallengeData& race) {
 }
 
 /// The player's lead from one race. A match that is scored by wins keeps no margins, so there it is 1, 0 or -1.
-int LeadFrom(const MatchResolver& score, size_t race) {
+int LeadFrom(const MatchResolver& score, int race) {
     if (score.Type() == MatchType::HighestScore) {
         return score.ChallengeScoreDeltas().at(race);
     }
@@ -40,9 +44,15 @@ int LeadFrom(const MatchResolver& score, size_t race) {
     return result == '1' ? 1 : result == '0' ? -1 : 0;
 }
 
+std::shared_ptr<CardRecord> CarIn(int race, const Hand& hand) {
+    int slot = hand.GetIndexOfPlayOrder(race);
+    return slot == Hand::kInvalidIndex ? nullptr : hand.GetCardRecord(slot);
+}
+
 }  // namespace
 
-void UIRaceOutcome::Show(const ChallengeData& race, int lead) {
+void UIRaceOutcome::Show(const ChallengeData& race, int lead, std::shared_ptr<CardRecord> car) {
+    m_car->Setup(std::move(car));
     m_name->SetText(race.DisplayName());
     m_lead->SetText(lead > 0 ? LocalText::Format("+{0}", lead) : lead < 0 ? LocalText::Format("−{0}", -lead) : "0");
     m_lead->SetColor(lead > 0 ? m_wonColour : lead < 0 ? m_lostColour : m_drawnColour);
@@ -50,27 +60,32 @@ void UIRaceOutcome::Show(const ChallengeData& race, int lead) {
 
 void UIRaceByRace::Show(const IMatchEngine& match) {
     const MatchResolver& score = *match.CurrentMatchResolver();
-    const size_t driven = score.ChallengeResults().size();
-    const ChallengeData* costliest = nullptr;
-    int leastLead = 0;
-    for (size_t race = 0; race < m_races.size(); ++race) {
+    const int driven = static_cast<int>(score.ChallengeResults().size());
+    const bool isWon = score.Winner() == ChallengeWinner::Car1;
+    auto lead = [&score](int race) { return LeadFrom(score, race); };
+    auto show = [&](UIRaceOutcome& outcome, int race) {
+        outcome.Show(*match.AllChallenges().at(race), lead(race), CarIn(race, *match.PlayerHand()));
+    };
+    for (int race = 0; race < std::ssize(m_races); ++race) {
         m_races[race]->Owner().SetActive(race < driven);
         if (race < driven) {
-            const ChallengeData& challenge = *match.AllChallenges().at(race);
-            int lead = LeadFrom(score, race);
-            m_races[race]->Show(challenge, lead);
-            if (lead < leastLead) {
-                leastLead = lead;
-                costliest = &challenge;
-            }
+            show(*m_races[race], race);
         }
     }
     m_racesRoot->SetActive(driven > 1);
-    bool hasAdvice = costliest && score.Winner() != ChallengeWinner::Car1;
-    m_adviceRoot->SetActive(hasAdvice);
-    if (hasAdvice) {
+    m_best->Owner().SetActive(isWon && driven > 0);
+    m_adviceRoot->SetActive(false);
+    if (driven == 0) {
+        return;
+    }
+    auto [costliest, best] = std::ranges::minmax(std::views::iota(0, driven), {}, lead);
+    if (isWon) {
+        show(*m_best, best);
+    } else if (lead(costliest) < 0) {
+        const ChallengeData& race = *match.AllChallenges().at(costliest);
+        m_adviceRoot->SetActive(true);
         m_advice->SetText(Localisation::LocaliseFormat(driven > 1 ? "MATCH_EXIT_COSTLY_RACE" : "MATCH_EXIT_ONLY_RACE",
-                                                       costliest->DisplayName(), WhatCounts(*costliest)));
+                                                       race.DisplayName(), WhatCounts(race)));
     }
 }
 

@@ -136,7 +136,6 @@ void UIChallengeExitMatchScreen::ShowWinOrRaces(bool isWon, bool hasStars) {
     m_rays->SetActive(isWon);
     m_starsRoot->SetActive(isWon && hasStars);
     m_finishFlags->SetActive(isWon && !hasStars);
-    m_raceByRace->Owner().SetActive(!isWon || !hasStars);
     m_raceByRace->Show(*m_matchEngine);
 }
 

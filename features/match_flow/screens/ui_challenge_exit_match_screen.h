@@ -80,8 +80,7 @@ protected:
 
 private:
     void PrepareFromMatch();
-    /// Shows a win with its stars, or with flags when the match has no stars. A match that wasn't won, or has no stars,
-    /// also shows how each race went.
+    /// Shows how each race went, and a win with its stars, or with flags when the match has no stars.
     void ShowWinOrRaces(bool isWon, bool hasStars);
     bool IsTimeForRecap() const;
     Routine ShowBossPrize(std::shared_ptr<MatchPrizeRecord> board);

@@ -19,6 +19,7 @@
 #include "platform/languages/localisation.h"
 #include "ui/cards/decorations/ui_card_drop_vfx_controller.h"
 #include "ui/cards/faces/ui_card.h"
+#include "ui/cards/faces/ui_card_stat_highlighter.h"
 #include "ui/cards/hands/ui_hand_card.h"
 #include "ui/widgets/ui_utils.h"
 
@@ -187,6 +188,18 @@ void UIQuickChallengeCardPickScreenWithOpponentHand::OnWillTransitionIn() {
         face->Owner().SetActive(card != nullptr);
         face->Setup(card);
         ++race;
+    }
+}
+
+void UIQuickChallengeCardPickScreenWithOpponentHand::HighlightNextSlot() {
+    UIQuickChallengeCardPickScreen::HighlightNextSlot();
+    for (size_t race = 0; race < m_opponentCards.size(); ++race) {
+        const Slot& slot = *QuickChallengeCardPickSlots()[race];
+        const CardRecord* ours = slot.AttachedCard().get();
+        const CardRecord* theirs = m_opponentCards[race]->CardRecord().get();
+        const ChallengeData* challenge = slot.ChallengeData().get();
+        slot.Card()->Owner().Find<UICardStatHighlighter>()->MarkDuel(ours, theirs, challenge);
+        m_opponentCards[race]->Owner().Find<UICardStatHighlighter>()->MarkDuel(theirs, ours, challenge);
     }
 }
 

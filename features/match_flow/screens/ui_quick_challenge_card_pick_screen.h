@@ -35,12 +35,15 @@ public:
     void OnRefreshContent(const Param& parameter) override;
     void OnHasTransitionedIn() override;
 
+protected:
+    /// Called whenever a card has been placed or taken back.
+    virtual void HighlightNextSlot();
+
 private:
     void OnCardDropped(const Param& drop);
     void OnCardSelected(const Param& card);
     void ReceiveDroppedCard(const std::shared_ptr<CardRecord>& card, const UIQuickChallengeCardPickSlot& slot);
     int NumCardsDropped() const;
-    void HighlightNextSlot();
     Routine DelayedResolveMatchAndSwitchScreen();
 
     OptionalRef<SceneObject> m_debugResolveMatchButton, m_debugFillAllSlotsButton;
@@ -53,11 +56,15 @@ private:
     bool m_respondToDrop = true;  // false once the last card has been placed
 };
 
-/// The same screen, with the opponent's car for each race above its slot.
+/// The same screen, with the opponent's car for each race above its slot. As soon as both cars of a race are known,
+/// each has the figures marked in which it beats the other.
 class UIQuickChallengeCardPickScreenWithOpponentHand : public UIQuickChallengeCardPickScreen {
     DESCRIBE(UIQuickChallengeCardPickScreenWithOpponentHand, UIQuickChallengeCardPickScreen, m_opponentCards)
 public:
     void OnWillTransitionIn() override;
+
+protected:
+    void HighlightNextSlot() override;
 
 private:
     void OnHandSetMode(HandMode mode);

@@ -60,6 +60,19 @@ TEST_F(StatMarksTest, TheFirstOfEqualUnplayedCardsIsTheBest) {
     }
 }
 
+TEST_F(StatMarksTest, ADuelIsWonOnlyInFiguresThatCount) {
+    std::shared_ptr<CardRecord> fast = Own("Folgorante Circuit", 2012);
+    std::shared_ptr<CardRecord> slow = Own("Toupie", 1949);  // never reaches 60 mph
+    for (HintType stat : {HintType::TopSpeed, HintType::Zeroto60, HintType::Handling}) {
+        SCOPED_TRACE(ToText(stat));
+        EXPECT_TRUE(IsAheadIn(stat, *fast, *slow, nullptr));
+        EXPECT_FALSE(IsAheadIn(stat, *slow, *fast, nullptr));
+        EXPECT_FALSE(IsAheadIn(stat, *fast, *fast, nullptr));
+        EXPECT_TRUE(IsAheadIn(stat, *fast, *slow, RaceThatAsksFor(stat).get()));
+        EXPECT_FALSE(IsAheadIn(stat, *fast, *slow, RaceThatAsksFor(stat, false).get()));
+    }
+}
+
 TEST_F(StatMarksTest, ADriveIsBestOnlyWhileOthersLackIt) {
     std::shared_ptr<ChallengeData> race = RaceThatAsksFor(HintType::DriveTraction);
     EXPECT_EQ(Marks(HintType::DriveTraction, *race), "iiBii");

@@ -17,6 +17,7 @@ void UICardSpecialInfoPanel::OnRefreshContent(const Param& parameter) {
 }
 
 void UICardSpecialInfoPanel::Setup(bool isLegacyCar, bool isPrizeCar) {
+    Owner().SetActive(isLegacyCar || isPrizeCar);
     UIUtils::SetGameObjectActive(m_legacyTierRootObject, isLegacyCar);
     UIUtils::SetGameObjectActive(m_prizeCarRootObject, isPrizeCar);
     const char* key = isLegacyCar ? "INFO_CARD_LEGACY" : "INFO_CARD_UNCOLLECTABLE";

@@ -1,10 +1,12 @@
 #include "ui/cards/faces/stat_marks.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "cards/card_record.h"
 #include "match/engine/hand.h"
 #include "match/races/challenge_data.h"
+#include "ui/cards/faces/card_figures.h"
 
 namespace gridlane {
 
@@ -104,6 +106,19 @@ bool IsBestAt(HintType stat, const CardRecord& card, const Rivals& rivals) {
     }
 }
 
+/// A car that never reaches 60 mph is the slowest of all.
+float SecondsToSixty(const CardRecord& card) {
+    return CardFigures::ReachesSixty(card.TopSpeed()) ? card.ZeroTo60Time() : std::numeric_limits<float>::infinity();
+}
+
+float GripOn(const ChallengeData& race, const CardRecord& card) {
+    float grip = 0;
+    for (int surface = 0; surface < race.NumSurfaces(); ++surface) {
+        grip += race.GetFrictionCoefficient(TyresOf(&card), surface);
+    }
+    return grip;
+}
+
 }  // namespace
 
 StatMark MarkOfStat(HintType stat, const ChallengeData& race, const CardRecord* card, const Hand* hand) {
@@ -117,6 +132,26 @@ StatMark MarkOfStat(HintType stat, const ChallengeData& race, const CardRecord* 
         return MarkOfTyres(race, *card, *hand);
     }
     return IsBestAt(stat, *card, Rivals(*hand)) ? StatMark::Best : StatMark::Important;
+}
+
+bool IsAheadIn(HintType stat, const CardRecord& card, const CardRecord& rival, const ChallengeData* race) {
+    if (race && !Counts(stat, *race)) {
+        return false;
+    }
+    switch (stat) {
+        case HintType::TopSpeed:
+            return card.TopSpeed() > rival.TopSpeed();
+        case HintType::Zeroto60:
+            return SecondsToSixty(card) < SecondsToSixty(rival);
+        case HintType::Handling:
+            return card.Handling() > rival.Handling();
+        case HintType::DriveTraction:
+            return DriveRank(&card) > DriveRank(&rival);
+        case HintType::Tyres:
+            return race && GripOn(*race, card) > GripOn(*race, rival);
+        default:
+            return false;
+    }
 }
 
 }  // namespace gridlane

@@ -19,4 +19,8 @@ inline constexpr std::array kCardStats = {HintType::TopSpeed, HintType::Zeroto60
 /// except for the drive, where all of them do. Without a card or a hand, every figure that matters is marked as Best.
 StatMark MarkOfStat(HintType stat, const ChallengeData& race, const CardRecord* card, const Hand* hand);
 
+/// Whether the card beats its rival in that figure. With a race, only figures that matter there count; tyres are never
+/// compared without one.
+bool IsAheadIn(HintType stat, const CardRecord& card, const CardRecord& rival, const ChallengeData* race);
+
 }  // namespace gridlane

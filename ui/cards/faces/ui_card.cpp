@@ -259,6 +259,15 @@ void UICard::ShowPotentialUpgrade(CardUpgradeType upgradeType) {
     ShowPreview(m_weightLabel, CardFigures::Whole, card.Mass(), delta.mass, Better::Lower);
 }
 
+void UICard::ShowFiguresWithout(const CardUpgradeDelta& gain, float share) {
+    const gridlane::CardRecord& card = *m_cardRecord;
+    UIUtils::SetText(m_topSpeedLabel, CardFigures::Whole(card.TopSpeed() - share * gain.topSpeed));
+    UIUtils::SetText(m_zeroTo60Label,
+                     CardFigures::ZeroToSixty(card.ZeroTo60Time() - share * gain.zeroTo60, card.TopSpeed()));
+    UIUtils::SetText(m_gripLabel, CardFigures::Whole(card.Handling() - share * gain.handling));
+    UIUtils::SetText(m_weightLabel, CardFigures::Whole(card.Mass() - share * gain.mass));
+}
+
 void UICard::SetTopSpeedLabelColour(const Color& colour) {
     UIUtils::SetTextColour(m_topSpeedLabel, colour);
 }

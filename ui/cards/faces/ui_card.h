@@ -26,11 +26,12 @@ class IServerDateTimeService;
 class UIImageMaterialSetter;
 class UILoadedImage;
 class UILoadRawImageAsyncHelper;
+struct CardUpgradeDelta;
 
 /// The templates "CardFull" (500 x 700), "CardGrid" (240 x 336) and "CardHand" (170 x 238) show one design in three
-/// sizes. A template may leave out any part. A face can show one card after the other, and keeps nothing of the one
-/// before. It contains no rules, and a tap on it routes Card_Selected. When its screen is hidden, it forgets its card,
-/// so the owner must set it up again in OnRefreshContent.
+/// sizes, and "CardWide" lays it across. A template may leave out any part. A face can show one card after the other,
+/// and keeps nothing of the one before. It contains no rules, and a tap on it routes Card_Selected. When its screen is
+/// hidden, it forgets its card, so the owner must set it up again in OnRefreshContent.
 class UICard : public UIElement, public ICardView {
     DESCRIBE(UICard, UIElement, m_carTierRoot, m_tierColourableImages, m_carInfoRoot, m_dropShadow,
              m_loadCarImageAsyncHelper, m_makeImage, m_countryFlag, m_makeLabel, m_modelLabel, m_nameLabel,
@@ -82,6 +83,8 @@ public:
     /// Shows the figures as they would be after one more upgrade of that part. The colours tell whether they get
     /// better.
     void ShowPotentialUpgrade(CardUpgradeType upgradeType);
+    /// Counts the figures up after an upgrade: shows them with that share of what it has brought still missing.
+    void ShowFiguresWithout(const CardUpgradeDelta& gain, float share);
     void SetTopSpeedLabelColour(const Color& colour);
     void SetZeroTo60LabelColour(const Color& colour);
     void SetGripLabelColour(const Color& colour);

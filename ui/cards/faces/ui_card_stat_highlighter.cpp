@@ -15,6 +15,13 @@ void UICardStatHighlighter::Setup(const ChallengeData* currentChallenge, const C
     }
 }
 
+void UICardStatHighlighter::MarkDuel(const CardRecord* card, const CardRecord* rival, const ChallengeData* race) {
+    for (HintType stat : kCardStats) {
+        bool isAhead = card && rival && IsAheadIn(stat, *card, *rival, race);
+        Mark(stat, isAhead ? StatMark::Best : StatMark::None);
+    }
+}
+
 UICardStatHighlighter::Figure UICardStatHighlighter::FigureOf(HintType stat) const {
     switch (stat) {
         case HintType::TopSpeed:

@@ -21,6 +21,8 @@ public:
     /// Without a race no figure is marked. MarkOfStat explains the card and the hand.
     void Setup(const ChallengeData* currentChallenge, const CardRecord* comparisonCardRecord,
                const Hand* comparisonHand);
+    /// Marks the figures in which the card beats its rival, as IsAheadIn explains; none while either is missing.
+    void MarkDuel(const CardRecord* card, const CardRecord* rival, const ChallengeData* race);
     /// Does nothing if `stat` isn't one of the five figures of a face.
     void Mark(HintType stat, StatMark mark);
 

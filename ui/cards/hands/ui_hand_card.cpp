@@ -175,7 +175,6 @@ void UIHandCard::SetCardStatHightlighting(const CardRecord& card, const Challeng
         return;
     }
     m_card->ShowServiceIcon(!isForRace);
-    m_card->ShowHandRatingLabel(!isForRace);
     if (isForRace && !IsOnOpponentSkipScreen()) {
         m_cardStatHighlighter->Setup(challenge, &card, m_matchEngine->PlayerHand().Get());
     } else {
