@@ -177,6 +177,7 @@ void StoreContext::OnOfferClaimed() {
 void StoreContext::OnOfferExpired(const Param& offer) {
     if (m_storeManager && offer.As<OfferData>()) {
         m_storeManager->RemoveOffer(*offer.As<OfferData>());
+        std::erase(m_syncedOffers, offer.As<OfferData>()->Guid);  // a box may come back
         RefreshStoreButtonNotificationDot();
     }
 }

@@ -77,8 +77,8 @@ public:
         return m_storeStrategy->IsPurchaseActualSale(productId);
     }
     bool StartPurchaseStoreProduct(const std::string& productId) { return m_storeStrategy->StartPurchase(productId); }
-    /// The products that the player has bought and will pay later, one for each purchase.
-    std::vector<std::string> DeferredPurchases() const { return m_storeStrategy->DeferredPurchases(); }
+    /// The products that the player has bought and hasn't got yet, one for each sale. Some are paid later.
+    std::vector<std::string> UnfinishedPurchases() const { return m_storeStrategy->UnfinishedPurchases(); }
     void RestorePurchases() { m_storeStrategy->RestorePurchases(); }
     void FinishPendingTransactions() { m_storeStrategy->FinishPendingTransactions(); }
     /// Tells the shop that the player has got what they paid for. Until then the sale is delivered again at each start.

@@ -97,10 +97,10 @@ void LocalBilling::OnAnswer(const std::string& product, BillingAnswer answer) {
     }
 }
 
-std::vector<std::string> LocalBilling::DeferredPurchases() const {
+std::vector<std::string> LocalBilling::UnfinishedPurchases() const {
     std::vector<std::string> products;
     for (const BillingSale& sale : m_unfinished) {
-        if (sale.account == m_account && sale.paidAt > Clock::UtcNow()) {
+        if (sale.account == m_account) {
             products.push_back(sale.product);
         }
     }

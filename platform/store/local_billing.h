@@ -59,8 +59,8 @@ public:
     void SetAccount(std::string account) { m_account = std::move(account); }
     void InitiatePurchase(const std::string& product, const std::string& title);
     void Finish(const std::string& transaction);
-    /// The products that the player will pay later, one for each sale.
-    std::vector<std::string> DeferredPurchases() const;
+    /// The products that the player has bought and hasn't got yet, one for each sale.
+    std::vector<std::string> UnfinishedPurchases() const;
 
 protected:
     void OnCreated() override;

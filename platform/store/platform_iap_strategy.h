@@ -22,7 +22,7 @@ public:
     void FinishPendingTransactions() override;
     void SetAccount(const std::string& account) override { m_billing->SetAccount(account); }
     void ConfirmTransaction(const std::string& transactionId) override { m_billing->Finish(transactionId); }
-    std::vector<std::string> DeferredPurchases() const override { return m_billing->DeferredPurchases(); }
+    std::vector<std::string> UnfinishedPurchases() const override { return m_billing->UnfinishedPurchases(); }
     void RemoveAllProducts() override;
     /// These are for a service that restores purchases by itself.
     void RestoreTransactionsFinished();

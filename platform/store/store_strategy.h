@@ -33,8 +33,8 @@ public:
     virtual void RestorePurchases() = 0;
     /// Asks the shop to deliver again the sales that aren't confirmed.
     virtual void FinishPendingTransactions();
-    /// The products that the player has bought and will pay later, one for each purchase.
-    virtual std::vector<std::string> DeferredPurchases() const { return {}; }
+    /// The products that the player has bought and hasn't got yet, one for each sale.
+    virtual std::vector<std::string> UnfinishedPurchases() const { return {}; }
     /// Sets the player's account; a sale belongs to the account that made it.
     virtual void SetAccount(const std::string& /*account*/) {}
     /// Call it when the player has got what they paid for: the shop may forget the sale.

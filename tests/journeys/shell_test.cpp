@@ -153,11 +153,14 @@ TEST_F(ShellTest, ARequestCoversTheScreenUntilItIsAnswered) {
     auto start = [](bool isQuiet) {
         Route(GameEventCode::Network_RequestStarted, Param::Of(NetworkRequestStartedData{"api/game/example", isQuiet}));
     };
+    Tap("Options");
     start(true);
-    Wait(1s);
-    EXPECT_TRUE(CanTap("Options"));
+    Back();
+    EXPECT_EQ(Place(), "HomeScreen");
     start(false);
     EXPECT_FALSE(CanTap("Options"));
+    Back();
+    EXPECT_FALSE(Shows("YesNoPopup"));
     See(veil);
     GetLookout().RunFrames(110, 0.1);
     See("LONG_WAIT_STILL_TRYING");

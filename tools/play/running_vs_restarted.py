@@ -162,6 +162,8 @@ def differences(running, restarted):
                 lies_behind = steps[0] == "HomeScreen" and place != "HomeScreen"  # it is compared by itself
                 if lies_behind or steps[0] == "BannerNotificationScreen":  # news that only who was there can get
                     continue
+                if path.endswith("StoreButton/Icon"):  # one of several, by chance
+                    continue
                 deep = 4 if steps[0] in ("BottomBarScreen", "TopBarScreen") else 3
                 parts["/".join(steps[:deep])][side].append("/".join(steps[deep:]) + shown)
         for part, (only_running, only_restarted) in parts.items():

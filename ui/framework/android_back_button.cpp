@@ -1,6 +1,7 @@
 #include "ui/framework/android_back_button.h"
 
 #include "contracts/game/game_event_code.h"
+#include "contracts/game/game_event_data.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
@@ -21,6 +22,11 @@ void AndroidBackButton::OnCreated() {
     m_networkRequestSubscriptions.push_back(
         router.Subscribe(this, {GameEventCode::Network_RequestFailed, GameEventCode::Network_RequestSucceeded},
                          &AndroidBackButton::OnNetworkRequestEnded));
+}
+
+void AndroidBackButton::OnNetworkRequestStarted(const Param& request) {
+    const auto* details = request.As<NetworkRequestStartedData>();
+    m_networkRequestInProgress |= !details || !details->isQuietRequest;
 }
 
 void AndroidBackButton::OnFrame() {

@@ -30,7 +30,8 @@ private:
     bool IsCovered() const;
     void StepBack(ScreenBase& front);
     void AskToQuit();
-    void OnNetworkRequestStarted() { m_networkRequestInProgress = true; }
+    /// The player doesn't see quiet requests, and needn't wait for them.
+    void OnNetworkRequestStarted(const Param& request);
     void OnNetworkRequestEnded() { m_networkRequestInProgress = false; }
     void OnQuitGameYes(const Param& popup);
     void OnCancelBackButtonPopup(const Param& popup);

@@ -40,9 +40,16 @@ void ItemLeaderboardsManager::SyncActiveLeaderboards(std::function<void()> onSyn
     }
 }
 
+void ItemLeaderboardsManager::AskAgain() {
+    if (!IsOnScreen()) {
+        RequestBoards({.quiet = true}, nullptr);
+    }
+}
+
 bool ItemLeaderboardsManager::RequestBoards(RequestOptions options, std::function<void()> onSuccess) {
     auto succeed = [this, onSuccess](const std::shared_ptr<ItemLeaderboardSyncResponseDto>& answer) {
         m_isSyncInProgress = false;
+        m_freshness.Answered();
         m_dataCollection.Refresh(answer ? *answer->leaderboards : RecordList<ItemLeaderboardDto>());
         m_boardsInSync.clear();
         TellOfChange();
@@ -50,6 +57,7 @@ bool ItemLeaderboardsManager::RequestBoards(RequestOptions options, std::functio
             onSuccess();
         }
     };
+    m_freshness.Asked();
     return m_networkHandler->Send(ItemLeaderboardsRequest{}, WhileAlive(this, succeed),
                                   WhileAlive(this, [this] { m_isSyncInProgress = false; }), options);
 }

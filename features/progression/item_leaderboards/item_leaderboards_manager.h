@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "contracts/game/freshness.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "features/progression/item_leaderboards/item_leaderboards_data_collection.h"
 #include "features/progression/item_leaderboards/item_leaderboards_screen_controller.h"
@@ -43,6 +44,8 @@ public:
     void OnHasTransitionedOut() override;
 
 private:
+    /// Does nothing while the player looks at the boards.
+    void AskAgain();
     bool RequestBoards(RequestOptions options, std::function<void()> onSuccess);
     void SyncLeaderboard(const std::string& leaderboardID, int rankSuffix, Results results);
     void TellOfChange();
@@ -53,6 +56,7 @@ private:
     Ref<IGenericNetworkRequestHandler> m_networkHandler;
 
     ItemLeaderboardsDataCollection m_dataCollection;
+    Freshness m_freshness{this, &ItemLeaderboardsManager::AskAgain};
     std::optional<ItemLeaderboardsScreenController> m_screenController;  // exists while the screen is shown
     std::set<std::string> m_boardsInSync;                                // boards of which a page is being loaded
     std::function<void()> m_uponItemLeaderboardChangeCallback;

@@ -72,6 +72,11 @@ void Products::ListenTo(CorvexStore& store) {
     store.RestoreFailed.Add(this, [] { ShowRestoreDialog("RESTORE_PURCHASES_FAILED_MESSAGE"); });
 }
 
+/// What the last player has paid for stays with the shop until they are back.
+void Products::ForgetPlayer() {
+    m_uncredited.clear();
+}
+
 void Products::OnBootSynced(const GameSyncResponseDto& /*answer*/) {
     m_player = CorvexBackend::Get()->UserId();
     CorvexStore::Get()->SetAccount(m_player);
@@ -138,11 +143,10 @@ void Products::EndPurchase(GameEventCode how) {
 
 void Products::OnPaid(const StoreReceipt& receipt) {
     m_unpostedReceipts[m_player].push_back(receipt);
-    m_uncredited.insert(receipt.m_sTransactionID);
     m_areSalesClosed = false;
     PostReceipts();
-    CallLater(*this, kSecondsWithoutNotice, [this, player = m_player, id = receipt.m_sTransactionID] {
-        if (m_uncredited.contains(id) && player == m_player) {
+    CallLater(*this, kSecondsWithoutNotice, [this, id = receipt.m_sTransactionID] {
+        if (m_uncredited.contains(id)) {
             TellToWait();
         }
     });
@@ -159,6 +163,7 @@ void Products::PostReceipts() {
     }
     const std::string player = CorvexBackend::Get()->UserId();  // while these are sent, another player may log in
     for (const StoreReceipt& receipt : std::exchange(m_unpostedReceipts[player], {})) {
+        m_uncredited.insert(receipt.m_sTransactionID);
         PostToServer(player, receipt);
     }
 }

@@ -57,6 +57,7 @@ public:
     void SetAttribute(const std::string& text);
 
     void OnBootSynced(const GameSyncResponseDto& answer) override;
+    void ForgetPlayer() override;
 
 protected:
     void OnFirstFrame() override;

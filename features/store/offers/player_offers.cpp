@@ -1,6 +1,7 @@
 #include "features/store/offers/player_offers.h"
 
 #include <algorithm>
+#include <functional>
 #include <limits>
 
 #include "contracts/analytics/analytics_event_code.h"
@@ -124,6 +125,8 @@ Routine PlayerOffers::RefreshOffersAndReceipts() {
     // The receipts come first, because they tell which starter offer has already been triggered.
     m_player.networkReceiptsReceived = receipts && receipts->offerReceipts;
     if (m_player.networkReceiptsReceived) {
+        // All of the server's are triggered. The others only count sales, which follows below.
+        std::erase_if(m_player.receipts, [](const auto& known) { return !known.second->IsTriggered; });
         for (const std::shared_ptr<OfferReceiptDto>& receipt : *receipts->offerReceipts) {
             if (receipt) {
                 ReceiveNetworkOfferReceipt(*receipt);
@@ -138,7 +141,8 @@ Routine PlayerOffers::RefreshOffersAndReceipts() {
     if (offers) {
         ReceiveNetworkOffers(*offers.Answer(), saved.get());
     }
-    CountDeferredSales();
+    // The server doesn't know of a sale that is unpaid or on its way, but the shop does.
+    std::ranges::for_each(CorvexStore::Get()->UnfinishedPurchases(), std::bind_front(&PlayerOffers::CountSale, this));
     CheckForAvailableOffers(m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch));
     if (m_player.canOffersBeDisplayed) {
         Route(GameEventCode::Network_RefreshedOffers);
@@ -178,11 +182,14 @@ void PlayerOffers::ReceiveNetworkOffers(const ActiveOffersResponseDto& answer, c
 void PlayerOffers::ApplyOffer(const OfferDto& record) {
     try {
         m_player.onSale.insert(GUID(*record.id));
-        if (std::shared_ptr<OfferData> known = FindOffer(GUID(*record.id))) {
-            known->UpdateWithServerState(record);
+        std::shared_ptr<OfferData> offer = FindOffer(GUID(*record.id));
+        if (offer) {
+            offer->UpdateWithServerState(record);
+            std::erase(m_player.offers, offer);
         } else {
-            m_player.offers.push_back(std::make_shared<OfferData>(record));
+            offer = std::make_shared<OfferData>(record);
         }
+        m_player.offers.push_back(offer);
     } catch (const std::exception& failure) {
         CorvexCore::LogException(
             std::runtime_error(Format("Error refreshing offer id: {0} error: {1}", *record.id, failure.what())));

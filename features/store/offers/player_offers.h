@@ -118,7 +118,7 @@ private:
     Routine AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer, std::optional<CardRecordList> cards);
     void AnnounceClaim(const OfferClaimedData& claim);
     void OnSold(std::string product);
-    void CountDeferredSales();
+    bool CountSale(const std::string& product);
     void OnFacebookLike();
 
     int m_minSecondsRemainingToClaimForHomeScreenOfferPopup = 60;

@@ -88,7 +88,10 @@ void PlayerOffers::AddAvailableOffer(const std::shared_ptr<OfferData>& offer) {
         return;
     }
     m_player.availableOffers->push_back(offer);
-    std::ranges::stable_sort(*m_player.availableOffers, std::greater(), &OfferData::Priority);
+    // The server sends a box that waits before today's, which is locked.
+    std::ranges::sort(*m_player.availableOffers, {}, [this](const std::shared_ptr<OfferData>& any) {
+        return std::pair(-any->Priority, std::ranges::find(m_player.offers, any) - m_player.offers.begin());
+    });
 }
 
 void PlayerOffers::RemoveAvailableOffer(const std::shared_ptr<OfferData>& offer) {

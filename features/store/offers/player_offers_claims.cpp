@@ -106,11 +106,13 @@ void PlayerOffers::AnnounceClaim(const OfferClaimedData& claim) {
     if (claim.offer->ClaimsLeft(*this) <= 0 && IsListed(claim.offer)) {
         RemoveAvailableOffer(claim.offer);
     }
+    if (claim.offer->OfferType == OfferData::Type::LockBox && claim.offer->ExpiryDateTime <= Game::ServerTime()) {
+        OnRequestRefreshOffers();  // of the boxes from earlier days, the server sends only the first
+    }
 }
 
 // ---- For real money
 
-/// If the sale had already been granted, the answer is empty.
 void PlayerOffers::OnReceivedIAPCards(const Param& answer) {
     std::shared_ptr<ClaimOfferResponseDto> sold = answer.Share<ClaimOfferResponseDto>();
     std::optional<CardRecordList> cards = TakeGoods(*sold);
@@ -118,6 +120,8 @@ void PlayerOffers::OnReceivedIAPCards(const Param& answer) {
         StartRoutine(AnnounceSale(sold, cards));
     } else if (cards) {
         DebugUtils::LogError(this, "The cards of a sold offer came without a receipt", "ProcessIAPReceiptResponse");
+    } else {  // it was granted before, and has now been counted twice
+        OnRequestRefreshOffers();
     }
 }
 
@@ -138,27 +142,33 @@ Routine PlayerOffers::AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer
     AnnounceClaim({offer, CurrencyType::Free, receipt, cards});
 }
 
-/// A purchase counts as a claim as soon as it is made, so that the player doesn't buy the offer twice. The server's
-/// receipt, which comes with the cards, replaces that.
-void PlayerOffers::OnSold(std::string id) {
-    std::shared_ptr<OfferData> offer = FirstOffer(m_player.availableOffers.value_or(OfferList()), id, &OfferData::ProductId);
-    offer = offer ? offer : FirstOffer(m_player.offers, id, &OfferData::ProductId);
-    if (offer) {
-        OfferReceiptDto counted;
-        counted.offerId = offer->Guid.ToString();
-        counted.numTimesClaimed = offer->MaxClaims - offer->ClaimsLeft(*this) + 1;
-        ReceiveNetworkOfferReceipt(counted);
-    } else if (auto sold = Game::Find<IProductsService>()->GetProductForID(id);
-               !sold || sold->Type() == ProductType::Other) {  // gold and cash aren't offers
-        DebugUtils::LogError(this,
-                             "Couldn't set numTimesClaimed because couldn't find an offer related to productId = " + id,
-                             "IncreaseNumTimesClaimedToReceipt");
+void PlayerOffers::OnSold(std::string product) {
+    auto sold = Game::Find<IProductsService>()->GetProductForID(product);
+    bool isOffer = !sold || sold->Type() == ProductType::Other;  // and not gold or cash
+    if (isOffer && !CountSale(product)) {
+        DebugUtils::LogError(
+            this, "Couldn't set numTimesClaimed because couldn't find an offer related to productId = " + product,
+            "IncreaseNumTimesClaimedToReceipt");
     }
 }
 
-/// The server doesn't know of a purchase that will be paid later, but the shop does.
-void PlayerOffers::CountDeferredSales() {
-    std::ranges::for_each(CorvexStore::Get()->DeferredPurchases(), [this](const auto& product) { OnSold(product); });
+/// A purchase counts as a claim as soon as it is made, so that the player doesn't buy the offer twice. The server's
+/// receipt, which comes with the cards, replaces that. Returns false if no offer has that product.
+bool PlayerOffers::CountSale(const std::string& product) {
+    std::shared_ptr<OfferData> offer =
+        FirstOffer(m_player.availableOffers.value_or(OfferList()), product, &OfferData::ProductId);
+    offer = offer ? offer : FirstOffer(m_player.offers, product, &OfferData::ProductId);
+    if (!offer) {
+        return false;
+    }
+    std::shared_ptr<ReceiptData>& receipt = m_player.receipts[offer->Guid];
+    if (!receipt) {
+        OfferReceiptDto first;
+        first.offerId = offer->Guid.ToString();
+        receipt = std::make_shared<ReceiptData>(first);
+    }
+    ++receipt->NumTimesClaimed;
+    return true;
 }
 
 void PlayerOffers::OnFacebookLike() {

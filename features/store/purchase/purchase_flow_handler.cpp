@@ -7,8 +7,8 @@
 #include "contracts/analytics/request_analytics_context.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/store/i_player_offer_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
@@ -49,15 +49,16 @@ bool IsSameThing(const StoreSingleItem& a, const StoreSingleItem& b) {
                               : !a.Offer && !b.Offer && a.Pack->Guid() == b.Pack->Guid();
 }
 
-/// Whether a pack that was bought here may open now: never in the middle of a race, for one.
+bool WasBoughtHere(const PurchaseRequestPackage& request) {
+    Ref<ScreenBase> screen = Screens().TopScreen();
+    return screen && screen == request.Place;
+}
+
+/// Whether the pack may open now: never in the middle of a race, for one.
 bool IsWelcome(const PurchaseRequestPackage& request) {
     Ref<ScreenBase> screen = Screens().TopScreen();
-    if (screen && screen == request.Place) {
-        return true;
-    }
-    Ref<IFtueManager> lessons = Game::FtueManager();
-    return (screen.As<UIHomeScreen>() || screen.As<UIStoreScreen>()) && !Screens().IsAnyPopupLoadingOrActive() &&
-           !(lessons && lessons->IsLessonInProgress());
+    return WasBoughtHere(request) || ((screen.As<UIHomeScreen>() || screen.As<UIStoreScreen>()) &&
+                                      Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup));
 }
 
 /// Whether the player is in the shop, sees another pack or has to answer a question.
@@ -87,7 +88,10 @@ PurchaseFlowHandler::PurchaseFlowHandler() {
 }
 
 bool PurchaseFlowHandler::IsBusy() const {
-    return std::ranges::any_of(m_requests, [](const RequestPtr& request) { return request->State != AwaitingCards; });
+    return std::ranges::any_of(m_requests, [](const RequestPtr& request) {
+        return request->State == Paying || request->State == Opening ||
+               (request->State == Delivered && WasBoughtHere(*request));
+    });
 }
 
 bool PurchaseFlowHandler::IsAwaitingCards(const std::string& product) const {

@@ -26,8 +26,8 @@ public:
 
     /// Opens the next pack once it can. Call it in every frame.
     void OnFrame();
-    /// True while a pack is being bought or opened. One that the player has paid for, but that the server can't deliver
-    /// yet, holds nothing up.
+    /// True while a pack is being bought or opened. One that the server can't deliver yet holds nothing up, and neither
+    /// does one that waits until the player is at home.
     bool IsBusy() const;
     /// Whether that product of the shop is paid and its cards haven't come yet.
     bool IsAwaitingCards(const std::string& product) const;

@@ -48,7 +48,8 @@ void StoreTileData::AddItem(const std::shared_ptr<StoreSingleItem>& item) {
         std::array<int, kNumTiers> rarestFirst = one->CardsPerRarity();
         std::ranges::reverse(rarestFirst);
         return std::tuple(one->Tier(), rarestFirst, one->Price().gold, one->Offer ? -one->Offer->MaxClaims : 0,
-                          one->Pack->Quantity());
+                          one->Pack->Quantity(),
+                          one->Offer ? -one->Offer->StartDateTime.ticks : 0);  // an older box opens first
     });
 }
 

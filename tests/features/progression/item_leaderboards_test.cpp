@@ -109,7 +109,7 @@ TEST_F(ItemLeaderboardsTest, TheHomeButtonCountsNewBoardsUntilThePlayerHasLooked
     Back();
     See("Leaderboards");
     SeeNo(kDot);
-    Wait(7 * 24h);
+    Wait(15 * 24h);  // beyond the boards that the game knew of
     ReachHome();
     EXPECT_EQ(Read(kDot), "2");
     TakePicture("new_boards");

@@ -1,6 +1,7 @@
 #include <string>
 
 #include "contracts/game/game_event_code.h"
+#include "contracts/home/i_banner_notification_service.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/i_products_service.h"
 #include "contracts/store/i_webshop_popup_service.h"
@@ -111,6 +112,57 @@ TEST_F(OffersTest, AnOfferThatIsPaidLaterIsGoneMeanwhileAlsoAfterARestartAndThen
     OpenThePack();
     EXPECT_EQ(Held(), 10);
     AgreeWithServer();
+}
+
+TEST_F(OffersTest, AnOfferThatIsPaidButNotDeliveredCannotBePaidAgainAfterARestart) {
+    GetDevice().LetOffersCome();
+    Expect("StarterOfferPopup");
+    StartPlaying();
+    Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 503})");
+    Tap("StarterOfferPopup/Buy");
+    Tap("BillingDialog/Buy");
+    See("PAYMENT_ON_ITS_WAY");
+    SetPatience(30min);  // the requests of the start take turns with the sale
+    Restart();
+    ReachOffers();
+    EXPECT_FALSE(Available("Starter for money"));
+    KillServer();
+    StartServer();
+    OpenThePack();
+    EXPECT_EQ(Held(), 10);
+    AgreeWithServer();
+}
+
+TEST_F(OffersTest, APackThatIsPaidLateWaitsForThePlayerAtHomeAndHoldsNothingUpElsewhere) {
+    ReachOffers();
+    std::shared_ptr<OfferData> offer = Available("Pit crew");
+    LetShopAnswer(BillingAnswer::PayLater);
+    CardPackPopupPurchaseControllerFactory::OpenSale(offer->Pack(), offer, "Store");
+    Tap("MoneyButton");
+    Tap("FlexibleCardPackDetailsPopup/Close");
+    Tap("My cars");
+    WaitUntil("its cars are there", [] { return Held() == 3; });
+    Game::Find<IBannerNotificationService>()->EnqueueBannerNotification({.Message = "Win 3 matches"});
+    See("Banner/Win 3 matches");
+    Tap("TopBarScreen/Home");
+    OpenThePack();
+}
+
+TEST_F(OffersTest, TheBoxesOfEarlierDaysFollowOneAnother) {
+    ReachOffers();
+    for (int day = 0; day < 2; ++day) {
+        Wait(24h);
+        WaitUntil("the day's offers are there", [] { return Offers().HasSettled(); });
+    }
+    for (const char* box : {"WELCOME BOX", "DAILY BOX"}) {
+        Tap(std::string("HomeScreen/") + box);
+        OpenThePack();
+        WaitUntil("the next offers are there", [] { return Offers().HasSettled(); });
+    }
+    Tap("StoreButton");
+    Tap("Shelf/FreeButton");
+    OpenThePack();
+    EXPECT_EQ(Held(), 3 + 2 + 2);
 }
 
 TEST_F(OffersTest, OffersComeUpInTurnAlsoAfterOneHasEndedOnShowOrLacksItsPack) {
