@@ -17,7 +17,7 @@ namespace {
 
 /// Starts battles only in the game's copy of the war, because the server's never has so many.
 void StartBattles(ClubsManager& clubs, int count) {
-    for (const std::shared_ptr<ClubsWarMapSector>& sector : clubs.WarMap()->Sectors()) {
+    for (const std::shared_ptr<ClubsWarMapSector>& sector : clubs.War().WarMap()->Sectors()) {
         if (sector->m_clubEvent && count-- > 0) {
             ClubEvent& battle = *sector->m_clubEvent;
             battle.m_attackerId =
@@ -27,7 +27,7 @@ void StartBattles(ClubsManager& clubs, int count) {
             sector->m_currentState = ClubsWarMapSector::State::CONTESTED;
         }
     }
-    Route(UIEventCode::ClubEvent_RefreshUIClubsMapScreen, clubs.WarMap());
+    Route(UIEventCode::ClubEvent_RefreshUIClubsMapScreen, clubs.War().WarMap());
 }
 
 /// With the argument 0 everything is prepared and sent, but not drawn, which shows the cost of the program itself: it

@@ -4,9 +4,12 @@
 #include <memory>
 #include <vector>
 
+#include "contracts/game/game_event_code.h"
 #include "contracts/match/match_fwd.h"
 #include "engine/core/date_time.h"
 #include "engine/core/guid.h"
+#include "engine/scene/routine.h"
+#include "foundation/events/event_router.h"
 #include "foundation/injectable.h"
 
 namespace gridlane {
@@ -30,6 +33,11 @@ public:
     /// Whether a sync of the events is under way, and whether the last one was answered.
     virtual bool NetworkEventsSyncRequested() const = 0;
     virtual bool NetworkEventsSyncReceived() const = 0;
+    /// Asks the server for all events, and ends when NetworkEventsSyncReceived tells the outcome.
+    Routine SyncEvents() {
+        Route(GameEventCode::Events_RequestEventsSync);
+        AWAIT(Until([this] { return !NetworkEventsSyncRequested(); }));
+    }
 };
 
 }  // namespace gridlane

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Writes the sheets Events, EventPrizes and EventPrizeBoards, and the events' packs, data/server/event_packs.json.
+"""Writes the sheets Events, EventColours, EventPrizes and EventPrizeBoards, and data/server/event_packs.json.
 
 Run it in its own folder after a change: ./make_events.py
 There are four lanes. The events of a lane take turns without end, so four events are on at any time. The lanes "Open"
@@ -32,21 +32,21 @@ HATCH, OPEN_TOP, ELECTRIC = term("bodystyle", "Hatchback"), term("isopentopbody"
 ITALY, JAPAN, USA, BRITAIN, GERMANY = (term("country", name) for name in ("Italy", "Japan", "USA", "GreatBritain", "Germany"))
 OLD, NEW = term("year", 1990, "<"), term("year", 2010, ">=")
 
-# Each pack has its id, the query for its cars, its colour and its pattern. The game chooses an event's colours by the
-# id.
+# Each pack has its id, the query for its cars, its colour and its pattern, and the colour of the events with which it is
+# on offer.
 PACKS = {
-    "Hot Hatches": ("d04b5ef4-5fb7-4d4c-a36d-26c69a9cb8e2", HATCH, "#D8302E", "Chequers"),
-    "Rear Guard": ("049e6d85-acd3-41cb-b546-871aa3e2b170", REAR, "#C02450", "Chevrons"),
-    "Made in Italy": ("6f807cf1-72be-41ca-8fd4-7df0dd501c99", ITALY, "#1C9C50", "Waves"),
-    "Made in Japan": ("86e6c374-ae72-4d09-b3e9-541f784c3a87", JAPAN, "#D82838", "Rays"),
-    "Made in America": ("70ea2dfc-d351-4a04-914a-acce7f4f27fa", USA, "#E06A10", "Sunset"),
-    "Front Runners": ("e5fa042f-9636-4e33-be48-5c9bffa411ba", FRONT, "#E08018", "Lines"),
-    "Old School": ("6159eab4-df55-4acf-9ea1-c5f385f10004", OLD, "#A8581C", "Rings"),
-    "Full Charge": ("ade9ad1b-94f2-4ff2-bcbc-c76e478ff342", ELECTRIC, "#0CB080", "Dots"),
-    "New Breed": ("b84ee1d9-a9e0-48d8-ba2e-d74da3b75cbc", NEW, "#D8A810", "Chevrons"),
-    "Sure Footed": ("855a40ec-9fd5-4df0-9d8d-ee2f4f7d4dcd", FOUR, "#2C94B0", "Peaks"),
-    "Roof Down": ("a2cc4875-c68c-44b1-999c-5338b298d2f4", OPEN_TOP, "#E87850", "Sunset"),
-    "Made in Britain": ("d15e9b97-29b9-4f67-8cbd-6a910300512f", BRITAIN, "#2C54B8", "Rays"),
+    "Hot Hatches": ("d04b5ef4-5fb7-4d4c-a36d-26c69a9cb8e2", HATCH, "#D8302E", "Chequers", "#FF5252"),
+    "Rear Guard": ("049e6d85-acd3-41cb-b546-871aa3e2b170", REAR, "#C02450", "Chevrons", "#FF5252"),
+    "Made in Italy": ("6f807cf1-72be-41ca-8fd4-7df0dd501c99", ITALY, "#1C9C50", "Waves", "#FF5252"),
+    "Made in Japan": ("86e6c374-ae72-4d09-b3e9-541f784c3a87", JAPAN, "#D82838", "Rays", "#FF5252"),
+    "Made in America": ("70ea2dfc-d351-4a04-914a-acce7f4f27fa", USA, "#E06A10", "Sunset", "#FF7300"),
+    "Front Runners": ("e5fa042f-9636-4e33-be48-5c9bffa411ba", FRONT, "#E08018", "Lines", "#FF7300"),
+    "Old School": ("6159eab4-df55-4acf-9ea1-c5f385f10004", OLD, "#A8581C", "Rings", "#FF7300"),
+    "Full Charge": ("ade9ad1b-94f2-4ff2-bcbc-c76e478ff342", ELECTRIC, "#0CB080", "Dots", "#01BF86"),
+    "New Breed": ("b84ee1d9-a9e0-48d8-ba2e-d74da3b75cbc", NEW, "#D8A810", "Chevrons", "#FFCA00"),
+    "Sure Footed": ("855a40ec-9fd5-4df0-9d8d-ee2f4f7d4dcd", FOUR, "#2C94B0", "Peaks", "#63C3C4"),
+    "Roof Down": ("a2cc4875-c68c-44b1-999c-5338b298d2f4", OPEN_TOP, "#E87850", "Sunset", "#FD9365"),
+    "Made in Britain": ("d15e9b97-29b9-4f67-8cbd-6a910300512f", BRITAIN, "#2C54B8", "Rays", "#FD9365"),
 }
 
 
@@ -157,7 +157,7 @@ def board_row(name, stars, cars, experience, cash, gold):
     return row
 
 
-def pack(number, name, guid, query, colour, pattern):
+def pack(number, name, guid, query, colour, pattern, _):
     key = "CARDPACK_" + name.upper().replace(" ", "_")
     slots = [[1, 1, 0.4, 0.1, 0, 0, 0]] * 2 + [[1, 1, 1, 0.35, 0.08, 0, 0]] * 2
     return {"id": guid, "name": key, "description": "CARDPACK_EVENT_DESCRIPTION", "analyticsName": name, "cardPackType": 1, "available": 1,
@@ -171,6 +171,7 @@ def pack(number, name, guid, query, colour, pattern):
 if __name__ == "__main__":
     argparse.ArgumentParser(description=__doc__).parse_args()
     write("Events", map(event_row, EVENTS))
+    write("EventColours", ({"Pack": pack[0], "Name": name, "Colour": pack[-1]} for name, pack in PACKS.items()))
     write("EventPrizes", tier_rows())
     write("EventPrizeBoards", (board_row(name, *board) for name, board in BOARDS.items()))
     with open("../server/event_packs.json", "w", encoding="utf-8") as file:

@@ -74,16 +74,12 @@ ClubEventsController::ClubEventsController(ClubsManager& clubsManager, IDependen
 void ClubEventsController::Dispose() {
     EventMatchController::Dispose();
     m_eventSubscriptions.clear();
-    m_clubsManager = nullptr;
 }
 
 // ---- The way to the map
 
 void ClubEventsController::ShowLandingScreen(bool isFromGameModeEnter) {
-    if (!m_clubsManager) {
-        return;
-    }
-    if (!m_clubsManager->HasJoinedFaction() && !m_clubsManager->AllJoinableClubEventFactions().empty()) {
+    if (!m_clubsManager->War().HasJoinedFaction() && !m_clubsManager->AllJoinableClubEventFactions().empty()) {
         m_screenManager->Show<UIClubEventFactionSelectScreen>(this);
         return;
     }
@@ -103,9 +99,7 @@ void ClubEventsController::OnFactionChosen(const GUID& factionId) {
         Route(AnalyticsEventCode::Onboarding_ChooseComplete, club_looks::Of(factionId).m_clubNameLocalisationKey);
         ShowLandingScreen(false);
     };
-    if (m_clubsManager) {
-        m_clubsManager->RequestJoinFaction(factionId, WhileAlive(this, joined));
-    }
+    m_clubsManager->RequestJoinFaction(factionId, WhileInMode(joined));
 }
 
 void ClubEventsController::OnScreenHasTransitionedIn(const Param& screen) {
@@ -133,8 +127,8 @@ void ClubEventsController::OnShowReward(const Param& reward) {
 /// The message leads the player on, so it must not get lost behind another one, unless that has led them out of the
 /// mode.
 void ClubEventsController::Tell(const std::string& key, void (ClubEventsController::*then)()) {
-    auto open = [this, key, then, isInMode = static_cast<bool>(m_clubsManager)] {
-        if (isInMode == static_cast<bool>(m_clubsManager)) {
+    auto open = [this, key, then, wasLeft = IsDisposed()] {
+        if (wasLeft == IsDisposed()) {
             m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(key), nullptr, WhileAlive(this, then));
         }
     };
@@ -159,13 +153,15 @@ void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
          &ClubEventsController::OnFailPopupClose);
 }
 
-/// Takes the player away from the map and from the choice of a faction. On other screens they may go on, because the
-/// map connects again when it is shown.
+/// Takes the player away from the map and from the choice of a faction. On other screens they go on, and learn what has
+/// happened in the meantime.
 void ClubEventsController::OnFailPopupClose() {
     Ref<ScreenBase> top = m_screenManager->TopScreen();
     if (club_screens::Is(top.Get(), club_screens::kMap) || club_screens::Is(top.Get(), club_screens::kFactions)) {
         m_screenManager->SwitchBack();
         Route(UIEventCode::GameMode_RequestExit);
+    } else if (m_clubsManager->War().IsInSeason()) {
+        m_clubsManager->StayConnected();
     }
 }
 
@@ -198,17 +194,8 @@ void ClubEventsController::OnGoToEventDetails(const Param& detail) {
     }
 }
 
-bool ClubEventsController::FollowBattle() {
-    auto detail = m_clubsManager ? m_clubsManager->CreateClubEventDetail(m_eventGL->Id()) : nullptr;
-    if (detail) {
-        m_currentClubEventDetail = detail;
-        m_eventGL = detail->clubEvent->EventGL();
-    }
-    return detail != nullptr;
-}
-
 bool ClubEventsController::CanPlay() const {
-    return m_clubsManager && m_clubsManager->CalculateCanPlayClubEvent(m_eventGL->Id());
+    return !IsDisposed() && m_clubsManager->War().CalculateCanPlayClubEvent(m_eventGL->Id());
 }
 
 void ClubEventsController::RefreshUI(UIQuickEventMatchScreen& screen) {
@@ -217,12 +204,11 @@ void ClubEventsController::RefreshUI(UIQuickEventMatchScreen& screen) {
             this, "m_currentClubEventDetail not set. Check if this has been set prior to showing the screen below.");
         return;
     }
-    FollowBattle();
     screen.SetupDetails(m_currentClubEventDetail);
 }
 
 void ClubEventsController::OnPlayButtonClicked(UIQuickEventMatchScreen&) {
-    if (FollowBattle() && CanPlay()) {
+    if (CanPlay()) {
         Setup();
         ShowHand();
     } else {
@@ -231,7 +217,7 @@ void ClubEventsController::OnPlayButtonClicked(UIQuickEventMatchScreen&) {
 }
 
 void ClubEventsController::TellCannotPlay() {
-    Tell(m_clubsManager ? "CLUB_EVENT_NO_LONGER_PLAYABLE" : "CLUB_EVENTS_ISSUE_CONNECTING_TO_SERVER",
+    Tell(IsDisposed() ? "CLUB_EVENTS_ISSUE_CONNECTING_TO_SERVER" : "CLUB_EVENT_NO_LONGER_PLAYABLE",
          &ClubEventsController::ShowMap);
 }
 
@@ -241,7 +227,7 @@ bool ClubEventsController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScr
     if (!EventMatchController::OnPickPlayerDeckScreenCanPlayMatch(screen)) {
         return false;
     }
-    if (!FollowBattle() || !CanPlay()) {
+    if (!CanPlay()) {
         TellCannotPlay();
         return false;
     }
@@ -250,12 +236,9 @@ bool ClubEventsController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScr
 
 void ClubEventsController::SetupMatch(IMatchEngine& matchEngine) {
     BeginMatch();
-    auto offered = WhileAlive(this, [this](const auto& answer) {
-        if (m_clubsManager) {
-            SetupAndEnterEvent(answer->challengeSetId, answer->opponents);
-        }
-    });
-    if (m_clubsManager->DidPlayerJoinClubEvent(m_eventGL->Id())) {
+    auto offered =
+        WhileInMode([this](const auto& answer) { SetupAndEnterEvent(answer->challengeSetId, answer->opponents); });
+    if (m_clubsManager->War().DidPlayerJoinClubEvent(m_eventGL->Id())) {
         m_clubsManager->RequestStartMatchmaking(*matchEngine.PlayerHand(), m_eventGL->Id(), offered);
     } else {
         m_clubsManager->RequestStartMatchRegistration(*matchEngine.PlayerHand(), m_eventGL->Id(), offered);
@@ -279,25 +262,23 @@ void ClubEventsController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCa
 }
 
 void ClubEventsController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
-    auto resolved = [this](const std::shared_ptr<ResolveClubEventMatchResponseDto>& answer) {
-        if (m_clubsManager) {
-            ShowFirstRace(*Ref<MatchResultDto>(answer->resultData));
-        }
-    };
-    if (m_clubsManager) {
-        const ClubEvent& battle = *m_currentClubEventDetail->clubEvent;
-        // The screen after the match needs the leaderboard. If this player has started the battle, there was none yet
-        // when the battle's page was shown.
-        m_clubsManager->RequestLeaderboardRefresh(battle);
-        m_clubsManager->RequestResolveMatch(battle, *m_matchEngine->PlayerHand(), GUID(CorvexBackend::Get()->UserId()),
-                                            WhileAlive(this, resolved));
+    if (IsDisposed()) {
+        return;
     }
+    const ClubEvent& battle = *m_currentClubEventDetail->clubEvent;
+    // The screen after the match needs the leaderboard. If this player has started the battle, there was none yet when
+    // the battle's page was shown.
+    m_clubsManager->RequestLeaderboardRefresh(battle);
+    m_clubsManager->RequestResolveMatch(
+        battle, *m_matchEngine->PlayerHand(), GUID(CorvexBackend::Get()->UserId()),
+        WhileInMode([this](const auto& answer) { ShowFirstRace(*Ref<MatchResultDto>(answer->resultData)); }));
 }
 
 void ClubEventsController::OnFullscreenClick(UIEventLeaderboardScreen&) {
-    if (!m_clubsManager) {
+    if (IsDisposed()) {
         m_screenManager->ShowScreen(std::string(club_screens::kEventList));
-    } else if (FollowBattle() && !m_currentClubEventDetail->clubEvent->HasFinished()) {
+    } else if (const auto& battle = m_currentClubEventDetail->clubEvent;
+               m_clubsManager->War().HasClubEvent(battle->Id()) && !battle->HasFinished()) {
         m_screenManager->Show<UIQuickEventMatchScreen>(this);
     } else {
         ShowMap();

@@ -59,9 +59,6 @@ private:
     void OnClubEventEnded(const ClubEventRouterData& ended);
     void OnScreenHasTransitionedIn(const Param& screen);
 
-    /// Finds the present battle again, because a full sync may have replaced all battles by new objects. Returns false
-    /// if the battle is gone.
-    bool FollowBattle();
     bool CanPlay() const;
     void SetupAndEnterEvent(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
     void Tell(const std::string& key, void (ClubEventsController::*then)());
@@ -70,7 +67,7 @@ private:
     void ShowMap();
     void OnFailPopupClose();
 
-    Ref<ClubsManager> m_clubsManager;  // empty once this controller is disposed
+    Ref<ClubsManager> m_clubsManager;
     std::shared_ptr<ClubEventDetail> m_currentClubEventDetail;
     std::vector<RouterSubscription> m_eventSubscriptions;
     std::shared_ptr<ClubsScreenTransitionAnalyticsHandler> m_clubsScreenTransitionAnalyticsHandler;

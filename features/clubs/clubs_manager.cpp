@@ -15,9 +15,7 @@
 #include "features/clubs/club_events_controller.h"
 #include "features/clubs/club_screens.h"
 #include "features/clubs/commands/war_news_commands.h"
-#include "features/clubs/map/battle_access.h"
 #include "features/onboarding/tutorial/introductions/ui_clubs_tutorial_overlay.h"
-#include "foundation/containers/maps.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
 #include "network/records/club_records.h"
@@ -54,10 +52,6 @@ void ClubsManager::OnAwake() {
     listen(GameEventCode::Match_Result, &ClubsManager::OnMatchResult);
 }
 
-void ClubsManager::ForgetPlayer() {
-    m_player = {};
-}
-
 void ClubsManager::OnEnter() {
     m_matchEngine->SelectNothing();
     DisposeController();
@@ -83,7 +77,7 @@ bool ClubsManager::CanExitFromTopBarBackButton(const ScreenBase* topScreen) cons
 
 void ClubsManager::OnFrame() {
     UpdateSocketsAndQueues();
-    if (m_active_season) {
+    if (m_war.ActiveSeason()) {
         UpdateClubEvents();
         WatchSeasonsEnd();
     }
@@ -107,155 +101,26 @@ void ClubsManager::OnCurrentlyViewing(const Param& eventId) {
     m_currentViewClubEvent = eventId.ValueOr(GUID::Invalid);
 }
 
-// ---- The player and their faction
-
-GUID ClubsManager::PlayerFactionId() const {
-    return HasJoinedFaction() ? m_player.faction->m_factionGuid : GUID::Invalid;
-}
+// ---- The war
 
 bool ClubsManager::CanPlayClubs(int playerLevel, int playerEloScore) const {
-    return m_clubEventConfig && m_clubEventConfig->Admits(playerLevel, playerEloScore);
-}
-
-void ClubsManager::SetConfig(const ClubEventConfig& config) {
-    m_clubEventConfig = config;
-    Route(GameEventCode::ClubEvent_UpdatedClubEventConfig, Param::Of(config));
+    return m_war.Config() && m_war.Config()->Admits(playerLevel, playerEloScore);
 }
 
 void ClubsManager::OnReceivedFactionPlayerData(const Param& record) {
-    ReceiveFactionPlayerData(record.As<FactionPlayerDataDto>());
-}
-
-void ClubsManager::ReceiveFactionPlayerData(const FactionPlayerDataDto* record) {
-    if (record) {
-        m_player.faction = std::make_shared<ClubEventPlayerFaction>(*record);
-    }
-}
-
-// ---- Seasons
-
-TimeSpan ClubsManager::GetTimeLeftForSeason(const ClubSeason& season) {
-    return season.m_endDateTime - Game::ServerTime();
-}
-
-bool ClubsManager::HasSeasonEnded(const std::optional<ClubSeason>& season) {
-    return !season || GetTimeLeftForSeason(*season) <= TimeSpan();
-}
-
-bool ClubsManager::HasJoinedSeason(const GUID& seasonId) const {
-    return std::ranges::count(m_player.seasons, seasonId, &ClubFactionPlayerSeason::m_factionSeasonId) > 0;
-}
-
-void ClubsManager::ReceiveFactionPlayerSeason(const FactionSeasonPlayerDataDto& record) {
-    m_player.seasons.push_back({.m_factionSeasonId = GUID(*record.factionSeasonId),
-                                .m_region = *record.region,
-                                .m_rewardsReady = record.rewardsReady.value()});
-}
-
-void ClubsManager::RemovePlayerSeason(const GUID& seasonId) {
-    std::erase_if(m_player.seasons, [&](const auto& season) { return season.m_factionSeasonId == seasonId; });
-}
-
-void ClubsManager::ReceiveFullSync(const FullSync& sync) {
-    m_isInSeason = true;
-    Route(GameEventCode::Network_UpdatesServerDateTime, sync.ServerDateTimeNow());
-    if (!HasSeasonEnded(sync.currentSeason)) {
-        m_active_season = sync.currentSeason;
-    }
-    m_next_season = sync.nextSeason;
-    if (sync.config) {
-        SetConfig(*sync.config);
-    }
-    m_clubEvents.clear();
-    for (const std::shared_ptr<ClubEvent>& event : sync.currentSeasonClubEvents) {
-        AddClubEvent(event);
-    }
-    for (const ClubEventBalanceOfPowerUpdateMessage& balance : sync.balanceOfPower) {
-        UpdateBalanceOfPower(balance);
-    }
-    m_warMap = sync.map;
-    m_warMap->MapClubEventsToSectors(sync.currentSeasonClubEvents);
-    m_warMapRelationshipLayer.Refresh(*m_warMap);
-    m_player.battles = sync.joinedClubEventData;
-    m_player.seasons = sync.joinedSeasonsData;
+    m_war.ReceiveFactionPlayerData(record.As<FactionPlayerDataDto>());
 }
 
 void ClubsManager::WatchSeasonsEnd() {
-    if (HasSeasonEnded(m_active_season)) {
-        m_active_season.reset();
+    const std::optional<ClubSeason>& season = m_war.ActiveSeason();
+    if (WarState::HasSeasonEnded(season)) {
+        m_war.EndSeason();
         EnqeueClubSocketCommand(std::make_shared<EndOfSeasonCommand>());
-    } else if (m_clubEventConfig && !m_globalLock &&
-               GetTimeLeftForSeason(*m_active_season).TotalMilliseconds() <= m_clubEventConfig->ClubEventDurationMS) {
-        m_globalLock = true;
-        Route(UIEventCode::ClubEvent_RefreshUIClubsMapScreen, m_warMap);
+    } else if (m_war.Config() && !m_war.IsMapLocked() &&
+               WarState::GetTimeLeftForSeason(*season).TotalMilliseconds() <= m_war.Config()->ClubEventDurationMS) {
+        m_war.SetMapLocked(true);
+        Route(UIEventCode::ClubEvent_RefreshUIClubsMapScreen, m_war.WarMap());
     }
-}
-
-// ---- The map
-
-WarMapSectorRelationshipDetails ClubsManager::GetWarMapSectorRelationshipDetails(int x, int y) const {
-    std::shared_ptr<ClubsWarMapSector> sector = GetWarMapSector(x, y);
-    if (!sector) {
-        return {};
-    }
-    return m_warMapRelationshipLayer.GetWarMapSectorRelationshipDetails(*sector, *m_warMap, PlayerFactionId());
-}
-
-std::shared_ptr<ClubsWarMapSector> ClubsManager::UpdateWarMapSector(const ClubsWarMapSector& serverSectorData,
-                                                                    const std::shared_ptr<ClubEvent>& event,
-                                                                    bool forceUpdate) {
-    std::shared_ptr<ClubsWarMapSector> sector = GetWarMapSector(serverSectorData.m_x, serverSectorData.m_y);
-    sector->UpdateMapSector(serverSectorData);
-    sector->TrySetClubEvent(event, forceUpdate);
-    m_warMapRelationshipLayer.Refresh(*m_warMap);
-    return sector;
-}
-
-std::vector<std::shared_ptr<ClubsWarMapSector>> ClubsManager::GetPlayableWarMapSectorList() const {
-    std::vector<std::shared_ptr<ClubsWarMapSector>> sectors = m_warMap->Sectors();
-    std::erase_if(sectors, [this](const auto& sector) {
-        return sector->IsInCooldown() || !CalculateCanPlayClubEvent(sector->m_eventId);
-    });
-    return sectors;
-}
-
-// ---- Battles
-
-std::shared_ptr<ClubEvent> ClubsManager::GetClubEvent(const GUID& eventId) const {
-    return eventId.IsValid() ? ValueOrNone(m_clubEvents, eventId) : nullptr;
-}
-
-bool ClubsManager::IsClubEventPartOfThisSeason(const ClubEvent& event) const {
-    return m_active_season && event.m_seasonId == m_active_season->m_factionSeasonId;
-}
-
-void ClubsManager::AddClubEvent(const std::shared_ptr<ClubEvent>& event) {
-    event->CreateWinConditions(m_clubEventConfig.value());
-    m_clubEvents[event->Id()] = event;
-}
-
-bool ClubsManager::UpdateClubEventStateFromServer(const ClubEvent& serverClubEventData) {
-    std::shared_ptr<ClubEvent> event = GetClubEvent(serverClubEventData.Id());
-    if (event) {
-        event->CopyFromServer(serverClubEventData);
-    }
-    return event != nullptr;
-}
-
-std::shared_ptr<ClubEvent> ClubsManager::UpdateBalanceOfPower(const ClubEventBalanceOfPowerUpdateMessage& message) {
-    std::shared_ptr<ClubEvent> event = GetClubEvent(message.Id);
-    if (!event) {
-        return nullptr;
-    }
-    event->UpdateScores(message.Scores);
-    event->UpdatePlayerCount(message.NumPlayers);
-    if (ClubEvent::IsBalanceOfPowerUpdateListValid(message.Durations)) {
-        // The server reports how long each side has held the lead. That is the time that the other side has lost.
-        event->UpdateDurations({m_clubEventConfig->WinConditionHoldDurationDefenderMs - message.Durations[1],
-                                m_clubEventConfig->WinConditionHoldDurationAttackerMs - message.Durations[0]});
-    }
-    event->StartWinConditions();
-    return event;
 }
 
 void ClubsManager::UpdateClubEvents() {
@@ -263,7 +128,7 @@ void ClubsManager::UpdateClubEvents() {
         return std::ranges::count(m_socketProcessingCommandQueue.GetCommandsFromType<ProcessEventEndedMessageCommand>(),
                                   eventId, &SectorNewsCommand::EventId) > 0;
     };
-    for (const std::shared_ptr<ClubsWarMapSector>& sector : m_warMap->Sectors()) {
+    for (const std::shared_ptr<ClubsWarMapSector>& sector : m_war.WarMap()->Sectors()) {
         const std::shared_ptr<ClubEvent>& event = sector->m_clubEvent;
         if (!event) {
             continue;
@@ -276,59 +141,8 @@ void ClubsManager::UpdateClubEvents() {
     }
 }
 
-// ---- The player in the battles
-
-const ClubEventPlayerData* ClubsManager::FindClubEventPlayerData(const GUID& eventId) const {
-    auto found = std::ranges::find(m_player.battles, eventId, &ClubEventPlayerData::m_eventId);
-    return found == m_player.battles.end() ? nullptr : &*found;
-}
-
-const ClubEventPlayerData* ClubsManager::FindRegisteredClubEventPlayerDataForCurrentMap() const {
-    for (const ClubEventPlayerData& entry : m_player.battles) {
-        if (std::shared_ptr<ClubEvent> event = GetClubEvent(entry.m_eventId); event && !event->HasFinished()) {
-            return &entry;
-        }
-    }
-    return nullptr;
-}
-
-void ClubsManager::RemoveClubEventPlayerData(const GUID& eventId) {
-    std::erase_if(m_player.battles, [&](const auto& entry) { return entry.m_eventId == eventId; });
-}
-
-bool ClubsManager::CalculateCanPlayClubEvent(const GUID& eventId) const {
-    std::shared_ptr<ClubEvent> event = GetClubEvent(eventId);
-    return event && CalculateCanPlayClubEvent(*event);
-}
-
-bool ClubsManager::CalculateCanPlayClubEvent(const ClubEvent& event) const {
-    const ClubEventPlayerData* running = FindRegisteredClubEventPlayerDataForCurrentMap();
-    BattleAccess access{*m_warMap, m_warMapRelationshipLayer, PlayerFactionId(),
-                        running ? running->m_eventId : GUID::Invalid, m_globalLock};
-    return access.To(event, event.HasFinished()) == StartMatchResult::SUCCESS;
-}
-
-std::shared_ptr<ClubEventDetail> ClubsManager::CreateClubEventDetail(const GUID& eventId) const {
-    std::shared_ptr<ClubEvent> event = GetClubEvent(eventId);
-    std::shared_ptr<ClubsWarMapSector> sector = m_warMap->FindSector(eventId);
-    if (!event || !sector) {
-        return nullptr;
-    }
-    auto detail = std::make_shared<ClubEventDetail>();
-    detail->clubEvent = event;
-    if (const ClubEventPlayerData* entry = FindClubEventPlayerData(eventId)) {
-        detail->clubEventPlayerData = *entry;
-    }
-    detail->clubEventConfig = *m_clubEventConfig;
-    detail->playersFactionId = PlayerFactionId();
-    detail->sectorX = sector->m_x;
-    detail->sectorY = sector->m_y;
-    detail->canBePlayedByLocalPlayer = CalculateCanPlayClubEvent(*event);
-    return detail;
-}
-
 void ClubsManager::OnRequestEventDetail(const Param& eventId) {
-    if (std::shared_ptr<ClubEventDetail> detail = CreateClubEventDetail(eventId.ValueOr(GUID::Invalid))) {
+    if (std::shared_ptr<ClubEventDetail> detail = m_war.CreateClubEventDetail(eventId.ValueOr(GUID::Invalid))) {
         Route(GameEventCode::Network_ReceivedClubEventDetailSuccess, detail);
     } else {
         Route(GameEventCode::Network_ReceivedClubEventDetailFail, eventId);
@@ -339,31 +153,8 @@ void ClubsManager::OnMatchResult(const Param& result) {
     const auto* match = result.As<MatchResultData>();
     if (match && match->event && match->event->m_isClubEvent) {
         Route(AnalyticsEventCode::Generic_Event,
-              std::make_shared<ClubsAnalyticsHandler>(m_analyticsHelper, *match, PlayerFactionId()));
+              std::make_shared<ClubsAnalyticsHandler>(m_analyticsHelper, *match, m_war.PlayerFactionId()));
     }
-}
-
-// ---- Rewards
-
-std::vector<ClubEventPlayerData> ClubsManager::GetRewardsReadyEventsList() const {
-    std::vector<ClubEventPlayerData> ready;
-    std::ranges::copy_if(m_player.battles, std::back_inserter(ready), &ClubEventPlayerData::m_hasPrizesBeenAwarded);
-    return ready;
-}
-
-std::vector<ClubFactionPlayerSeason> ClubsManager::GetRewardsReadySeasonsList() const {
-    std::vector<ClubFactionPlayerSeason> ready;
-    std::ranges::copy_if(m_player.seasons, std::back_inserter(ready), &ClubFactionPlayerSeason::m_rewardsReady);
-    return ready;
-}
-
-ClubRewardMultiplier ClubsManager::GetRewardMultiplierValues() const {
-    const ClubEventConfig& config = m_clubEventConfig.value();
-    bool isHeld = m_player.faction && m_player.faction->HasBoughtClubRewardMultiplier();
-    return {
-        isHeld, config.ClubRewardMultiplierHardCurrencyCost,
-        isHeld ? m_player.faction->m_clubRewardMultiplierForSoftCurrency : config.ClubRewardMultiplierForSoftCurrency,
-        isHeld ? m_player.faction->m_clubRewardMultiplierForClubXP : config.ClubRewardMultiplierForClubXP};
 }
 
 }  // namespace gridlane

@@ -1,18 +1,12 @@
-// The club war as the game knows it: three factions fight over a map, season after season.
+// The club war: three factions fight over a map, season after season.
 #pragma once
-
-#include <unordered_map>
 
 #include "contracts/clubs/i_clubs_manager.h"
 #include "contracts/game/freshness.h"
 #include "contracts/game/i_game_part.h"
-#include "features/clubs/map/war_map_relationship_layer.h"
-#include "features/clubs/records/club_event_detail.h"
-#include "features/clubs/records/club_event_player_faction.h"
-#include "features/clubs/rewards/club_event_reward.h"
 #include "features/clubs/rewards/club_reward_criteria.h"
 #include "features/clubs/sockets/club_socket.h"
-#include "features/clubs/sockets/club_socket_news.h"
+#include "features/clubs/war_state.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "foundation/commands/command_queue.h"
 
@@ -33,7 +27,6 @@ struct ClubEventsMatchmakeResponseDto;
 struct ClubEventsRegistrationResponseDto;
 struct FactionJoinResponseDto;
 struct FactionSeasonJoinResponseDto;
-struct FactionSeasonPlayerDataDto;
 struct FactionSyncResponseDto;
 struct ResolveClubEventMatchResponseDto;
 
@@ -52,72 +45,22 @@ public:
 
     ClubsManager();
 
-    // ---- The player and their faction
+    /// All that the game knows of the war.
+    const WarState& War() const { return m_war; }
+    /// Only for the commands.
+    WarState& ChangeWar() { return m_war; }
 
-    const std::vector<ClubEventFaction>& AllJoinableClubEventFactions() const { return m_factions; }
-    std::shared_ptr<ClubEventPlayerFaction> GetClubEventPlayerFaction() const override { return m_player.faction; }
-    GUID PlayerFactionId() const override;
-    bool HasJoinedFaction() const { return m_player.faction && m_player.faction->m_isValid; }
-    bool IsMyFactionTheWinner(const GUID& factionId) const {
-        return HasJoinedFaction() && PlayerFactionId() == factionId;
+    std::shared_ptr<ClubEventPlayerFaction> GetClubEventPlayerFaction() const override {
+        return m_war.GetClubEventPlayerFaction();
     }
-    /// Empty before the first sync.
-    const std::optional<ClubEventConfig>& Config() const { return m_clubEventConfig; }
+    GUID PlayerFactionId() const override { return m_war.PlayerFactionId(); }
     bool CanPlayClubs(int playerLevel, int playerEloScore) const override;
     std::shared_ptr<IClubsHelper> ClubsAnalyticsHelper() const override { return m_analyticsHelper; }
-
-    // ---- Seasons
-
-    /// Empty outside the clubs, and when the season is over.
-    const std::optional<ClubSeason>& ActiveSeason() const { return m_active_season; }
-    const std::optional<ClubSeason>& NextSeason() const { return m_next_season; }
-    static TimeSpan GetTimeLeftForSeason(const ClubSeason& season);
-    /// Also true without a season.
-    static bool HasSeasonEnded(const std::optional<ClubSeason>& season);
-    bool HasJoinedSeason(const GUID& seasonId) const;
-    bool HasJoinedCurrentSeason() const {
-        return m_active_season && HasJoinedSeason(m_active_season->m_factionSeasonId);
-    }
-
-    // ---- The map and its battles. Functions that look something up return null if it doesn't exist.
-
-    const std::shared_ptr<ClubsWarMap>& WarMap() const { return m_warMap; }
-    std::shared_ptr<ClubsWarMapSector> GetWarMapSector(int x, int y) const { return m_warMap->GetSector(x, y); }
-    std::shared_ptr<ClubsWarMapSector> FindWarMapSector(const ClubEvent& event) const {
-        return m_warMap->FindSector(event.Id());
-    }
-    WarMapSectorRelationshipDetails GetWarMapSectorRelationshipDetails(int x, int y) const;
-    /// While it is locked, the player can't start a new battle: the season is nearly over, or the server is deciding
-    /// the battle that they fought.
-    bool IsMapLocked() const { return m_globalLock; }
-
-    std::shared_ptr<ClubEvent> GetClubEvent(const GUID& eventId) const;
-    bool HasClubEvent(const GUID& eventId) const { return GetClubEvent(eventId) != nullptr; }
-    bool HasClubEventsForSeason() const { return !m_clubEvents.empty(); }
-    bool IsClubEventPartOfThisSeason(const ClubEvent& event) const;
+    const std::vector<ClubEventFaction>& AllJoinableClubEventFactions() const { return m_factions; }
     /// The battle that the player is looking at, as the last ClubEvent_CurrentlyViewing said.
     bool IsViewingClubEvent(const GUID& eventId) const {
         return eventId.IsValid() && eventId == m_currentViewClubEvent;
     }
-
-    const ClubEventPlayerData* FindClubEventPlayerData(const GUID& eventId) const;
-    bool DidPlayerJoinClubEvent(const GUID& eventId) const { return FindClubEventPlayerData(eventId) != nullptr; }
-    /// The player's entry in the battle that they are fighting now; null without one.
-    const ClubEventPlayerData* FindRegisteredClubEventPlayerDataForCurrentMap() const;
-    bool CalculateCanPlayClubEvent(const GUID& eventId) const;
-    bool CalculateCanPlayClubEvent(const ClubEvent& event) const;
-    /// The sectors where the player can race now, column by column.
-    std::vector<std::shared_ptr<ClubsWarMapSector>> GetPlayableWarMapSectorList() const;
-    /// The answer to ClubEvent_RequestEventDetail.
-    std::shared_ptr<ClubEventDetail> CreateClubEventDetail(const GUID& eventId) const;
-
-    // ---- Rewards
-
-    std::vector<ClubEventPlayerData> GetRewardsReadyEventsList() const;
-    std::vector<ClubFactionPlayerSeason> GetRewardsReadySeasonsList() const;
-    bool HasUnclaimedEndOfEventPrize() const { return !GetRewardsReadyEventsList().empty(); }
-    bool HasUnclaimedSeasonPrize() const { return !GetRewardsReadySeasonsList().empty(); }
-    ClubRewardMultiplier GetRewardMultiplierValues() const;
     /// The badges of that list. The limits for the rewards of battles come from the server, and are fetched by
     /// ClubEvent_RequestEventRewardValues.
     const ClubRewardCriteriaList& CriteriaList(ClubRewardList list) const { return m_criteriaLists.at(list); }
@@ -129,6 +72,9 @@ public:
     using OnSuccess = std::function<void(const std::shared_ptr<Answer>&)>;
     using OnFail = std::function<void()>;
 
+    /// Fetches the factions, the player's standing and the rules, as Network_RequestFactionSync does. Has ended when
+    /// they are there, or when that has failed.
+    Started SyncFactions() { return StartRoutine(FetchFactions()); }
     /// Does nothing for a faction that isn't in the server's list.
     void RequestJoinFaction(const GUID& factionId, OnSuccess<FactionJoinResponseDto> onSuccess,
                             OnFail onFail = nullptr);
@@ -137,7 +83,7 @@ public:
     /// routed too.
     void RequestStartMatchRegistration(const Hand& hand, const GUID& eventId,
                                        OnSuccess<ClubEventsRegistrationResponseDto> onSuccess, OnFail onFail = nullptr);
-    /// For all later matches in the battle.
+    /// For all later matches in the battle. If it is over, ClubEvent_CannotStartMatch is routed too.
     void RequestStartMatchmaking(const Hand& hand, const GUID& eventId,
                                  OnSuccess<ClubEventsMatchmakeResponseDto> onSuccess, OnFail onFail = nullptr);
     /// Has the match decided on the races and against the opponent that are selected in the event's EventGL.
@@ -150,7 +96,7 @@ public:
     /// Gives up a match that was left open when the game ended.
     void RequestQuitMatchForRestartGame();
     void QuitOpenMatch() override { RequestQuitMatchForRestartGame(); }
-    void ForgetPlayer() override;
+    void ForgetPlayer() override { m_war.ForgetPlayer(); }
 
     // ---- Sockets and queues (clubs_manager_sockets.cpp)
 
@@ -176,6 +122,8 @@ public:
     const ClubSocket& EventLeaderboardSocket() const { return m_eventLeaderboardSocket; }
     void SetWarMapSocket(const ClubSocket& socket) { m_warMapSocket = socket; }
     void ReconnectWarMapSocket();
+    /// Connects again if the connection was lost.
+    void StayConnected();
     void ReconnectEventLeaderboardSocket(std::function<void()> onSuccess = nullptr, OnFail onFail = nullptr);
     void OnWarMapSocketOpened();
     void NoteConnectionIssue() { m_hasSocketIssueConnectingToServer = true; }
@@ -184,26 +132,8 @@ public:
     void ClearSendMessageQueue() { m_sendMessageCommandQueue.Clear(this); }
     bool HasWarMapWork() const;
 
-    void ReceiveFullSync(const FullSync& sync);
-    /// From the map's arrival until the player leaves it for good, or has been told that the season is over.
-    bool IsInSeason() const { return m_isInSeason; }
     /// Forgets the season, and closes both sockets.
     void LeaveSeason();
-    void SetMapLocked(bool isLocked) { m_globalLock = isLocked; }
-    /// Adds a battle with full holding times.
-    void AddClubEvent(const std::shared_ptr<ClubEvent>& event);
-    void RemoveClubEvent(const GUID& eventId) { m_clubEvents.erase(eventId); }
-    /// Returns false for a battle that it doesn't know.
-    bool UpdateClubEventStateFromServer(const ClubEvent& serverClubEventData);
-    std::shared_ptr<ClubEvent> UpdateBalanceOfPower(const ClubEventBalanceOfPowerUpdateMessage& message);
-    /// Updates the sector at the same place of the game's map, which must exist, and returns it.
-    std::shared_ptr<ClubsWarMapSector> UpdateWarMapSector(const ClubsWarMapSector& serverSectorData,
-                                                          const std::shared_ptr<ClubEvent>& event, bool forceUpdate);
-    /// Does nothing for null.
-    void ReceiveFactionPlayerData(const FactionPlayerDataDto* record);
-    void ReceiveFactionPlayerSeason(const FactionSeasonPlayerDataDto& record);
-    void RemoveClubEventPlayerData(const GUID& eventId);
-    void RemovePlayerSeason(const GUID& seasonId);
 
     Ref<ScreenBase> TopScreen() const;
     /// Takes one of the names in club_screens.h.
@@ -225,13 +155,13 @@ private:
     void DisposeController();
     void UpdateClubEvents();
     void WatchSeasonsEnd();
-    void SetConfig(const ClubEventConfig& config);
     void OnReceivedFactionPlayerData(const Param& record);
     void OnRequestEventDetail(const Param& eventId);
     void OnCurrentlyViewing(const Param& eventId);
     void OnMatchResult(const Param& result);
 
-    void OnRequestFactionsSync();
+    void OnRequestFactionsSync() { SyncFactions(); }
+    Routine FetchFactions();
     void ReceiveFactionSync(const FactionSyncResponseDto& answer);
     void ReceiveRegistration(const GUID& eventId, const ClubEventsRegistrationResponseDto& answer);
     void ReceiveResolvedMatch(EventGL& event, const ResolveClubEventMatchResponseDto& answer);
@@ -260,23 +190,10 @@ private:
 
     Freshness m_freshness{this, &ClubsManager::OnRequestFactionsSync};
     std::vector<ClubEventFaction> m_factions;
-    struct OfPlayer {
-        std::shared_ptr<ClubEventPlayerFaction> faction{};
-        std::vector<ClubFactionPlayerSeason> seasons{};
-        std::vector<ClubEventPlayerData> battles{};
-    };
-    OfPlayer m_player;
-    std::optional<ClubEventConfig> m_clubEventConfig;
     std::map<ClubRewardList, ClubRewardCriteriaList> m_criteriaLists;
 
-    bool m_isInSeason = false;
-    std::optional<ClubSeason> m_active_season;
-    std::optional<ClubSeason> m_next_season;
-    std::shared_ptr<ClubsWarMap> m_warMap = std::make_shared<ClubsWarMap>();
-    WarMapRelationshipLayerV1 m_warMapRelationshipLayer;
-    std::unordered_map<GUID, std::shared_ptr<ClubEvent>> m_clubEvents;
+    WarState m_war;
     GUID m_currentViewClubEvent;
-    bool m_globalLock = false;
 
     ClubSocket m_warMapSocket;
     ClubSocket m_eventLeaderboardSocket;

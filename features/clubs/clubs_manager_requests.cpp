@@ -40,7 +40,7 @@ void Send(IGenericNetworkRequestHandler& handler, const R& request,
     }
 }
 
-/// The same for every reason. The texts CLUB_START_MATCH_RESULT_... for each one are not shown.
+/// The same for every reason that a registration can be refused for.
 std::string CannotStartText() {
     return Localisation::Localise("CLUB_START_MATCH_RESULT_UNKNOWN");
 }
@@ -49,18 +49,19 @@ std::string CannotStartText() {
 
 // ---- Factions and seasons
 
-void ClubsManager::OnRequestFactionsSync() {
-    auto onFailed = [](int statusCode, const std::string& message) {
-        Route(GameEventCode::Network_FactionSyncComplete, false);
-        DebugUtils::LogErrorFromStatic(Format("Status Code: {0} - Error Message: {1}", statusCode, message),
-                                       "OnRequestFactionsSync");
-    };
-    auto onAnswer = [this](const std::shared_ptr<FactionSyncResponseDto>& answer) {
-        m_freshness.Answered();
-        ReceiveFactionSync(*answer);
-    };
+Routine ClubsManager::FetchFactions() {
     m_freshness.Asked();
-    m_genericNetworkRequestHandler->Send(FactionSyncRequest{}, WhileAlive(this, onAnswer), onFailed, {.quiet = true});
+    Reply answer = m_genericNetworkRequestHandler->Ask(FactionSyncRequest{}, {.quiet = true});
+    AWAIT(answer);
+    if (answer) {
+        m_freshness.Answered();
+        ReceiveFactionSync(*answer.Answer());
+    } else {
+        Route(GameEventCode::Network_FactionSyncComplete, false);
+        DebugUtils::LogError(this,
+                             Format("Status Code: {0} - Error Message: {1}", answer.StatusCode(), answer.Message()),
+                             "OnRequestFactionsSync");
+    }
 }
 
 void ClubsManager::ReceiveFactionSync(const FactionSyncResponseDto& answer) {
@@ -72,9 +73,9 @@ void ClubsManager::ReceiveFactionSync(const FactionSyncResponseDto& answer) {
             m_factions.push_back({GUID(*faction->factionId), *faction->factionName});
         }
     }
-    ReceiveFactionPlayerData(answer.factionPlayerData.get());
+    m_war.ReceiveFactionPlayerData(answer.factionPlayerData.get());
     if (answer.factionConfig) {
-        SetConfig(ClubEventConfig::From(*answer.factionConfig));
+        m_war.SetConfig(ClubEventConfig::From(*answer.factionConfig));
     } else {
         DebugUtils::LogError(this, "did not receive the response key: factionConfig", "OnRequestFactionsSync");
     }
@@ -89,7 +90,7 @@ void ClubsManager::RequestJoinFaction(const GUID& factionId, OnSuccess<FactionJo
     }
     auto onAnswer = [this, onSuccess](const std::shared_ptr<FactionJoinResponseDto>& answer) {
         if (answer->factionPlayerData) {
-            ReceiveFactionPlayerData(answer->factionPlayerData.get());
+            m_war.ReceiveFactionPlayerData(answer->factionPlayerData.get());
             Tell(onSuccess, answer);
         }
     };
@@ -123,8 +124,7 @@ void ClubsManager::RequestStartMatchRegistration(const Hand& hand, const GUID& e
 void ClubsManager::ReceiveRegistration(const GUID& eventId, const ClubEventsRegistrationResponseDto& answer) {
     Route(AnalyticsEventCode::ClubEvent_Register, eventId);
     if (answer.eventPlayerData) {
-        RemoveClubEventPlayerData(eventId);
-        m_player.battles.push_back(ClubEventPlayerData::From(*answer.eventPlayerData));
+        m_war.ReceiveClubEventPlayerData(ClubEventPlayerData::From(*answer.eventPlayerData));
     } else {
         DebugUtils::LogError(this, Format("Player data is null for event {0}", eventId.ToString()),
                              "RequestStartMatchRegistration");
@@ -134,19 +134,27 @@ void ClubsManager::ReceiveRegistration(const GUID& eventId, const ClubEventsRegi
 
 void ClubsManager::RequestStartMatchmaking(const Hand& hand, const GUID& eventId,
                                            OnSuccess<ClubEventsMatchmakeResponseDto> onSuccess, OnFail onFail) {
-    if (!DidPlayerJoinClubEvent(eventId)) {
+    if (!m_war.DidPlayerJoinClubEvent(eventId)) {
         DebugUtils::LogError(
             this, Format("Can't matchmake for match: {0}. Try registering for match first.", eventId.ToString()));
         return;
     }
+    auto onAnswer = [onSuccess, onFail](const std::shared_ptr<ClubEventsMatchmakeResponseDto>& answer) {
+        if (answer->opponents) {
+            Tell(onSuccess, answer);
+        } else {
+            Route(GameEventCode::ClubEvent_CannotStartMatch, Localisation::Localise("CLUB_START_MATCH_RESULT_ENDED"));
+            Tell(onFail);
+        }
+    };
     Send(*m_genericNetworkRequestHandler,
-         ClubEventMatchmakeRequest{eventId, HandUtils::GeneratePickOrderedHandCardGuids(hand)}, std::move(onSuccess),
-         onFail, __func__);
+         ClubEventMatchmakeRequest{eventId, HandUtils::GeneratePickOrderedHandCardGuids(hand)}, onAnswer, onFail,
+         __func__);
 }
 
 void ClubsManager::RequestResolveMatch(const ClubEvent& event, const Hand& hand, const GUID& playerId,
                                        OnSuccess<ResolveClubEventMatchResponseDto> onSuccess, OnFail onFail) {
-    const ClubEventPlayerData* entry = FindClubEventPlayerData(event.Id());
+    const ClubEventPlayerData* entry = m_war.FindClubEventPlayerData(event.Id());
     if (!entry) {
         Route(GameEventCode::Network_ReceivedClubEventResolveMatchData, CannotStartText());
         Tell(onFail);

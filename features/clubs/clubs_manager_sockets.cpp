@@ -101,16 +101,13 @@ void ClubsManager::OnScreenHasTransitionedIn(const Param& parameter) {
         }
         LeaveSeason();
     } else if (Is(screen, kMap)) {
-        m_globalLock = false;
-        if (!m_warMapSocket.IsOpenOrOpening() && !IsRequestShowWarMapScreenInQueue()) {
-            ReconnectWarMapSocket();
-        }
+        m_war.SetMapLocked(false);
+        StayConnected();
     }
 }
 
 void ClubsManager::LeaveSeason() {
-    m_isInSeason = false;
-    m_active_season.reset();
+    m_war.LeaveSeason();
     EnqueueImportantCommand(std::make_shared<CloseSocketCommand>(m_warMapSocket));
     EnqueueImportantCommand(std::make_shared<CloseSocketCommand>(m_eventLeaderboardSocket));
 }
@@ -147,6 +144,12 @@ void ClubsManager::ReconnectWarMapSocket() {
                                    &OnWarMapSocketReconnectFail);
 }
 
+void ClubsManager::StayConnected() {
+    if (!m_warMapSocket.IsOpenOrOpening() && !IsRequestShowWarMapScreenInQueue()) {
+        ReconnectWarMapSocket();
+    }
+}
+
 /// Keeps only the latest report of each battle, so that a game that was minimised for an hour catches up in a moment.
 void ClubsManager::EnqueueBalanceOfPower(const ClubEventBalanceOfPowerUpdateMessage& message) {
     for (const auto& queued :
@@ -171,7 +174,7 @@ void ClubsManager::SendWebSocketMessage(ClientWebSocketMessageTypes type, Json m
 // ---- The leaderboard's socket
 
 void ClubsManager::OnRequestLeaderboard(const Param& eventId) {
-    if (std::shared_ptr<ClubEvent> event = GetClubEvent(eventId.ValueOr(GUID::Invalid))) {
+    if (std::shared_ptr<ClubEvent> event = m_war.GetClubEvent(eventId.ValueOr(GUID::Invalid))) {
         auto stopWaiting = [] { Route(UIEventCode::CLubEvent_HideEventDetailLeaderboardLoadingIcon); };
         RequestLeaderboardRefresh(*event, nullptr, stopWaiting);
     }

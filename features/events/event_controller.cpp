@@ -39,31 +39,22 @@ EventController::EventController(EventManager& eventManager, const std::shared_p
       m_eventPrizes(eventManager.GetTieredEventPrizeData(event->m_eventData.m_tieredPrizeId)),
       m_prizeDisplayPoolManager(std::move(prizeDisplays)) {}
 
-void EventController::Dispose() {
-    EventMatchController::Dispose();
-    m_eventManager = nullptr;
-}
-
 GUID EventController::CurrentEventId() const {
     return m_eventGL->Id();
 }
 
 bool EventController::IsRegistered() const {
-    return m_eventManager && m_eventManager->HasPlayerData(CurrentEventId());
+    return m_eventManager->HasPlayerData(CurrentEventId());
 }
 
 void EventController::ShowLandingScreen() {
-    auto show = [this] {
-        if (m_eventManager) {
-            m_screenManager->Show<UIEventMatchScreen>(this);
-        }
-    };
-    if (!m_eventManager || m_eventGL->EventHasFinished(Game::ServerTime())) {
+    auto show = [this] { m_screenManager->Show<UIEventMatchScreen>(this); };
+    if (IsDisposed() || m_eventGL->EventHasFinished(Game::ServerTime())) {
         ShowEventList();
     } else if (m_eventGL->m_leaderboardData.IsValid() || !IsRegistered()) {
         show();
     } else {
-        m_eventManager->RequestLeaderboard(m_eventGL, WhileAlive(this, show));
+        m_eventManager->RequestLeaderboard(m_eventGL, WhileInMode(show));
     }
 }
 
@@ -131,11 +122,11 @@ void EventController::OnEventFinished(UIEventMatchScreen& screen, const EventGL&
     }
     screen.SetPlayButtonInteractable(false);
     auto leave = [this] {
-        if (m_eventManager && m_screenManager->TopScreen().As<UIEventMatchScreen>()) {
+        if (m_screenManager->TopScreen().As<UIEventMatchScreen>()) {
             ShowEventList();
         }
     };
-    Game::Find<IInterruptions>()->InTurn(Interruption::Popup, WhileAlive(this, leave));
+    Game::Find<IInterruptions>()->InTurn(Interruption::Popup, WhileInMode(leave));
 }
 
 void EventController::OnOfferButtonClicked(UIEventMatchScreen&) {
@@ -145,7 +136,7 @@ void EventController::OnOfferButtonClicked(UIEventMatchScreen&) {
 // ---- A match
 
 bool EventController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) {
-    if (!m_eventManager || m_eventGL->EventHasFinished(Game::ServerTime())) {
+    if (IsDisposed() || m_eventGL->EventHasFinished(Game::ServerTime())) {
         ShowEventList();
         return false;
     }
@@ -168,11 +159,8 @@ void EventController::ShowTicketPopup() {
 
 void EventController::SetupMatch(IMatchEngine& matchEngine) {
     BeginMatch();
-    auto offered = WhileAlive(this, [this](const auto& answer) {
-        if (m_eventManager) {
-            ShowOpponents(answer->challengeSetId, answer->opponents);
-        }
-    });
+    auto offered =
+        WhileInMode([this](const auto& answer) { ShowOpponents(answer->challengeSetId, answer->opponents); });
     if (IsRegistered()) {
         m_eventManager->RequestStartMatchmaking(*m_eventGL, *matchEngine.PlayerHand(), offered);
     } else {
@@ -181,10 +169,8 @@ void EventController::SetupMatch(IMatchEngine& matchEngine) {
 }
 
 void EventController::QuitMatch() {
-    if (m_eventManager) {
-        m_eventManager->RequestQuitMatch(m_eventGL, WhileAlive(this, [this] { OnMatchQuit(); }),
-                                         [](int, const std::string&) { Route(GameEventCode::Match_Quit); });
-    }
+    m_eventManager->RequestQuitMatch(m_eventGL, WhileAlive(this, [this] { OnMatchQuit(); }),
+                                     [](int, const std::string&) { Route(GameEventCode::Match_Quit); });
 }
 
 /// Fetches the leaderboard first, so that the one that is shown after the match is up to date.
@@ -192,20 +178,15 @@ void EventController::DoResolveMatch(UIQuickChallengeCardPickScreen& screen) {
     auto resolve = [&screen, self = Ref(this).Share()] {
         screen.StartRoutine([self] { return self->ResolveAfterLeaderboard(); });
     };
-    if (m_eventManager) {
-        m_eventManager->RequestLeaderboard(m_eventGL, WhileAlive(&screen, resolve));
-    }
+    m_eventManager->RequestLeaderboard(m_eventGL, WhileAlive(&screen, resolve));
 }
 
 Routine EventController::ResolveAfterLeaderboard() {
     AWAIT(RealSeconds(kServerCooldown));
-    auto resolved = [this](const std::shared_ptr<ResolveEventMatchResponseDto>& answer) {
-        if (m_eventManager) {
-            ShowFirstRace(*Ref<MatchResultDto>(answer->resultData));
-        }
-    };
-    if (m_eventManager) {
-        m_eventManager->RequestResolveEventMatch(m_eventGL, *m_matchEngine->PlayerHand(), WhileAlive(this, resolved));
+    if (!IsDisposed()) {
+        auto resolved =
+            WhileInMode([this](const auto& answer) { ShowFirstRace(*Ref<MatchResultDto>(answer->resultData)); });
+        m_eventManager->RequestResolveEventMatch(m_eventGL, *m_matchEngine->PlayerHand(), resolved);
     }
 }
 

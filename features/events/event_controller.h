@@ -9,7 +9,7 @@ namespace gridlane {
 class EventManager;
 
 /// A new one is made each time the player enters the mode. Screens may hold it for longer, but once it is disposed it
-/// sends no more requests.
+/// starts and resolves no match.
 class EventController : public EventMatchController,
                         public IUIEventMatchScreenController,
                         public IUICardAwardScreenController {
@@ -17,7 +17,6 @@ class EventController : public EventMatchController,
 public:
     EventController(EventManager& eventManager, const std::shared_ptr<EventGL>& event,
                     std::shared_ptr<PrizeDisplayPoolManager> prizeDisplays, IDependencyInjector& injector);
-    void Dispose() override;
     /// Shows the event's page, and first fetches the leaderboard if the game has none. If the event is over, it shows
     /// the list of events.
     void ShowLandingScreen() override;
@@ -54,7 +53,7 @@ private:
     Routine ResolveAfterLeaderboard();
     void ShowEventList();
 
-    Ref<EventManager> m_eventManager;  // empty once this controller is disposed
+    Ref<EventManager> m_eventManager;
     std::shared_ptr<TieredEventPrizeData> m_eventPrizes;
     std::shared_ptr<PrizeDisplayPoolManager> m_prizeDisplayPoolManager;
 };

@@ -23,10 +23,10 @@ class IInventoryService;
 class IPlayerLevelService;
 class IScreenManager;
 
-/// Screens send their wishes as events: Events_RequestEventsSync, Events_RequestLeaderboard, Events_BuyTickets and
-/// Events_ClaimPrizes. Each sync makes all events anew. Between two syncs, the manager announces when an event starts
-/// or ends, and counts the tickets that come back. The player enters the mode for one event, whose id is the
-/// CurrentMatchGUID of the mode's asset.
+/// Screens send their wishes as events: Events_RequestEventsSync, Events_RequestLeaderboard and Events_BuyTickets. Each
+/// sync makes all events anew. Between two syncs, the manager announces when an event starts or ends, and counts the
+/// tickets that come back. The player enters the mode for one event, whose id is the CurrentMatchGUID of the mode's
+/// asset.
 class EventManager : public GameModeManager, public IEventModeManager, public IGamePart {
     DESCRIBE(EventManager, GameModeManager, m_screenManager, m_playerLevelService, m_playerDeckService,
              m_dependencyInjector, m_inventoryService, m_flexibleCardPacksManager, m_genericNetworkRequestHandler,
@@ -64,6 +64,9 @@ public:
     int GetTierNumber(const GUID& prizeTable, int leaderboardPosition) const override;
     /// The events that are over and whose prizes the player hasn't claimed.
     std::vector<GUID> PendingPrizes() const;
+    /// Has ended when the server has answered, also if the player is elsewhere by then. If the claim succeeds, the
+    /// event is no longer among PendingPrizes, and there may be a reward.
+    Started ClaimPrizes(const GUID& event);
     /// Whether there is a reward that was claimed, but not shown yet.
     bool HasEventReward() const { return !m_player.eventRewards.empty(); }
     /// Returns the reward of the last claim, and forgets it; null if there is none.
@@ -85,8 +88,7 @@ public:
 
     bool NetworkEventsSyncRequested() const override { return m_sync == RequestState::Requested; }
     bool NetworkEventsSyncReceived() const override { return m_sync == RequestState::Received; }
-    bool NetworkClaimPrizesRequested() const { return m_claim == RequestState::Requested; }
-    bool NetworkClaimPrizesReceived() const { return m_claim == RequestState::Received; }
+    bool NetworkClaimPrizesRequested() const { return m_claiming.IsRunning(); }
 
     void ForgetPlayer() override;
 
@@ -120,7 +122,8 @@ private:
     void TryUpdatePlayerData(const std::shared_ptr<EventPlayerDataDto>& record);
     void OnRequestLeaderboard(const GUID& event);
     void OnBuyTickets(const GUID& event);
-    void OnClaimPrizes(const GUID& event);
+    void OnClaimPrizes(const GUID& event) { ClaimPrizes(event); }
+    Routine Claim(GUID event, Started previous);
     void ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEventPrizeV2ResponseDto& answer,
                     int trophiesBefore);
 
@@ -148,7 +151,7 @@ private:
     bool m_hasListedEvents = false;  // for the analytics, which expect one list in each run
     RequestState m_sync = RequestState::None;
     Freshness m_freshness{this, &EventManager::AskAgain};
-    RequestState m_claim = RequestState::None;
+    Started m_claiming;
     float m_timeSinceLastTicketSimulationTick = 0;
 
     GUID m_currentEventGUID;

@@ -330,20 +330,23 @@ void EventManager::RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::
 
 // ---- The prizes
 
-void EventManager::OnClaimPrizes(const GUID& event) {
-    m_claim = RequestState::None;
+Started EventManager::ClaimPrizes(const GUID& event) {
+    return m_claiming = StartRoutine(Claim(event, m_claiming));
+}
+
+Routine EventManager::Claim(GUID event, Started previous) {
+    AWAIT(Until([&] { return !previous.IsRunning(); }));  // which may have been for the same event
     if (!HasPlayerData(event)) {
-        return;
+        co_return;
     }
-    ClaimEventPrizeRequest claim{event, GetPlayerBucketIDForEvent(event)};
-    auto answered = [this, claim, trophies = m_playerLevelService->EloScore()](
-                        const std::shared_ptr<ClaimEventPrizeV2ResponseDto>& answer) {
-        m_claim = RequestState::Received;
-        ApplyClaim(claim, *answer, trophies);
-    };
+    int trophies = m_playerLevelService->EloScore();
     Game::SetRequestContext(RequestAnalyticsContext::EventReward, "", "");
-    m_claim = RequestState::Requested;
-    Send(claim, answered, WhileAlive(this, [this](int, const std::string&) { m_claim = RequestState::None; }));
+    ClaimEventPrizeRequest claim{event, GetPlayerBucketIDForEvent(event)};
+    Reply reply = m_genericNetworkRequestHandler->Ask(claim);
+    AWAIT(reply);
+    if (reply) {
+        ApplyClaim(claim, *reply.Answer(), trophies);
+    }
 }
 
 void EventManager::ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEventPrizeV2ResponseDto& answer,

@@ -214,8 +214,7 @@ void UIPickPlayerDeckScreen::LeaveForEventList(std::shared_ptr<EventGL> event) {
 }
 
 Routine UIPickPlayerDeckScreen::DelayedSwitchToPickEventMatchScreen(std::shared_ptr<EventGL> event) {
-    Route(GameEventCode::Events_RequestEventsSync);
-    AWAIT(Until([this] { return !m_eventManager->NetworkEventsSyncRequested(); }));
+    AWAIT(m_eventManager->SyncEvents());
     if (m_eventManager->NetworkEventsSyncReceived()) {
         m_screenManager->ShowScreen("PickEventMatchScreen", event);
     }

@@ -153,15 +153,6 @@ void EventData::OnNetworkRefresh(const EventDto& event) {
     Take(m_prizesAwarded, event.prizesAwarded);
 }
 
-void EventData::CopyFromServer(const EventData& other) {
-    EventData copy = other;
-    copy.m_flexibleCriteria = m_flexibleCriteria;
-    copy.m_bonusFlexibleCriteria = m_bonusFlexibleCriteria;
-    copy.m_analyticsName = m_analyticsName;
-    copy.m_tag = m_tag;
-    *this = std::move(copy);
-}
-
 std::string EventData::GetEventBonusMultiplierAsString() const {
     return LocalText::Number(RoundToInt(m_bonusPointMultiplier / 10.0) / 10.0);
 }

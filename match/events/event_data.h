@@ -23,9 +23,6 @@ struct EventData {
     static EventData FromJson(const Json& event);
     /// What the record leaves out stays as it is. Throws if an id or a list of queries can't be read.
     void OnNetworkRefresh(const EventDto& event);
-    /// Takes over everything except the criteria and what only analytics read, because a club's sockets don't send
-    /// these.
-    void CopyFromServer(const EventData& other);
 
     const std::string& AnalyticsName() const { return m_analyticsName.empty() ? m_name : m_analyticsName; }
     /// The multiplier with one decimal place at most: "1.5", "2".

@@ -31,7 +31,7 @@ const ChallengeSetData* EventGL::ChallengeSet() const {
 }
 
 void EventGL::CopyFromServer(const EventGL& other) {
-    m_eventData.CopyFromServer(other.m_eventData);
+    m_eventData = other.m_eventData;
     if (other.m_leaderboardData.IsValid()) {
         m_leaderboardData = other.m_leaderboardData;
     }

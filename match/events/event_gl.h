@@ -27,7 +27,7 @@ public:
     /// The races of the current match. Null when none are chosen. If the game doesn't know them, it also logs an error.
     const ChallengeSetData* ChallengeSet() const;
 
-    /// Takes over newer data of the same event, and keeps what that leaves out.
+    /// Takes over newer data of the same club event. The leaderboard and the match stay if that has none.
     void CopyFromServer(const EventGL& other);
 
     EventData m_eventData;

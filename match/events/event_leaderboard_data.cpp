@@ -27,10 +27,7 @@ void EventLeaderboardData::OnNetworkRefresh(const RecordList<PlayerLeaderboardEn
 void EventLeaderboardData::OnSocketRefresh(EventLeaderboardEntries entries) {
     OnNetworkUpdate();
     m_entries = std::move(entries);
-    std::ranges::stable_sort(m_entries, std::greater(), [](const std::shared_ptr<Entry>& entry) {
-        return std::tuple(entry->m_eventScore, entry->m_numWins, -entry->m_numLosses);
-    });
-    AssignPositions();
+    Rank();
 }
 
 void EventLeaderboardData::OnSocketRefreshEntries(const EventLeaderboardEntries& entries) {
@@ -41,8 +38,7 @@ void EventLeaderboardData::OnSocketRefreshEntries(const EventLeaderboardEntries&
         auto old = std::ranges::find_if(m_entries, [&](const auto& one) { return one->IsSamePlayerAs(*entry); });
         (old == m_entries.end() ? m_entries.emplace_back() : *old) = entry;
     }
-    std::ranges::stable_sort(m_entries, std::greater(), &Entry::m_eventScore);
-    AssignPositions();
+    Rank();
 }
 
 std::shared_ptr<EventLeaderboardEntryData> EventLeaderboardData::OnNetworkRefreshEntry(
@@ -85,7 +81,10 @@ std::shared_ptr<EventLeaderboardEntryData> EventLeaderboardData::EntryOf(const G
     return userId.IsValid() && found != m_entries.end() ? *found : nullptr;
 }
 
-void EventLeaderboardData::AssignPositions() {
+void EventLeaderboardData::Rank() {
+    std::ranges::stable_sort(m_entries, std::greater(), [](const std::shared_ptr<Entry>& entry) {
+        return std::tuple(entry->m_eventScore, entry->m_numWins, -entry->m_numLosses);
+    });
     for (int position = 1; const std::shared_ptr<Entry>& entry : m_entries) {
         entry->m_position = position++;
     }

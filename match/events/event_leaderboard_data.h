@@ -14,11 +14,11 @@ public:
 
     explicit EventLeaderboardData(Factory factory) : m_factory(std::move(factory)) {}
 
-    // These replace all lines and sort them by score, then by wins, then by fewer losses.
+    // The lines are always sorted by score, then by wins, then by fewer losses. These replace all lines.
     void OnNetworkRefresh(const std::vector<std::shared_ptr<PlayerLeaderboardEntryDto>>& records);
     void OnSocketRefresh(EventLeaderboardEntries entries);
 
-    // These replace or add the lines of some players, and sort by score alone.
+    // These replace or add the lines of some players.
     void OnSocketRefreshEntries(const EventLeaderboardEntries& entries);
     std::shared_ptr<Entry> OnNetworkRefreshEntry(const PlayerLeaderboardEntryDto& record);
     std::shared_ptr<Entry> OnNetworkRefreshEntry(const Json& entry);
@@ -43,7 +43,7 @@ public:
 private:
     template <class Source>
     std::shared_ptr<Entry> Read(const Source& source) const;
-    void AssignPositions();
+    void Rank();
 
     Factory m_factory;
     EventLeaderboardEntries m_entries;

@@ -30,15 +30,11 @@ namespace {
 
 constexpr size_t kOpponentsOffered = 3;
 
-void ChangeBattle(Call& call, const War& war, const GUID& eventId, const std::function<void(Battle&)>& change) {
-    ChangeWar(call.server, war.Season(), [&](War& changed) { change(changed.ChangeBattle(eventId)); });
-}
-
 /// Makes the change only if the battle is still running and the player has a place in it.
 void ChangeRunningBattle(Call& call, const GUID& eventId, const std::function<void(Battle&)>& change) {
     const War& war = CurrentWar(call.server);
     if (const Battle* battle = war.RunningBattleOf(GUID(call.player->Id())); battle && battle->EventId() == eventId) {
-        ChangeBattle(call, war, eventId, change);
+        ChangeWar(call.server, war.Season(), [&](War& changed) { change(changed.ChangeBattle(eventId)); });
     }
 }
 
@@ -84,11 +80,9 @@ void OpenMatch(Call& call, Battle& battle, const std::vector<GUID>& cards, auto&
     const Fighter* seated = battle.Find(person);
     auto trackSet = static_cast<int>((seated ? seated->matches : 0) % kind.trackSets.size());
     std::optional<GUID> givenUp = StartMatch(call, kind.TermsOn(trackSet, battle.EventId()), cards);
-    if (!battle.IsDecided()) {
-        battle.Seat(Presented(call, battle, cards));
-        if (givenUp == battle.EventId()) {
-            battle.GiveUp(battle.Find(person)->number);
-        }
+    battle.Seat(Presented(call, battle, cards));
+    if (givenUp == battle.EventId()) {
+        battle.GiveUp(battle.Find(person)->number);
     }
 
     auto& offer = call.player->Change<PlayerClubOffer>();
@@ -142,15 +136,10 @@ void Register(Call& call, const ClubEventRegistrationRequest& request, ClubEvent
     });
 }
 
-/// Also accepted in the seconds after the battle's end, because the game may not have heard of it yet.
+/// Once the battle is over, the answer offers no opponents: the game may not have heard of its end yet.
 void Matchmake(Call& call, const ClubEventMatchmakeRequest& request, ClubEventsMatchmakeResponseDto& answer) {
-    const War& war = CurrentWar(call.server);
-    const Battle* battle = war.FindBattle(request.eventId);
-    if (!battle || !battle->Find(GUID(call.player->Id()))) {
-        throw Refusal(400, "You have no place in that battle");
-    }
-    ChangeBattle(call, war, request.eventId,
-                 [&](Battle& changed) { OpenMatch(call, changed, request.cardRecordIds, answer); });
+    ChangeRunningBattle(call, request.eventId,
+                        [&](Battle& battle) { OpenMatch(call, battle, request.cardRecordIds, answer); });
 }
 
 void Score(const Fighter& person, Battle& battle, int opponent, int lead, ResolveClubEventMatchResponseDto& answer) {

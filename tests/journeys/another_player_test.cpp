@@ -114,7 +114,7 @@ protected:
                                          Game::Find<PlayerMatchHistory>()->GetTotalNumLocationStarsWon(),
                                          Game::Find<PlayerDeck>()->HasHadPrizeCardWithGuid(APrizeCar().Guid()),
                                          Game::Find<IFuseAndUpgradeTokensService>()->GetFuseTokenCountByTier(3),
-                                         clubs.HasJoinedFaction(),
+                                         clubs.War().HasJoinedFaction(),
                                          Game::Find<MilestoneContext>()->Manager()->BattlePass().GetCurrentPoints());
         std::set<std::string> offers;
         for (const std::shared_ptr<OfferData>& offer : Offers().AvailableOffers().value_or(OfferList())) {

@@ -20,7 +20,7 @@ std::string ClubNameKey(const GUID& factionId) {
 ClubsManager::AnalyticsHelper::AnalyticsHelper(ClubsManager& clubsManager) : m_clubsManager(clubsManager) {}
 
 std::string ClubsManager::AnalyticsHelper::SectorNameOf(const ClubEvent& event) const {
-    std::shared_ptr<ClubsWarMapSector> sector = m_clubsManager->FindWarMapSector(event);
+    std::shared_ptr<ClubsWarMapSector> sector = m_clubsManager->War().FindWarMapSector(event);
     return sector ? DesignTable<ClubsSectorReferenceList>()->GetSectorName(sector->m_x, sector->m_y) : "";
 }
 
@@ -30,7 +30,7 @@ AnalyticsPayload ClubsManager::AnalyticsHelper::AddMatchCompleteParameters(Analy
         DebugUtils::LogError(this, "Clubs Manager reference is Null !");
         return payload;
     }
-    if (std::shared_ptr<ClubEvent> event = m_clubsManager->GetClubEvent(eventId)) {
+    if (std::shared_ptr<ClubEvent> event = m_clubsManager->War().GetClubEvent(eventId)) {
         GUID faction = m_clubsManager->PlayerFactionId();
         std::shared_ptr<ClubEventPlayerFaction> standing = m_clubsManager->GetClubEventPlayerFaction();
         payload.Add("Season", event->m_seasonId.ToString());
@@ -46,7 +46,7 @@ AnalyticsPayload ClubsManager::AnalyticsHelper::AddMatchCompleteParameters(Analy
 
 AnalyticsPayload ClubsManager::AnalyticsHelper::AddEventRegisterParameters(AnalyticsPayload payload,
                                                                            const GUID& eventId) const {
-    if (std::shared_ptr<ClubEvent> event = m_clubsManager->GetClubEvent(eventId)) {
+    if (std::shared_ptr<ClubEvent> event = m_clubsManager->War().GetClubEvent(eventId)) {
         GUID faction = m_clubsManager->PlayerFactionId();
         bool attacks = event->m_attackerId == faction || !event->m_attackerId.IsValid();
         payload.Add("Role", attacks ? "Attack" : "Defend");
@@ -64,7 +64,7 @@ AnalyticsPayload ClubsManager::AnalyticsHelper::AddClubNameParameter(AnalyticsPa
 }
 
 GUID ClubsManager::AnalyticsHelper::GetUpsellCardPackID(const GUID& eventId) const {
-    std::shared_ptr<ClubEvent> event = m_clubsManager->GetClubEvent(eventId);
+    std::shared_ptr<ClubEvent> event = m_clubsManager->War().GetClubEvent(eventId);
     return event ? event->Data().m_eventCardPackId : GUID::Invalid;
 }
 

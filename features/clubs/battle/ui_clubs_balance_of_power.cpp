@@ -30,7 +30,7 @@ void UIClubsBalanceOfPower::SetupUI(int leftSidePoints, const Color& leftSideCol
 }
 
 int UIClubsBalanceOfPower::GetMaxThresholdScore() const {
-    const ClubEventConfig& config = m_clubsManager->Config().value();
+    const ClubEventConfig& config = m_clubsManager->War().Config().value();
     int highest = 0;
     for (const auto* thresholds : {&config.AttackerScoreThresholds, &config.DefenderScoreThresholds}) {
         for (const ScoreThreshold& threshold : *thresholds) {
@@ -45,7 +45,7 @@ void UIClubsBalanceOfPower::SetupBalanceOfPowerThresholdIndicatorObjects() {
         mark->Destroy();
     }
     AddMark(0);
-    const ClubEventConfig& config = m_clubsManager->Config().value();
+    const ClubEventConfig& config = m_clubsManager->War().Config().value();
     for (auto [thresholds, side] :
          {std::pair(&config.AttackerScoreThresholds, -1), {&config.DefenderScoreThresholds, 1}}) {
         for (const ScoreThreshold& threshold : *thresholds) {

@@ -1,6 +1,5 @@
 #include "features/clubs/battle/ui_event_information_preview.h"
 
-#include "contracts/game/game_event_code.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/core/format.h"
 #include "features/clubs/club_looks.h"
@@ -48,21 +47,6 @@ void ClubPanelObjects::ShowPlayers(int players, int places) {
     playerQuantityText->SetText(Format("{0}/{1}", players, places));
 }
 
-void UIEventInformationPreview::AwakeCallback() {
-    Listen({GameEventCode::ClubEvent_BalanceOfPowerUpdate, GameEventCode::Network_ReceivedClubEventLeaderboard},
-           &UIEventInformationPreview::OnNewsOfBattle)
-        .SetKeep(true);
-}
-
-/// Compares the ids, because a full sync replaces the object of the battle.
-void UIEventInformationPreview::OnNewsOfBattle(const Param& event) {
-    auto battle = event.Share<ClubEvent>();
-    if (battle && m_currentClubEvent && battle->Id() == m_currentClubEvent->Id()) {
-        m_currentClubEvent = battle;
-        UpdateCallback();
-    }
-}
-
 void UIEventInformationPreview::Show(const std::shared_ptr<ClubEvent>& event, ClubEvent::CountFrom from) {
     m_currentClubEvent = event;
     m_countFrom = from;
@@ -101,7 +85,7 @@ UIEventInformationPreview::Figures UIEventInformationPreview::Count() const {
 void UIEventInformationPreview::UpdateBalanceOfPowerUI(const Figures& figures) {
     m_shown = figures;
     const ClubEvent& event = *m_currentClubEvent;
-    const ClubEventConfig& config = m_clubsManager->Config().value();
+    const ClubEventConfig& config = m_clubsManager->War().Config().value();
     Color defender = club_looks::Of(event.m_defenderId).m_colour;
     Color attacker = event.IsUnderAttack() ? club_looks::Of(event.m_attackerId).m_colour : kNoAttacker;
     int lead = figures.attackerPoints - figures.defenderPoints;

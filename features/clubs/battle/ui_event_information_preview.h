@@ -50,7 +50,6 @@ public:
     void Hide();
 
 protected:
-    void AwakeCallback() override;
     void UpdateCallback() override;
 
 private:
@@ -60,7 +59,6 @@ private:
         bool operator==(const Figures&) const = default;
     };
 
-    void OnNewsOfBattle(const Param& event);
     Figures Count() const;
     void UpdateBalanceOfPowerUI(const Figures& figures);
 

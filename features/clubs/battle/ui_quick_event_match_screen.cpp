@@ -54,7 +54,7 @@ void UIQuickEventMatchScreen::OnWillTransitionIn() {
 /// The battle may have ended while the screen came in.
 void UIQuickEventMatchScreen::OnHasTransitionedIn() {
     ScreenBase::OnHasTransitionedIn();
-    if (m_clubEventDetail && !m_clubsManager->HasClubEvent(m_clubEventDetail->EventId())) {
+    if (m_clubEventDetail && !m_clubsManager->War().HasClubEvent(m_clubEventDetail->EventId())) {
         OnMapRefreshed();
     }
 }
@@ -85,7 +85,7 @@ void UIQuickEventMatchScreen::ShowBattle(ClubEvent::CountFrom from) {
     m_eventInformationPreview->Show(event, from);
     m_leaderboardPanel->Setup(event);
     m_noLeaderboardHint->SetActive(!event->IsUnderAttack());
-    m_playButton->SetInteractable(m_clubsManager->CalculateCanPlayClubEvent(event->Id()));
+    m_playButton->SetInteractable(m_clubsManager->War().CalculateCanPlayClubEvent(event->Id()));
 }
 
 void UIQuickEventMatchScreen::RequestLeaderboard() {
@@ -137,7 +137,8 @@ void UIQuickEventMatchScreen::OnClubEventGone(const ClubEventRouterData& news) {
 }
 
 void UIQuickEventMatchScreen::OnMapRefreshed() {
-    if (std::shared_ptr<ClubEventDetail> detail = m_clubsManager->CreateClubEventDetail(m_clubEventDetail->EventId())) {
+    if (std::shared_ptr<ClubEventDetail> detail =
+            m_clubsManager->War().CreateClubEventDetail(m_clubEventDetail->EventId())) {
         SetupDetails(detail);
         RequestLeaderboard();
     } else {
@@ -153,7 +154,7 @@ void UIQuickEventMatchScreen::OnBattleGone() {
 }
 
 void UIQuickEventMatchScreen::TellThatBattleHasEnded() {
-    std::shared_ptr<ClubEvent> battle = m_clubsManager->GetClubEvent(m_clubEventDetail->EventId());
+    std::shared_ptr<ClubEvent> battle = m_clubsManager->War().GetClubEvent(m_clubEventDetail->EventId());
     bool goesOn = battle && !battle->HasFinished();  // the server has corrected the game's countdown
     if (!goesOn && m_screenManager->TopScreen().Get() == this) {
         m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENT_DETAIL_SCREEN_ENDED"), nullptr,

@@ -42,7 +42,7 @@ Command::ExecuteResult ClaimRewardCommand::Execute(ClubsManager& manager) {
 Command::ExecuteResult ClaimRewardCommand::Start(ClubsManager& manager) {
     // Once the season is over, the player is told so on the map, and then leaves it. The rewards wait until the map is
     // opened again.
-    bool isSeasonOver = !manager.ActiveSeason() && !manager.IsRequestShowWarMapScreenInQueue();
+    bool isSeasonOver = !manager.War().ActiveSeason() && !manager.IsRequestShowWarMapScreenInQueue();
     if (!CanBeginHere(manager) || isSeasonOver || !Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup)) {
         return REQUEUE;
     }
@@ -64,13 +64,13 @@ void ClaimRewardCommand::OnRewardScreenClaimRewardButtonClick(const Param& id) {
 }
 
 bool ClaimRewardCommand::EndsSeason(const ClubsManager& manager) const {
-    return ClubsManager::HasSeasonEnded(manager.ActiveSeason());
+    return WarState::HasSeasonEnded(manager.War().ActiveSeason());
 }
 
 // ---- After a battle
 
 bool ClaimEndOfEventRewardCommand::DoesGuidExist(const ClubsManager& manager) const {
-    return manager.DidPlayerJoinClubEvent(m_id);
+    return manager.War().DidPlayerJoinClubEvent(m_id);
 }
 
 void ClaimEndOfEventRewardCommand::NetworkClaimReward(ClubsManager& manager) {
@@ -83,26 +83,26 @@ void ClaimEndOfEventRewardCommand::NetworkClaimReward(ClubsManager& manager) {
 }
 
 bool ClaimEndOfEventRewardCommand::ShowReward(ClubsManager& manager) {
-    manager.ReceiveFactionPlayerData(m_responseDto->factionPlayerData.get());
+    manager.ChangeWar().ReceiveFactionPlayerData(m_responseDto->factionPlayerData.get());
     if (!m_responseDto->prizes) {
         return false;
     }
-    bool isWinner = manager.IsMyFactionTheWinner(GUID(*m_responseDto->winningFactionId));
-    auto reward =
-        std::make_shared<EndOfEventReward>(m_id, *m_responseDto->prizes, isWinner, manager.GetRewardMultiplierValues());
+    bool isWinner = manager.War().IsMyFactionTheWinner(GUID(*m_responseDto->winningFactionId));
+    auto reward = std::make_shared<EndOfEventReward>(m_id, *m_responseDto->prizes, isWinner,
+                                                     manager.War().GetRewardMultiplierValues());
     Route(GameEventCode::Network_ReceivedClubEventEndOfEventReward, reward);
     Route(UIEventCode::ClubEvent_RequestShowEndOfEventRewardScreen, reward);
     return true;
 }
 
 void ClaimEndOfEventRewardCommand::Forget(ClubsManager& manager) {
-    manager.RemoveClubEventPlayerData(m_id);
+    manager.ChangeWar().RemoveClubEventPlayerData(m_id);
 }
 
 // ---- After a season
 
 bool ClaimEndOfSeasonRewardCommand::DoesGuidExist(const ClubsManager& manager) const {
-    return manager.HasJoinedSeason(m_id);
+    return manager.War().HasJoinedSeason(m_id);
 }
 
 void ClaimEndOfSeasonRewardCommand::NetworkClaimReward(ClubsManager& manager) {
@@ -115,7 +115,7 @@ void ClaimEndOfSeasonRewardCommand::NetworkClaimReward(ClubsManager& manager) {
 }
 
 bool ClaimEndOfSeasonRewardCommand::ShowReward(ClubsManager& manager) {
-    manager.ReceiveFactionPlayerData(m_responseDto->factionPlayerData.get());
+    manager.ChangeWar().ReceiveFactionPlayerData(m_responseDto->factionPlayerData.get());
     if (!m_responseDto->completedFactionSeasonPrizes) {
         return false;
     }
@@ -127,12 +127,12 @@ bool ClaimEndOfSeasonRewardCommand::ShowReward(ClubsManager& manager) {
 }
 
 void ClaimEndOfSeasonRewardCommand::Forget(ClubsManager& manager) {
-    manager.RemovePlayerSeason(m_id);
+    manager.ChangeWar().RemovePlayerSeason(m_id);
 }
 
 bool ClaimEndOfSeasonRewardCommand::EndsSeason(const ClubsManager& manager) const {
     return ClaimRewardCommand::EndsSeason(manager) ||
-           (m_then == Then::EndSeason && manager.ActiveSeason()->m_factionSeasonId == m_id);
+           (m_then == Then::EndSeason && manager.War().ActiveSeason()->m_factionSeasonId == m_id);
 }
 
 }  // namespace gridlane

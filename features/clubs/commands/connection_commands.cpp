@@ -28,6 +28,12 @@ ReconnectSocketCommand::ReconnectSocketCommand(ClubSocketFactory factory, ClubSo
       m_finishSuccess(std::move(finishSuccess)),
       m_finishFailed(std::move(finishFailed)) {}
 
+ReconnectSocketCommand::~ReconnectSocketCommand() {
+    if (m_newSocket.socket) {
+        m_newSocket.socket->CloseAsync();
+    }
+}
+
 Command::ExecuteResult ReconnectSocketCommand::Execute(ClubsManager& manager) {
     if (m_newSocket.socket) {
         return WaitForNewSocket(manager);
@@ -45,7 +51,6 @@ Command::ExecuteResult ReconnectSocketCommand::WaitForNewSocket(ClubsManager& ma
     }
     Waited waited = m_waitTimer.Update(Clock::FrameTime());
     if (waited == Waited::REACHED_MAX_RETRIES) {
-        Cancel(manager);
         if (m_finishFailed) {
             m_finishFailed();
         }
@@ -55,12 +60,6 @@ Command::ExecuteResult ReconnectSocketCommand::WaitForNewSocket(ClubsManager& ma
         m_newSocket = m_factory.Connect(manager);  // a new one, because a socket serves only one connection
     }
     return PROCESSING;
-}
-
-void ReconnectSocketCommand::Cancel(ClubsManager&) {
-    if (m_newSocket.socket) {
-        m_newSocket.socket->CloseAsync();
-    }
 }
 
 Command::ExecuteResult SendSocketMessage::Execute(ClubsManager& manager) {

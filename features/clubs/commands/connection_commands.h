@@ -25,10 +25,11 @@ public:
 
     ReconnectSocketCommand(ClubSocketFactory factory, ClubSocket oldSocket,
                            std::function<void(const ClubSocket&)> finishSuccess, std::function<void()> finishFailed);
+    /// Closes the new socket, unless it was handed over.
+    ~ReconnectSocketCommand() override;
 
     const ClubSocketFactory& Factory() const { return m_factory; }
     ExecuteResult Execute(ClubsManager& manager) override;
-    void Cancel(ClubsManager& manager) override;
 
 private:
     ExecuteResult WaitForNewSocket(ClubsManager& manager);

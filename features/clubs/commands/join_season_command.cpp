@@ -10,7 +10,7 @@ namespace gridlane {
 using enum JoinSeasonCommand::FailReason;
 
 Command::ExecuteResult JoinSeasonCommand::Execute(ClubsManager& manager) {
-    if (m_failReason || manager.HasJoinedCurrentSeason()) {
+    if (m_failReason || manager.War().HasJoinedCurrentSeason()) {
         return FINISHED;
     }
     m_failReason = WhyNot(manager);  // checked in each step, because the season may end while it waits
@@ -21,14 +21,14 @@ Command::ExecuteResult JoinSeasonCommand::Execute(ClubsManager& manager) {
 }
 
 std::optional<JoinSeasonCommand::FailReason> JoinSeasonCommand::WhyNot(const ClubsManager& manager) {
-    const std::optional<ClubSeason>& season = manager.ActiveSeason();
+    const std::optional<ClubSeason>& season = manager.War().ActiveSeason();
     if (!season) {
-        return manager.NextSeason() ? WAITING_FOR_NEXT_SEASON : NO_SEASON_ACTIVE;
+        return manager.War().NextSeason() ? WAITING_FOR_NEXT_SEASON : NO_SEASON_ACTIVE;
     }
-    if (!manager.WarMap()->IsMapForSeason(season->m_factionSeasonId)) {
+    if (!manager.War().WarMap()->IsMapForSeason(season->m_factionSeasonId)) {
         return MAP_EVENTS_MISMATCH;
     }
-    if (!manager.HasClubEventsForSeason()) {
+    if (!manager.War().HasClubEventsForSeason()) {
         return NO_CLUB_EVENTS_RECEIVED;
     }
     if (Game::ServerTime() > season->m_registrationEndDateTime) {
@@ -41,8 +41,8 @@ void JoinSeasonCommand::SendRequest(ClubsManager& manager) {
     auto onAnswer = [this, &manager](const std::shared_ptr<FactionSeasonJoinResponseDto>& answer) {
         m_failReason = NO_PLAYER_DATA_IN_SERVER_RESPONSE;  // stays if the player's data can't be read
         if (answer->factionSeasonPlayerData) {
-            manager.ReceiveFactionPlayerSeason(*answer->factionSeasonPlayerData);
-            m_failReason = manager.HasJoinedCurrentSeason() ? std::nullopt : std::optional(MAP_EVENTS_MISMATCH);
+            manager.ChangeWar().ReceiveFactionPlayerSeason(*answer->factionSeasonPlayerData);
+            m_failReason = manager.War().HasJoinedCurrentSeason() ? std::nullopt : std::optional(MAP_EVENTS_MISMATCH);
         }
     };
     manager.RequestJoinSeason(WhileAlive(this, onAnswer), WhileAlive(this, [this] { m_failReason = UNKNOWN; }));

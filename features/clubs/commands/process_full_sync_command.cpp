@@ -15,10 +15,10 @@ Command::ExecuteResult ProcessFullSyncCommand::Execute(ClubsManager& manager) {
         m_currentWaitTime += Clock::FrameTime();
         return m_currentWaitTime < kMaxWaitTimeSecs ? PROCESSING : Finish(FailReason::TIMED_OUT);
     }
-    manager.SetMapLocked(false);
+    manager.ChangeWar().SetMapLocked(false);
     std::optional<FailReason> fault = FindFault();
     if (!fault) {
-        manager.ReceiveFullSync(*m_fullSyncMessage);
+        manager.ChangeWar().ReceiveFullSync(*m_fullSyncMessage);
     }
     return Finish(fault);
 }

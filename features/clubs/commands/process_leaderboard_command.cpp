@@ -16,7 +16,7 @@ void TellOfLeaderboard(ClubEvent& event) {
 }  // namespace
 
 Command::ExecuteResult ProcessFullLeaderboardCommand::Execute(ClubsManager& manager) {
-    if (std::shared_ptr<ClubEvent> event = manager.GetClubEvent(m_message.eventId)) {
+    if (std::shared_ptr<ClubEvent> event = manager.War().GetClubEvent(m_message.eventId)) {
         event->EventGL()->m_leaderboardData.OnSocketRefresh(m_message.lines);
         TellOfLeaderboard(*event);
     }
@@ -24,7 +24,8 @@ Command::ExecuteResult ProcessFullLeaderboardCommand::Execute(ClubsManager& mana
 }
 
 Command::ExecuteResult ProcessDeltaLeaderboardCommand::Execute(ClubsManager& manager) {
-    if (std::shared_ptr<ClubEvent> event = manager.GetClubEvent(m_message.eventId); event && !m_message.lines.empty()) {
+    if (std::shared_ptr<ClubEvent> event = manager.War().GetClubEvent(m_message.eventId);
+        event && !m_message.lines.empty()) {
         event->EventGL()->m_leaderboardData.OnSocketRefreshEntries(m_message.lines);
         TellOfLeaderboard(*event);
     }

@@ -34,128 +34,102 @@ ShowMapFailReason ReasonFor(JoinSeasonCommand::FailReason reason) {
 }
 
 /// The rewards of battles come first, then those of seasons.
-std::vector<std::shared_ptr<ClaimRewardCommand>> WaitingClaims(const ClubsManager& manager) {
+std::vector<std::shared_ptr<ClaimRewardCommand>> WaitingClaims(const WarState& war) {
     std::vector<std::shared_ptr<ClaimRewardCommand>> claims;
-    for (const ClubEventPlayerData& entry : manager.GetRewardsReadyEventsList()) {
+    for (const ClubEventPlayerData& entry : war.GetRewardsReadyEventsList()) {
         claims.push_back(std::make_shared<ClaimEndOfEventRewardCommand>(entry.m_eventId));
     }
-    for (const ClubFactionPlayerSeason& season : manager.GetRewardsReadySeasonsList()) {
+    for (const ClubFactionPlayerSeason& season : war.GetRewardsReadySeasonsList()) {
         claims.push_back(std::make_shared<ClaimEndOfSeasonRewardCommand>(season.m_factionSeasonId,
                                                                          ClaimEndOfSeasonRewardCommand::Then::GoOn));
     }
     return claims;
 }
 
+/// Executes a command that is in no queue, one step in each frame.
+Wait UntilFinished(ClubSocketCommand& command, ClubsManager& manager) {
+    return Until([&] { return command.Execute(manager) == Command::ExecuteResult::FINISHED; });
+}
+
 }  // namespace
 
 Command::ExecuteResult RequestShowWarMapScreenCommand::Execute(ClubsManager& manager) {
-    switch (m_state) {
-        case State::START:
-            Start(manager);
-            break;
-        case State::EXECUTE_RECONNECT:
-            m_reconnectSocketCommand->Execute(manager);
-            break;
-        case State::WAIT_FOR_FULL_SYNC:
-            WaitForFullSync(manager);
-            break;
-        case State::JOIN_SEASON:
-            JoinSeason(manager);
-            break;
-        case State::CHECK_FOR_REWARDS:
-            CheckForRewards(manager);
-            break;
-        case State::PROCESS_REWARDS:
-            ProcessRewards(manager);
-            break;
-        case State::FINISH_SUCCESS:
-        case State::FINISH_FAIL:
-            return Finish(manager);
+    if (!std::exchange(m_hasBegun, true)) {
+        Route(GameEventCode::Network_RequestStarted, kOverlay);
+        m_preparing = manager.StartRoutine(Prepare(&manager));
     }
-    return PROCESSING;
+    if (m_preparing.IsRunning()) {
+        return PROCESSING;
+    }
+    Finish(manager);
+    return FINISHED;
 }
 
 void RequestShowWarMapScreenCommand::Cancel(ClubsManager& manager) {
-    if (m_reconnectSocketCommand) {
-        m_reconnectSocketCommand->Cancel(manager);
-        m_claimRewardsCommandQueue.Clear(&manager);
+    if (m_hasBegun) {
+        manager.StopRoutine(m_preparing);
         Route(GameEventCode::Network_RequestSucceeded, kOverlay);
     }
 }
 
-void RequestShowWarMapScreenCommand::Start(ClubsManager& manager) {
-    auto onConnected = [this, &manager](const ClubSocket& socket) {
-        manager.SetWarMapSocket(socket);
-        m_state = State::WAIT_FOR_FULL_SYNC;
-    };
-    m_reconnectSocketCommand.emplace(ClubSocketFactory::ForWarMap(), manager.WarMapSocket(), onConnected,
-                                     [this] { Fail(RECONNECT_TIMEOUT); });
-    Route(GameEventCode::Network_RequestStarted, kOverlay);
-    m_state = State::EXECUTE_RECONNECT;
+Routine RequestShowWarMapScreenCommand::Prepare(Ref<ClubsManager> manager) {
+    m_failure = RECONNECT_TIMEOUT;
+    ClubSocket map;
+    ReconnectSocketCommand connecting(
+        ClubSocketFactory::ForWarMap(), manager->WarMapSocket(),
+        [&](const ClubSocket& opened) { manager->SetWarMapSocket(map = opened); }, nullptr);
+    AWAIT(UntilFinished(connecting, *manager));
+    if (!map.socket) {
+        co_return;
+    }
+
+    const auto& handler = dynamic_cast<const ClubsWarMapSocketHandler&>(*map.handler);
+    AWAIT(Until([&] { return handler.HasFullSync() || handler.FailReason() || !map.IsOpenOrOpening(); }));
+    if (!handler.HasFullSync()) {
+        m_failure = ReasonFor(handler.FailReason().value_or(ProcessFullSyncCommand::FailReason::TIMED_OUT));
+        co_return;
+    }
+
+    JoinSeasonCommand joining;
+    AWAIT(UntilFinished(joining, *manager));
+    if (joining.Failure()) {
+        m_failure = ReasonFor(*joining.Failure());
+        co_return;
+    }
+
+    CommandQueue claims;
+    QueueClaims(*manager, claims);
+    AWAIT(Until([&] {
+        claims.Update(manager.Get());
+        return !claims.HasCommands();
+    }));
+    m_failure.reset();
 }
 
-void RequestShowWarMapScreenCommand::WaitForFullSync(const ClubsManager& manager) {
-    using enum ClubsWarMapSocketHandler::HandlerStateEnum;
-    const auto* handler = dynamic_cast<const ClubsWarMapSocketHandler*>(manager.WarMapSocket().handler.get());
-    if (!handler) {
-        Fail(UNKNOWN);
-    } else if (handler->CurrentState() == FULLSYNC_FAILED) {
-        Fail(ReasonFor(handler->FailReason()));
-    } else if (handler->CurrentState() == NORMAL || handler->CurrentState() == WAITING_FOR_MISSING_MESSAGE) {
-        m_state = State::JOIN_SEASON;
-    } else if (!manager.WarMapSocket().IsOpenOrOpening()) {
-        Fail(FULL_SYNC_TIMEOUT);
-    }
-}
-
-void RequestShowWarMapScreenCommand::JoinSeason(ClubsManager& manager) {
-    if (m_joinSeasonCommand.Execute(manager) != FINISHED) {
-        return;
-    }
-    if (std::optional<JoinSeasonCommand::FailReason> failure = m_joinSeasonCommand.Failure()) {
-        Fail(ReasonFor(*failure));
-    } else {
-        m_state = State::CHECK_FOR_REWARDS;
-    }
-}
-
-void RequestShowWarMapScreenCommand::CheckForRewards(ClubsManager& manager) {
+void RequestShowWarMapScreenCommand::QueueClaims(ClubsManager& manager, CommandQueue& beforeTheMap) const {
     if (m_clubsScreenTransitionAnalyticsHandler) {
-        m_clubsScreenTransitionAnalyticsHandler->SetSectorPrizeCount(std::ssize(manager.GetRewardsReadyEventsList()));
+        m_clubsScreenTransitionAnalyticsHandler->SetSectorPrizeCount(
+            std::ssize(manager.War().GetRewardsReadyEventsList()));
         m_clubsScreenTransitionAnalyticsHandler->SetEndOfSeasonPrizeCount(
-            std::ssize(manager.GetRewardsReadySeasonsList()));
+            std::ssize(manager.War().GetRewardsReadySeasonsList()));
     }
     bool comeFirst = !IsFromDeepLink() && ClaimRewardCommand::CanBeginHere(manager);
-    for (const std::shared_ptr<ClaimRewardCommand>& claim : WaitingClaims(manager)) {
-        comeFirst ? m_claimRewardsCommandQueue.Enqeue(claim) : manager.EnqueueClaim(claim);
-    }
-    m_state = m_claimRewardsCommandQueue.HasCommands() ? State::PROCESS_REWARDS : State::FINISH_SUCCESS;
-}
-
-void RequestShowWarMapScreenCommand::ProcessRewards(ClubsManager& manager) {
-    m_claimRewardsCommandQueue.Update(&manager);
-    if (!m_claimRewardsCommandQueue.HasCommands()) {
-        m_state = State::FINISH_SUCCESS;
+    for (const std::shared_ptr<ClaimRewardCommand>& claim : WaitingClaims(manager.War())) {
+        comeFirst ? beforeTheMap.Enqeue(claim) : manager.EnqueueClaim(claim);
     }
 }
 
-void RequestShowWarMapScreenCommand::Fail(ShowMapFailReason reason) {
-    m_showMapFailReason = reason;
-    m_state = State::FINISH_FAIL;
-}
-
-Command::ExecuteResult RequestShowWarMapScreenCommand::Finish(ClubsManager& manager) {
+void RequestShowWarMapScreenCommand::Finish(ClubsManager& manager) const {
     Route(GameEventCode::Network_RequestSucceeded, kOverlay);
     if (IsFromDeepLink()) {
         Route(GameEventCode::GameMode_RequestEnterGameMode, manager.GameModeEnum());
     }
-    if (m_state == State::FINISH_FAIL) {
+    if (m_failure) {
         manager.EnqueueImportantCommand(std::make_shared<CloseSocketCommand>(manager.WarMapSocket()));
-        Route(UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail, m_showMapFailReason);
-        return FINISHED;
+        Route(UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail, *m_failure);
+    } else {
+        Route(UIEventCode::ClubEvent_RequestShowWarMapScreen_Success, manager.War().WarMap());
     }
-    Route(UIEventCode::ClubEvent_RequestShowWarMapScreen_Success, manager.WarMap());
-    return FINISHED;
 }
 
 }  // namespace gridlane

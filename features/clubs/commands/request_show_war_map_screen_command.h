@@ -2,6 +2,7 @@
 // shows the rewards that wait.
 #pragma once
 
+#include "engine/scene/routine.h"
 #include "features/clubs/commands/connection_commands.h"
 #include "features/clubs/commands/join_season_command.h"
 #include "foundation/commands/command_queue.h"
@@ -28,33 +29,17 @@ public:
     void Cancel(ClubsManager& manager) override;
 
 private:
-    enum class State {
-        START,
-        EXECUTE_RECONNECT,
-        WAIT_FOR_FULL_SYNC,
-        JOIN_SEASON,
-        CHECK_FOR_REWARDS,
-        PROCESS_REWARDS,
-        FINISH_SUCCESS,
-        FINISH_FAIL
-    };
-
     virtual bool IsFromDeepLink() const { return false; }
 
-    void Start(ClubsManager& manager);
-    void WaitForFullSync(const ClubsManager& manager);
-    void JoinSeason(ClubsManager& manager);
-    void CheckForRewards(ClubsManager& manager);
-    void ProcessRewards(ClubsManager& manager);
-    void Fail(ShowMapFailReason reason);
-    ExecuteResult Finish(ClubsManager& manager);
+    /// Everything up to the moment at which the map can be shown.
+    Routine Prepare(Ref<ClubsManager> manager);
+    void QueueClaims(ClubsManager& manager, CommandQueue& beforeTheMap) const;
+    void Finish(ClubsManager& manager) const;
 
     std::shared_ptr<ClubsScreenTransitionAnalyticsHandler> m_clubsScreenTransitionAnalyticsHandler;
-    State m_state = State::START;
-    ShowMapFailReason m_showMapFailReason = ShowMapFailReason::UNKNOWN;
-    std::optional<ReconnectSocketCommand> m_reconnectSocketCommand;
-    JoinSeasonCommand m_joinSeasonCommand;
-    CommandQueue m_claimRewardsCommandQueue;
+    bool m_hasBegun = false;
+    Started m_preparing;
+    std::optional<ShowMapFailReason> m_failure;  // set until everything is ready
 };
 
 /// Also enters the game mode, which shows the map or says why it can't. Rewards always come after the map.

@@ -16,50 +16,54 @@ namespace {
 using State = ClubsWarMapSector::State;
 
 /// Gives the sector the manager's own event of that id, because only that one is updated with scores and players.
-ClubEventRouterData Settle(ClubsManager& manager, const SectorNews& news, State state) {
-    std::shared_ptr<ClubEvent> event = manager.GetClubEvent(news.clubEvent->Id());
-    std::shared_ptr<ClubsWarMapSector> sector = manager.UpdateWarMapSector(news.sector, event, state == State::DORMANT);
+ClubEventRouterData Settle(WarState& war, const SectorNews& news, State state) {
+    std::shared_ptr<ClubEvent> event = war.GetClubEvent(news.clubEvent->Id());
+    std::shared_ptr<ClubsWarMapSector> sector = war.UpdateWarMapSector(news.sector, event, state == State::DORMANT);
     sector->m_currentState = state;
-    return {manager.WarMap(), sector, event};
+    return {war.WarMap(), sector, event};
 }
 
 }  // namespace
 
 Command::ExecuteResult SectorNewsCommand::Execute(ClubsManager& manager) {
-    std::shared_ptr<ClubsWarMapSector> liveSector = manager.GetWarMapSector(m_news.sector.m_x, m_news.sector.m_y);
-    if (liveSector && manager.IsClubEventPartOfThisSeason(*m_news.clubEvent)) {
+    const WarState& war = manager.War();
+    std::shared_ptr<ClubsWarMapSector> liveSector = war.GetWarMapSector(m_news.sector.m_x, m_news.sector.m_y);
+    if (liveSector && war.IsClubEventPartOfThisSeason(*m_news.clubEvent)) {
         Apply(manager, *liveSector);
     }
     return FINISHED;
 }
 
 void ProcessEventSpawnedMessageCommand::Apply(ClubsManager& manager, const ClubsWarMapSector& liveSector) {
-    if (manager.HasClubEvent(EventId())) {
+    WarState& war = manager.ChangeWar();
+    if (war.HasClubEvent(EventId())) {
         return;
     }
-    manager.AddClubEvent(m_news.clubEvent);
-    if (manager.DidPlayerJoinClubEvent(liveSector.m_eventId)) {
-        manager.SetMapLocked(false);
+    war.AddClubEvent(m_news.clubEvent);
+    if (war.DidPlayerJoinClubEvent(liveSector.m_eventId)) {
+        war.SetMapLocked(false);
     }
-    manager.RemoveClubEvent(liveSector.m_eventId);
-    Route(GameEventCode::ClubEvent_Spawned, Param::Of(Settle(manager, m_news, State::DORMANT)));
+    war.RemoveClubEvent(liveSector.m_eventId);
+    Route(GameEventCode::ClubEvent_Spawned, Param::Of(Settle(war, m_news, State::DORMANT)));
 }
 
 void ProcessEventStartedMessageCommand::Apply(ClubsManager& manager, const ClubsWarMapSector&) {
-    if (manager.UpdateClubEventStateFromServer(*m_news.clubEvent)) {
-        Route(GameEventCode::ClubEvent_Started, Param::Of(Settle(manager, m_news, State::CONTESTED)));
+    WarState& war = manager.ChangeWar();
+    if (war.UpdateClubEventStateFromServer(*m_news.clubEvent)) {
+        Route(GameEventCode::ClubEvent_Started, Param::Of(Settle(war, m_news, State::CONTESTED)));
     }
 }
 
 void ProcessEventEndedMessageCommand::Apply(ClubsManager& manager, const ClubsWarMapSector&) {
-    bool isOwnCountdown = manager.GetClubEvent(EventId()) == m_news.clubEvent;
+    WarState& war = manager.ChangeWar();
+    bool isOwnCountdown = war.GetClubEvent(EventId()) == m_news.clubEvent;
     bool wasCorrected = isOwnCountdown && !m_news.clubEvent->HasFinished();  // by a later report of the server
-    if (wasCorrected || !manager.UpdateClubEventStateFromServer(*m_news.clubEvent)) {
+    if (wasCorrected || !war.UpdateClubEventStateFromServer(*m_news.clubEvent)) {
         return;
     }
-    ClubEventRouterData ended = Settle(manager, m_news, State::ENDED);
-    if (manager.DidPlayerJoinClubEvent(EventId())) {
-        manager.SetMapLocked(true);
+    ClubEventRouterData ended = Settle(war, m_news, State::ENDED);
+    if (war.DidPlayerJoinClubEvent(EventId())) {
+        war.SetMapLocked(true);
         manager.EnqueueImportantCommand(std::make_shared<CloseSocketCommand>(manager.EventLeaderboardSocket()));
     }
     if (manager.IsViewingClubEvent(EventId())) {
@@ -77,24 +81,25 @@ bool ProcessBalanceOfPowerUpdateCommand::TryReplace(const ClubEventBalanceOfPowe
 }
 
 Command::ExecuteResult ProcessBalanceOfPowerUpdateCommand::Execute(ClubsManager& manager) {
-    std::shared_ptr<ClubEvent> event = manager.UpdateBalanceOfPower(m_message);
+    WarState& war = manager.ChangeWar();
+    std::shared_ptr<ClubEvent> event = war.UpdateBalanceOfPower(m_message);
     if (!event) {
         return FINISHED;
     }
     // The game's countdown has ended this battle, but on the server it goes on.
-    std::shared_ptr<ClubsWarMapSector> sector = manager.FindWarMapSector(*event);
+    std::shared_ptr<ClubsWarMapSector> sector = war.FindWarMapSector(*event);
     if (sector && sector->m_currentState == State::ENDED && !event->HasFinished()) {
-        if (manager.DidPlayerJoinClubEvent(event->Id())) {
-            manager.SetMapLocked(false);
+        if (war.DidPlayerJoinClubEvent(event->Id())) {
+            war.SetMapLocked(false);
         }
-        Route(GameEventCode::ClubEvent_Started, Param::Of(Settle(manager, {event, *sector}, State::CONTESTED)));
+        Route(GameEventCode::ClubEvent_Started, Param::Of(Settle(war, {event, *sector}, State::CONTESTED)));
     }
     Route(GameEventCode::ClubEvent_BalanceOfPowerUpdate, event);
     return FINISHED;
 }
 
 Command::ExecuteResult EndOfSeasonCommand::Execute(ClubsManager& manager) {
-    if (!manager.IsInSeason() || manager.IsRequestShowWarMapScreenInQueue()) {
+    if (!manager.War().IsInSeason() || manager.IsRequestShowWarMapScreenInQueue()) {
         return FINISHED;  // such a request brings the next season, and would wait behind this command for ever
     }
     bool isToldHere = manager.IsOnScreen(club_screens::kMap) || manager.IsOnScreen(club_screens::kEndOfEventReward);

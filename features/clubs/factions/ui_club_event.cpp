@@ -15,7 +15,7 @@ namespace gridlane {
 DESCRIBED(UIClubEvent)
 
 void UIClubEvent::Setup() {
-    const ClubEventConfig& config = m_clubsManager->Config().value();
+    const ClubEventConfig& config = m_clubsManager->War().Config().value();
     m_isAvailable = config.Admits(m_playerLevelService->Level(), m_playerLevelService->EloScore());
     m_clubEventImage->Setup("clubs/Battle", ScreenImageFlags::Panel);
     m_clubEventImage->SetMaterialFloatPropertyAsInstance("_EffectAmount", m_isAvailable ? 0 : 1);

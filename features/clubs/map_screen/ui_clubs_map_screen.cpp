@@ -79,7 +79,7 @@ void UIClubsMapScreen::RefreshUI() {
 
 void UIClubsMapScreen::UpdateAllTilesAndVSIcons() {
     for (const Ref<UIClubsMapTile>& tile : m_tiles) {
-        tile->Refresh(*m_clubsManager->WarMap());
+        tile->Refresh(*m_clubsManager->War().WarMap());
     }
     CalculateSectorCountForAllHqIcons();
 }

@@ -19,20 +19,20 @@ void UIClubsMapScreenBottomBar::UpdateCallback() {
 
 void UIClubsMapScreenBottomBar::ShowSeason() {
     m_secondShown = Game::ServerTime().UnixSeconds();
-    m_playButton->SetInteractable(m_clubsManager->FindRegisteredClubEventPlayerDataForCurrentMap() != nullptr);
-    if (ClubsManager::HasSeasonEnded(m_clubsManager->ActiveSeason())) {
+    m_playButton->SetInteractable(m_clubsManager->War().FindRegisteredClubEventPlayerDataForCurrentMap() != nullptr);
+    if (WarState::HasSeasonEnded(m_clubsManager->War().ActiveSeason())) {
         m_countdownTimer->SetText(Localisation::Localise("NO_ACTIVE_SEASON_RUNNING"));
         m_noMoreEventsSpawningText->Owner().SetActive(false);
         return;
     }
-    TimeSpan timeLeft = ClubsManager::GetTimeLeftForSeason(*m_clubsManager->ActiveSeason());
+    TimeSpan timeLeft = WarState::GetTimeLeftForSeason(*m_clubsManager->War().ActiveSeason());
     m_countdownTimer->SetText(m_countdownTimer->BuildTimeText(timeLeft));
     UpdateNoMoreEventsSpawnedText(timeLeft);
 }
 
 /// Near the end of a season no new battles start. The warning appears one battle's length before that.
 void UIClubsMapScreenBottomBar::UpdateNoMoreEventsSpawnedText(TimeSpan timeLeft) {
-    int battleMS = m_clubsManager->Config()->ClubEventDurationMS;
+    int battleMS = m_clubsManager->War().Config()->ClubEventDurationMS;
     bool isNear = timeLeft.TotalMilliseconds() < 2.0 * battleMS;
     m_noMoreEventsSpawningText->Owner().SetActive(isNear);
     if (isNear) {
@@ -43,7 +43,7 @@ void UIClubsMapScreenBottomBar::UpdateNoMoreEventsSpawnedText(TimeSpan timeLeft)
 }
 
 void UIClubsMapScreenBottomBar::OnPlayButtonClick() {
-    if (const ClubEventPlayerData* joined = m_clubsManager->FindRegisteredClubEventPlayerDataForCurrentMap()) {
+    if (const ClubEventPlayerData* joined = m_clubsManager->War().FindRegisteredClubEventPlayerDataForCurrentMap()) {
         Route(UIEventCode::ClubEvent_OnTileClicked, joined->m_eventId);
     }
 }

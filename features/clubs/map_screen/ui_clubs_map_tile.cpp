@@ -36,11 +36,11 @@ void UIClubsMapTile::Place(int x, int y, const std::string& name) {
 // ---- Its sector
 
 bool UIClubsMapTile::IsPlayable() const {
-    return m_clubsManager->CalculateCanPlayClubEvent(EventId());
+    return m_clubsManager->War().CalculateCanPlayClubEvent(EventId());
 }
 
 bool UIClubsMapTile::IsInCooldown() const {
-    return m_sectorData && !m_clubsManager->IsMapLocked() && m_sectorData->IsInCooldown();
+    return m_sectorData && !m_clubsManager->War().IsMapLocked() && m_sectorData->IsInCooldown();
 }
 
 float UIClubsMapTile::CooldownProgress() const {
@@ -58,7 +58,7 @@ void UIClubsMapTile::Refresh(const ClubsWarMap& map) {
         m_previousValidOwnerId = OwnerId();
         m_previousValidAttackerId = AttackerId();
     }
-    m_border->RefreshTileBorders(m_clubsManager->GetWarMapSectorRelationshipDetails(m_xCoord, m_yCoord));
+    m_border->RefreshTileBorders(m_clubsManager->War().GetWarMapSectorRelationshipDetails(m_xCoord, m_yCoord));
     club_looks::ShowPicture(*m_symbol, OwnerId().IsValid() ? club_looks::Of(OwnerId()).m_miniSymbol : kNobodysSymbol);
     ShowVersusIcon();
     if (!IsPlayingResult()) {

@@ -63,7 +63,7 @@ void UIClubEndOfEventRewardScreen::OnWillTransitionIn() {
 void UIClubEndOfEventRewardScreen::ShowDailyPoints() {
     std::shared_ptr<ClubEventPlayerFaction> standing = m_clubsManager->GetClubEventPlayerFaction();
     int today = standing ? standing->PointsOfToday() : 0;
-    int cap = m_clubsManager->Config()->ClubEventsDailyFactionPointsCap;
+    int cap = m_clubsManager->War().Config()->ClubEventsDailyFactionPointsCap;
     m_dailyXpText->SetText(LocalText::Format("{0}/{1}", today, cap));
     m_dailyXpSlider->SetTargetValueAndStartAnimation(static_cast<float>(today) / std::max(cap, 1));
     m_dailyXpLimitImage->SetActive(today >= cap);

@@ -43,7 +43,7 @@ void UIPlayerInformationSidePanelPlayableEventsGridEntry::IsOnscreenCallback() {
 
 void UIPlayerInformationSidePanelPlayableEventsGridEntry::OnGoToEventScreenButtonClicked() {
     GUID eventId = m_dataObject.As<ClubsWarMapSector>()->m_eventId;
-    if (m_clubsManager->CalculateCanPlayClubEvent(eventId)) {
+    if (m_clubsManager->War().CalculateCanPlayClubEvent(eventId)) {
         Route(UIEventCode::ClubEvent_OnTileClicked, eventId);
     }
 }

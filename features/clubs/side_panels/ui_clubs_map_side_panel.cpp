@@ -23,7 +23,7 @@ void UIClubsMapSidePanel::OnBackButtonClicked() {
 }
 
 void UIClubsMapSidePanel::GoToEvent(const GUID& eventId) const {
-    if (std::shared_ptr<ClubEventDetail> detail = m_clubsManager->CreateClubEventDetail(eventId)) {
+    if (std::shared_ptr<ClubEventDetail> detail = m_clubsManager->War().CreateClubEventDetail(eventId)) {
         Route(UIEventCode::ClubEvent_RequestGoToEventDetailsScreen, detail);
     }
 }

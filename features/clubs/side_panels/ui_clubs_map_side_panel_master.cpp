@@ -25,9 +25,9 @@ bool UIClubsMapSidePanelMaster::CloseBeforeGoingBack() {
 }
 
 void UIClubsMapSidePanelMaster::RefreshUI() {
-    const ClubEventPlayerData* joined = m_clubsManager->FindRegisteredClubEventPlayerDataForCurrentMap();
-    GUID eventId =
-        joined && m_clubsManager->CalculateCanPlayClubEvent(joined->m_eventId) ? joined->m_eventId : GUID::Invalid;
+    const ClubEventPlayerData* joined = m_clubsManager->War().FindRegisteredClubEventPlayerDataForCurrentMap();
+    GUID eventId = joined && m_clubsManager->War().CalculateCanPlayClubEvent(joined->m_eventId) ? joined->m_eventId
+                                                                                                : GUID::Invalid;
     ShowSidePanel(*m_playerPanel, eventId, eventId);
     m_currentlyViewingEventId = GUID::Invalid;
 }

@@ -15,17 +15,27 @@ DESCRIBED(UIEventInformationSidePanel)
 void UIEventInformationSidePanel::OnShow(const Param& eventId) {
     m_currentlyViewingEventId = eventId.ValueOr(GUID::Invalid);
     using enum GameEventCode;
-    Listen({ClubEvent_Started, ClubEvent_Spawned, ClubEvent_Ended, UIEventCode::ClubEvent_RefreshUIClubsMapScreen},
-           &UIEventInformationSidePanel::OnClubEventChanged);
+    Listen({ClubEvent_Started, ClubEvent_Spawned, ClubEvent_Ended}, &UIEventInformationSidePanel::OnClubEventChanged);
+    Listen({UIEventCode::ClubEvent_RefreshUIClubsMapScreen}, &UIEventInformationSidePanel::OnMapRefreshed);
     Listen({UIEventCode::CountdownTimer_Finished}, &UIEventInformationSidePanel::OnCountdownFinished);
     OnClubEventChanged();
 }
 
 /// Called for the changes of all sectors, because any of them may put this one out of the player's reach.
 void UIEventInformationSidePanel::OnClubEventChanged() {
-    m_clubEventDetail = m_clubsManager->CreateClubEventDetail(m_currentlyViewingEventId);
+    m_clubEventDetail = m_clubsManager->War().CreateClubEventDetail(m_currentlyViewingEventId);
     if (m_clubEventDetail && !m_clubEventDetail->clubEvent->HasFinished()) {
         SetupUI();
+    } else {
+        OnBackButtonClicked();
+    }
+}
+
+/// Where nobody fights, there may be nothing to fight for any more: the season is nearly over, or a new one has begun.
+void UIEventInformationSidePanel::OnMapRefreshed() {
+    std::shared_ptr<ClubEvent> event = m_clubsManager->War().GetClubEvent(m_currentlyViewingEventId);
+    if (event && event->IsUnderAttack()) {
+        OnClubEventChanged();
     } else {
         OnBackButtonClicked();
     }

@@ -24,6 +24,7 @@ protected:
 private:
     void SetupUI();
     void OnClubEventChanged();
+    void OnMapRefreshed();
     void OnCountdownFinished(const Param& timer);
 
     Ref<Image> m_teamColourGradient, m_defenderSymbol;

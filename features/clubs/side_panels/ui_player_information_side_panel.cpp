@@ -36,7 +36,7 @@ void UIPlayerInformationSidePanel::OnShow(const Param& eventId) {
 
 void UIPlayerInformationSidePanel::SetupUI() {
     SetupFaction();
-    std::shared_ptr<ClubEventDetail> detail = m_clubsManager->CreateClubEventDetail(m_currentlyViewingEventId);
+    std::shared_ptr<ClubEventDetail> detail = m_clubsManager->War().CreateClubEventDetail(m_currentlyViewingEventId);
     bool isFighting = detail && !detail->clubEvent->HasFinished();
     m_joinedEvent->SetActive(isFighting);
     m_playableEvents->SetActive(!isFighting);
@@ -53,7 +53,7 @@ void UIPlayerInformationSidePanel::SetupFaction() {
     auto logError = [this](const std::string& text) {
         DebugUtils::LogError(this, "[UIPlayerInformationSidePanel]::OnShow - " + text, "SetupUI");
     };
-    if (!m_clubsManager->HasJoinedFaction()) {
+    if (!m_clubsManager->War().HasJoinedFaction()) {
         return logError(
             "clubEventPlayerFaction is null or not valid. Did we get the data from the server or has the player joined "
             "a faction");
@@ -77,11 +77,11 @@ void UIPlayerInformationSidePanel::SetupFaction() {
     m_playerLevel->SetColor(rank->m_primaryColour);
     m_totalXp->SetText(LocalText::Number(standing.m_factionPoints));
     m_todaysXp->SetText(LocalText::Format("{0}/{1}", standing.PointsOfToday(),
-                                          m_clubsManager->Config()->ClubEventsDailyFactionPointsCap));
+                                          m_clubsManager->War().Config()->ClubEventsDailyFactionPointsCap));
 }
 
 void UIPlayerInformationSidePanel::SetupForListOfEvents() {
-    std::vector<std::shared_ptr<ClubsWarMapSector>> sectors = m_clubsManager->GetPlayableWarMapSectorList();
+    std::vector<std::shared_ptr<ClubsWarMapSector>> sectors = m_clubsManager->War().GetPlayableWarMapSectorList();
     m_noPlayableEventsHint->SetActive(sectors.empty());
     m_playableEventsGrid->Show(std::move(sectors));
 }

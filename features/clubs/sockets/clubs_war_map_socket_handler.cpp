@@ -143,8 +143,8 @@ void ClubsWarMapSocketHandler::WaitForFullSync() {
             if (watched.expired()) {
                 return;
             }
+            m_failReason = failure;
             if (failure) {
-                m_failReason = *failure;
                 ChangeState(FULLSYNC_FAILED);
             } else {
                 OnFullSyncFinishSuccess();
@@ -165,8 +165,8 @@ void ClubsWarMapSocketHandler::ReceiveWhileWaitingForFullSync(const Message& mes
 }
 
 void ClubsWarMapSocketHandler::OnFullSyncFinishSuccess() {
-    m_clubsManager->EnqeueClubSocketCommand(
-        std::make_shared<RouteSocketCommand>(UIEventCode::ClubEvent_RefreshUIClubsMapScreen, m_clubsManager->WarMap()));
+    m_clubsManager->EnqeueClubSocketCommand(std::make_shared<RouteSocketCommand>(
+        UIEventCode::ClubEvent_RefreshUIClubsMapScreen, m_clubsManager->War().WarMap()));
     GoOnWithKeptMessages();
 }
 

@@ -21,8 +21,11 @@ public:
     using BaseClubsSocketHandler::BaseClubsSocketHandler;
 
     HandlerStateEnum CurrentState() const { return m_state; }
-    /// Why the full sync has failed, in the state FULLSYNC_FAILED.
-    ProcessFullSyncCommand::FailReason FailReason() const { return m_failReason; }
+    bool HasFullSync() const {
+        return m_state == HandlerStateEnum::NORMAL || m_state == HandlerStateEnum::WAITING_FOR_MISSING_MESSAGE;
+    }
+    /// Why the full sync has failed; empty if it hasn't.
+    std::optional<ProcessFullSyncCommand::FailReason> FailReason() const { return m_failReason; }
 
     void OnOpen(IGameSocket& socket) override;
     void OnClose(IGameSocket& socket, const std::string& closeMessage, int closeCode) override;
@@ -60,7 +63,7 @@ private:
 
     HandlerStateEnum m_state = HandlerStateEnum::IDLE;
     bool m_hasClosed = false;  // the game's close can overtake messages from the sockets' thread
-    ProcessFullSyncCommand::FailReason m_failReason{};
+    std::optional<ProcessFullSyncCommand::FailReason> m_failReason;
     std::shared_ptr<ProcessFullSyncCommand> m_fullSyncProcessCommand;
 
     int64_t m_receivedLastControlMessageId = Frame::NULL_MESSAGE_ID;

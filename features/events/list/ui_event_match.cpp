@@ -10,6 +10,8 @@
 #include "engine/view/look.h"
 #include "features/events/event_manager.h"
 #include "features/events/leaderboard/own_leaderboard_entry.h"
+#include "features/events/list/event_colours.h"
+#include "foundation/sheets/design_table.h"
 #include "foundation/text/letter_case.h"
 #include "foundation/text/local_text.h"
 #include "match/engine/match_utils.h"
@@ -23,26 +25,6 @@ namespace gridlane {
 DESCRIBED(UIEventMatch)
 
 namespace {
-
-constexpr Color Rgb(float red, float green, float blue) {
-    return {red / 255, green / 255, blue / 255};
-}
-
-constexpr Color kRed = Rgb(255, 82, 82), kOrange = Rgb(255, 115, 0), kPeach = Rgb(253, 147, 101);
-constexpr Color kOfOtherPacks = Rgb(0, 240, 240);
-constexpr std::pair<std::string_view, Color> kEventColors[] = {
-    {"d04b5ef4-5fb7-4d4c-a36d-26c69a9cb8e2", kRed},
-    {"049e6d85-acd3-41cb-b546-871aa3e2b170", kRed},
-    {"6f807cf1-72be-41ca-8fd4-7df0dd501c99", kRed},
-    {"86e6c374-ae72-4d09-b3e9-541f784c3a87", kRed},
-    {"70ea2dfc-d351-4a04-914a-acce7f4f27fa", kOrange},
-    {"e5fa042f-9636-4e33-be48-5c9bffa411ba", kOrange},
-    {"6159eab4-df55-4acf-9ea1-c5f385f10004", kOrange},
-    {"ade9ad1b-94f2-4ff2-bcbc-c76e478ff342", Rgb(1, 191, 134)},
-    {"b84ee1d9-a9e0-48d8-ba2e-d74da3b75cbc", Rgb(255, 202, 0)},
-    {"855a40ec-9fd5-4df0-9d8d-ee2f4f7d4dcd", Rgb(99, 195, 196)},
-    {"a2cc4875-c68c-44b1-999c-5338b298d2f4", kPeach},
-    {"d15e9b97-29b9-4f67-8cbd-6a910300512f", kPeach}};
 
 /// Writes only the two largest units, so seconds appear only near the end.
 std::string ShortTime(TimeSpan span) {
@@ -62,17 +44,12 @@ std::string SurfaceOf(const EventData& event) {
 
 }  // namespace
 
-Color UIEventMatch::ThemeColour(const EventGL& event) {
-    std::string pack = event.m_eventData.m_eventCardPackId.ToString();
-    auto found = std::ranges::find(kEventColors, pack, &std::pair<std::string_view, Color>::first);
-    return found == std::end(kEventColors) ? kOfOtherPacks : found->second;
-}
-
 void UIEventMatch::Setup(const std::shared_ptr<EventGL>& event) {
     m_eventMatchRecord = event;
     UIUtils::SetText(m_nameLabel, ToUpper(event->m_eventData.m_name));
+    Color colour = DesignTable<EventColours>()->Of(event->m_eventData.m_eventCardPackId);
     for (const Ref<Graphic>& panel : m_eventColorPanels) {
-        panel->SetColor(ThemeColour(*event).WithAlpha(panel->GetColor().a));
+        panel->SetColor(colour.WithAlpha(panel->GetColor().a));
     }
     ShowCountdown(true);
     SetupPictures();

@@ -21,9 +21,6 @@ class UIEventMatch : public UIElement {
              m_ticketQuantityLabel, m_nextTicketTimeLabel, m_ticketImages, m_eventColorPanels, m_eventManager,
              m_cardFilteringManager, OnClicked)
 public:
-    /// The colour depends on the pack that is on offer with the event.
-    static Color ThemeColour(const EventGL& event);
-
     void Setup(const std::shared_ptr<EventGL>& event);
     /// Call it after Setup. A battle of the clubs has no countdown while it is dormant, nor when it is decided.
     void ShowCountdown(bool isShown);

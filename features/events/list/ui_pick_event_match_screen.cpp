@@ -78,8 +78,7 @@ Routine UIPickEventMatchScreen::Attend() {
     while (true) {
         AWAIT(ShowPendingPopups());
         AWAIT(Until([this] { return IsSyncDue(); }));
-        Route(GameEventCode::Events_RequestEventsSync);
-        AWAIT(Until([this] { return !m_eventManager->NetworkEventsSyncRequested(); }));
+        AWAIT(m_eventManager->SyncEvents());
         m_lastSync = Game::ServerTime();
     }
 }
@@ -126,13 +125,13 @@ Routine UIPickEventMatchScreen::LeadToPrizePicks(std::shared_ptr<EventGL> event)
 
 /// If a claim fails, the remaining prizes wait until the next time.
 Routine UIPickEventMatchScreen::CheckForPrizes() {
-    const std::vector<GUID> events = m_eventManager->PendingPrizes();
     SetClaiming(true);
     AWAIT(ShowReward());  // a claim may have been answered after the player had left
+    const std::vector<GUID> events = m_eventManager->PendingPrizes();
     for (const GUID& event : events | std::views::reverse) {
-        Route(GameEventCode::Events_ClaimPrizes, event);
-        AWAIT(Until([this] { return !m_eventManager->NetworkClaimPrizesRequested(); }));
-        if (!m_eventManager->NetworkClaimPrizesReceived()) {
+        Started claim = m_eventManager->ClaimPrizes(event);
+        AWAIT(Until([&] { return !claim.IsRunning(); }));
+        if (m_eventManager->HasPlayerData(event)) {
             break;
         }
         AWAIT(ShowReward());

@@ -8,6 +8,7 @@
 
 #include "engine/core/enum_type.h"
 #include "engine/core/member_json.h"
+#include "foundation/text/parse.h"
 
 namespace gridlane {
 
@@ -29,7 +30,7 @@ struct CampaignDetails {
     std::string id{}, appId{}, name{};
     int campaignVersion = 0;
     std::string assetUrl{}, thumbnailUrl{};
-    std::string intent{}, ctaType{}, scheduleType{};  // the names of values of the enumerations above
+    std::string intent{}, ctaType{}, scheduleType{};  // see Kind
     bool isTestCampaign = false, allowReadMore = false, messageActive = false;
     int maxTitleLength = 0, maxMessageLength = 0, maxInterstitialTitleLength = 0, maxInterstitialMessageLength = 0;
     std::string androidStoreUrl{}, appleStoreUrl{}, androidDeeplinkUrl{}, iOsDeeplinkUrl{}, externalUrl{},
@@ -45,6 +46,12 @@ struct CampaignDetails {
             scheduleType, timeActivated, deactivationTime, durationHours, timeCreated, customData, messageActive,
             messageLocales)
 
+    /// Reads a value of the enumerations above, which is sent as its name or its number.
+    template <NamedEnum E>
+    static std::optional<E> Kind(const std::string& text) {
+        std::optional<int> number = Parse<int>(text);
+        return EnumFromText<E>(number ? TypeOf<E>().NameOf(*number) : text);
+    }
     /// The text in the player's language. If that is there but empty, the English one; if it is missing, an empty text.
     std::string Text(const std::string& prefix, const std::string& suffix = "") const;
     std::string EnglishTitle() const;

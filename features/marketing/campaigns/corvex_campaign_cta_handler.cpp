@@ -10,10 +10,9 @@
 namespace gridlane {
 
 void CorvexCampaignCTAHandler::OpenCTATarget(CampaignCta type, const std::string& target) {
-    bool isInGame = SystemUtils::IsValidDeepLinkURL(target);
     if (type == CampaignCta::Helpshift) {
         CorvexSupport::Get()->ShowFAQQuestion(target);
-    } else if (type != CampaignCta::None && isInGame == (type == CampaignCta::Deeplink)) {
+    } else if (type == CampaignCta::Deeplink ? SystemUtils::IsValidDeepLinkURL(target) : type != CampaignCta::None) {
         OpenUrl(target);
     }
 }

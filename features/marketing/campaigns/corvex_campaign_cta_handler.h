@@ -8,9 +8,10 @@
 namespace gridlane {
 
 struct CorvexCampaignCTAHandler {
-    /// A target that doesn't fit its type opens nothing: messages come from outside, and must not open files.
+    /// A button for a place in the game opens no web page.
     static void OpenCTATarget(CampaignCta type, const std::string& target);
-    /// Opens a web page or a place in the game, depending on how the address begins.
+    /// Opens a web page or a place in the game, depending on how the address begins. Any other address opens nothing:
+    /// messages come from outside, and must not open files.
     static void OpenUrl(const std::string& url);
 };
 

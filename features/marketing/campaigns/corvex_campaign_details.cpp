@@ -12,14 +12,11 @@ CorvexCampaignDetails::CorvexCampaignDetails(const CampaignDetails& details, boo
       LinkButtonText(details.Text("button")),
       PrimaryImageURL(details.assetUrl),
       IsMessageNew(isNew),
-      CallToActionType(EnumFromText<CampaignCta>(details.ctaType).value_or(CampaignCta::None)),
+      CallToActionType(CampaignDetails::Kind<CampaignCta>(details.ctaType).value_or(CampaignCta::None)),
       AnalyticsTitle(details.EnglishTitle()) {
     constexpr int64_t kLastSecond = 253'402'000'000;  // the last one that a date can hold
     TimeActivated =
         DateTime::FromUnixSeconds(std::clamp<int64_t>(details.timeActivated / 1000, 0, kLastSecond)).ToLocalTime();
-    if (CallToActionType < CampaignCta::None || CallToActionType > CampaignCta::Helpshift) {
-        CallToActionType = CampaignCta::None;
-    }
     CallToActionString = details.Target(CallToActionType);
 }
 

@@ -26,6 +26,7 @@ void CampaignsInboxController::OnCampaignsLoaded(CampaignMessages messages, bool
     }
     std::ranges::stable_sort(messages, std::greater(), &CorvexCampaignDetails::TimeActivated);
     m_campaignDetailsList = std::move(messages);
+    m_hasFailed = !success;
     m_campaignDetailsLoaded = true;
 }
 
@@ -51,6 +52,7 @@ void CampaignsInboxController::RefreshUI(UIInboxMessageGrid& grid) {
     grid.OnLoadMore =
         WhileAlive(this, [this, &grid] { m_loadingMore = m_routineRunner->StartRoutine(LoadMore(&grid)); });
     grid.SetNoMessagesToDisplayTextActive(m_campaignDetailsList.empty());
+    grid.SetNoMessagesToDisplayText(m_hasFailed ? "NOTICEBOARD_FAILED" : "NOTICEBOARD_EMPTY");
     grid.DisplayLoadMoreMessagesButton(HasMore());
     grid.DisplayLoadingSpinner(false);
 }

@@ -46,6 +46,7 @@ private:
     std::shared_ptr<CorvexCampaignsTextureHelper> m_campaignsTextureHelper;
     CampaignMessages m_campaignDetailsList;
     bool m_campaignDetailsLoaded = false;
+    bool m_hasFailed = false;                     // the server couldn't be asked
     TileControllers<UIInboxMessageTile> m_tiles;  // one for each message that has been loaded so far, in the same order
     Started m_loadingMore;
 };

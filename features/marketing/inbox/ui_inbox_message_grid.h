@@ -6,13 +6,14 @@
 #include "engine/ui/canvas_group.h"
 #include "features/marketing/inbox/ui_inbox_message.h"
 #include "features/marketing/inbox/ui_inbox_message_tile.h"
+#include "platform/languages/localisation.h"
 #include "ui/lists/ui_generic_grid.h"
 
 namespace gridlane {
 
 class UIInboxMessageGrid : public UIGenericGrid<UIInboxMessageTile> {
     DESCRIBE(UIInboxMessageGrid, UIPooledScroller, m_inboxMessage, m_loadMoreMessagesButton, m_loadingSpinner,
-             m_noMessagesToDisplayText, OnLoadMoreClicked)
+             m_noMessagesToDisplayText, m_noMessagesReason, OnLoadMoreClicked)
 public:
     static constexpr float kScrolledToEndMinThreshold = 0.9f;
 
@@ -30,6 +31,7 @@ public:
     void DisplayLoadingSpinner(bool isShown) { m_loadingSpinner->SetActive(isShown); }
     void DisplayLoadMoreMessagesButton(bool isShown) { m_loadMoreMessagesButton->Owner().SetActive(isShown); }
     void SetNoMessagesToDisplayTextActive(bool isShown) { m_noMessagesToDisplayText->SetActive(isShown); }
+    void SetNoMessagesToDisplayText(std::string_view key) { m_noMessagesReason->SetText(Localisation::Localise(key)); }
 
 protected:
     void UpdateCallback() override;
@@ -41,6 +43,7 @@ private:
     Ref<CanvasGroup> m_loadMoreMessagesButton;
     Ref<SceneObject> m_loadingSpinner;
     Ref<SceneObject> m_noMessagesToDisplayText;
+    Ref<Label> m_noMessagesReason;
 };
 
 class UIInboxMessageGridEntry : public UIGenericGridEntry<UIInboxMessageTile> {

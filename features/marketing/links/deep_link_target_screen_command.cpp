@@ -37,93 +37,29 @@ bool IsOpenOrTell(bool isOpen) {
     return isOpen;
 }
 
-Routine EnterClubsOnceEventsAreKnown() {
-    Ref<ScreenBase> origin = Screens().TopScreen();
-    Route(GameEventCode::Events_RequestEventsSync);
-    Ref<IEventModeManager> events = Game::Find<IEventModeManager>();
-    AWAIT(Until([&] { return !events->NetworkEventsSyncRequested(); }));
-    if (!events->NetworkEventsSyncReceived() || Screens().TopScreen() != origin) {
-        co_return;
-    }
-    if (Game::ClubsManager()->HasJoinedFaction()) {
-        Route(UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink);
-    } else {
-        EnterMode(ClubsManager::kGameMode);  // the player chooses a faction there first
-    }
-}
-
-}  // namespace
-
-Command::ExecuteResult DeepLinkTargetScreenCommand::Execute(DeepLinksManager* manager) {
-    if (m_state == State::START) {
-        ListenToClubs();
-        m_state = m_targetScreenName.empty() ? State::FINISH : State::SWITCH_TO_SCREEN;
-    } else if (m_state == State::SWITCH_TO_SCREEN) {
-        m_state = Follow(*manager);
-    } else if (Clock::RealTime() > m_giveUpTime) {
-        GiveUpWaitingForClubs();
-    }
-    if (m_state != State::FINISH) {
-        return ExecuteResult::PROCESSING;
-    }
-    m_routerSubs.clear();
-    return ExecuteResult::FINISHED;
-}
-
-void DeepLinkTargetScreenCommand::ListenToClubs() {
-    using Self = DeepLinkTargetScreenCommand;
-    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
-        m_routerSubs.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-    };
-    listen({GameEventCode::ClubEvent_SocketClosedError}, &Self::OnSocketClosed);
-    listen({GameEventCode::ClubEvent_SocketGeneralError}, &Self::OnSocketError);
-    listen({GameEventCode::ClubEvent_SeasonEnded}, &Self::OnSeasonEnded);
-    listen({GameEventCode::ClubEvent_UpdatedClubEventConfig}, &Self::OnClubConfig);
-    listen({GameEventCode::Network_FactionSyncComplete}, &Self::GiveUpWaitingForClubs);
-    listen({GameEventCode::ClubEvent_WarMapSocketReconnectFail, UIEventCode::ClubEvent_RequestShowWarMapScreen_Success,
-            UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail},
-           &Self::OnClubsEnded);
-}
-
-DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::Follow(DeepLinksManager& manager) {
+/// False where a link would disturb the player, or lead nowhere.
+bool MayLeadTo(const std::string& screen, const DeepLinksManager& manager) {
     Ref<ScreenBase> top = Screens().TopScreen();
-    if (!top) {
-        return State::FINISH;
-    }
-    if (manager.MayOpenPopup(m_targetScreenName)) {
-        if (!Screens().IsPopupOpen()) {
-            Screens().OpenPopup(m_targetScreenName);
-        }
-        return State::FINISH;
-    }
-    bool isAccessible =
-        manager.MayOpenScreen(m_targetScreenName) && !Game::Find<ITutorialManager>()->ActiveScreenTutorialOverlay();
-    bool isHeldBack = manager.IsPopupCheckEnforced() && Screens().IsPopupOpen();
-    if (!isAccessible || isHeldBack || top->Owner().Name() == m_targetScreenName) {
-        return State::FINISH;
-    }
-    if (m_targetScreenName == DeepLinksManager::CLUBS_MAP_SCREEN_NAME) {
-        return GoToClubs(manager);
-    }
-    SwitchScreen();
-    return State::FINISH;
+    return top && top->Owner().Name() != screen && manager.MayOpenScreen(screen) &&
+           !Game::Find<ITutorialManager>()->ActiveScreenTutorialOverlay() &&
+           !(manager.IsPopupCheckEnforced() && Screens().IsPopupOpen());
 }
 
-void DeepLinkTargetScreenCommand::SwitchScreen() {
-    if (m_targetScreenName == DeepLinksManager::PICK_EVENT_MATCH_SCREEN_NAME) {
+void SwitchTo(const std::string& screen) {
+    if (screen == DeepLinksManager::PICK_EVENT_MATCH_SCREEN_NAME) {
         if (IsOpenOrTell(Game::Find<IEventModeManager>()->HasUnlockedEvents())) {
             Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
         }
-    } else if (m_targetScreenName == DeepLinksManager::LADDER_MATCH_SCREEN_NAME) {
+    } else if (screen == DeepLinksManager::LADDER_MATCH_SCREEN_NAME) {
         int needed = Game::PlayerDefaultUserProfile()->DefaultUserProfile().LadderUnlockRQ();
         if (IsOpenOrTell(Game::Find<IPlayerLevelService>()->Level() >= needed)) {
             EnterMode("LadderMode");
         }
-    } else if (m_targetScreenName == DeepLinksManager::STORE_SCREEN_NAME) {
+    } else if (screen == DeepLinksManager::STORE_SCREEN_NAME) {
         Route(GameEventCode::Store_RequestStoreScreen);
     } else {
-        bool isGarage = m_targetScreenName == DeepLinksManager::GARAGE_SCREEN_NAME;
-        Screens().ShowScreen(m_targetScreenName, isGarage ? Param(PickPlayerDeckMode::CardManagement) : Param());
+        bool isGarage = screen == DeepLinksManager::GARAGE_SCREEN_NAME;
+        Screens().ShowScreen(screen, isGarage ? Param(PickPlayerDeckMode::CardManagement) : Param());
         if (isGarage) {
             Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
         }
@@ -133,37 +69,62 @@ void DeepLinkTargetScreenCommand::SwitchScreen() {
     }
 }
 
-DeepLinkTargetScreenCommand::State DeepLinkTargetScreenCommand::GoToClubs(DeepLinksManager& manager) {
-    Ref<ClubsManager> clubs = Game::ClubsManager();
-    if (!clubs->Config()) {
-        Route(GameEventCode::Network_RequestFactionSync);
-        m_giveUpTime = Clock::RealTime() + kSecondsToWaitForClubs;
-        return State::WAIT_FOR_CLUBS_SCREEN_SWITCH;
-    }
-    Ref<IPlayerLevelService> player = Game::Find<IPlayerLevelService>();
-    if (IsOpenOrTell(clubs->CanPlayClubs(player->Level(), player->EloScore()))) {
-        manager.StartRoutine(EnterClubsOnceEventsAreKnown());
-    }
-    return State::FINISH;
-}
-
-void DeepLinkTargetScreenCommand::OnClubConfig(const Param& config) {
-    if (m_state == State::WAIT_FOR_CLUBS_SCREEN_SWITCH) {
-        m_state = config ? State::SWITCH_TO_SCREEN : State::FINISH;
-    }
-}
-
-/// The request for the clubs' configuration fails silently, so the player is told here.
-void DeepLinkTargetScreenCommand::GiveUpWaitingForClubs() {
-    if (m_state == State::WAIT_FOR_CLUBS_SCREEN_SWITCH && !Game::ClubsManager()->Config()) {
+/// The request for the clubs' rules fails silently, so the player is told here.
+Routine LearnClubsRules() {
+    Started sync = Game::ClubsManager()->SyncFactions();
+    double giveUpTime = Clock::RealTime() + kSecondsToWaitForClubs;
+    AWAIT(Until([&] { return !sync.IsRunning() || Clock::RealTime() > giveUpTime; }));
+    if (!Game::ClubsManager()->War().Config()) {
         Screens().OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENTS_SOCKET_GENERAL_ERROR"));
-        m_state = State::FINISH;
     }
 }
 
-void DeepLinkTargetScreenCommand::FailWith(std::string_view messageKey) {
-    Screens().OpenPopup("MessagePopup", Localisation::Localise(messageKey), nullptr, [] { Screens().SwitchBack(); });
-    m_state = State::FINISH;
+Routine EnterClubs() {
+    Ref<IPlayerLevelService> player = Game::Find<IPlayerLevelService>();
+    if (!IsOpenOrTell(Game::ClubsManager()->CanPlayClubs(player->Level(), player->EloScore()))) {
+        co_return;
+    }
+    Ref<ScreenBase> origin = Screens().TopScreen();
+    Ref<IEventModeManager> events = Game::Find<IEventModeManager>();
+    AWAIT(events->SyncEvents());
+    if (!events->NetworkEventsSyncReceived() || Screens().TopScreen() != origin) {
+        co_return;
+    }
+    if (Game::ClubsManager()->War().HasJoinedFaction()) {
+        Route(UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink);
+    } else {
+        EnterMode(ClubsManager::kGameMode);  // the player chooses a faction there first
+    }
+}
+
+Routine Follow(Ref<DeepLinksManager> manager, std::string target) {
+    if (manager->MayOpenPopup(target)) {
+        if (Screens().TopScreen() && !Screens().IsPopupOpen()) {
+            Screens().OpenPopup(target);
+        }
+        co_return;
+    }
+    bool isToClubs = target == DeepLinksManager::CLUBS_MAP_SCREEN_NAME;
+    if (isToClubs && !Game::ClubsManager()->War().Config() && MayLeadTo(target, *manager)) {
+        AWAIT(LearnClubsRules());
+    }
+    if (!MayLeadTo(target, *manager)) {
+        co_return;
+    }
+    if (!isToClubs) {
+        SwitchTo(target);
+    } else if (Game::ClubsManager()->War().Config()) {
+        AWAIT(EnterClubs());
+    }
+}
+
+}  // namespace
+
+Command::ExecuteResult DeepLinkTargetScreenCommand::Execute(DeepLinksManager* manager) {
+    if (!std::exchange(m_hasBegun, true)) {
+        m_following = manager->StartRoutine(Follow(manager, m_targetScreenName));
+    }
+    return m_following.IsRunning() ? ExecuteResult::PROCESSING : ExecuteResult::FINISHED;
 }
 
 }  // namespace gridlane

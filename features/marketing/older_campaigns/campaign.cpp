@@ -11,7 +11,7 @@ DESCRIBED(Campaign)
 
 template <class Kind>
 Kind Campaign::Read(const std::string& text, const char* what, Kind otherwise) const {
-    std::optional<Kind> kind = EnumFromText<Kind>(text);
+    std::optional<Kind> kind = CampaignDetails::Kind<Kind>(text);
     if (!kind) {
         CorvexCampaignsLogging::WarningLog(fmt::format("[{}] Unknown {} type {}", Name(), what, text));
     }

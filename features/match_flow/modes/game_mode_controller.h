@@ -3,6 +3,7 @@
 
 #include "contracts/match/i_match_engine.h"
 #include "engine/core/describe.h"
+#include "engine/core/while_alive.h"
 #include "features/match_flow/match_screen_controllers.h"
 #include "features/match_flow/star_bar.h"
 
@@ -70,6 +71,15 @@ public:
     void OnSwitchPrevScreen(UIChallengeExitMatchScreen& screen) override;
 
 protected:
+    /// For the answers of the server and whatever else comes later: the callback does nothing once the mode is left.
+    template <class Function>
+    auto WhileInMode(Function function) {
+        return WhileAlive(this, [this, function](const auto&... arguments) {
+            if (!m_isDisposed) {
+                function(arguments...);
+            }
+        });
+    }
     /// The highest total rating that the hand may have: the player's level, unless the mode sets a lower limit.
     virtual int HandRatingLimit() const;
     /// Fills the hand with random cars from the garage, within HandRatingLimit.

@@ -29,7 +29,7 @@ class ClubScreensTest : public JourneyTest {
 protected:
     static ClubsManager& Clubs() { return *Game::ClubsManager(); }
     static Duration UntilSeasonEnds() {
-        return Duration(ClubsManager::GetTimeLeftForSeason(*Clubs().ActiveSeason()).TotalSeconds());
+        return Duration(WarState::GetTimeLeftForSeason(*Clubs().War().ActiveSeason()).TotalSeconds());
     }
 
     /// Brings the player to the home screen, with cars for a sector that the red faction can attack.
@@ -171,7 +171,7 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     See("PlayersInformationPanel");
 
     // The season ends and pays, and the next one begins.
-    GUID season = Clubs().ActiveSeason()->m_factionSeasonId;
+    GUID season = Clubs().War().ActiveSeason()->m_factionSeasonId;
     Wait(UntilSeasonEnds() - 30min);
     See("LastMinutes");
     TakePicture("17_last_minutes");
@@ -186,7 +186,7 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     TakePictureInAllShapes("18_season");
     Tap("ClubEndofSeasonRewardScreen/Claim");
     See("ClubsMapScreen");
-    EXPECT_NE(Clubs().ActiveSeason()->m_factionSeasonId, season);
+    EXPECT_NE(Clubs().War().ActiveSeason()->m_factionSeasonId, season);
     TakePicture("19_fresh_map");
     AgreeWithServer();
 }
@@ -240,7 +240,7 @@ TEST_F(ClubScreensTest, ATileTakesOnlyItsHexagonAndPlaysEachResultByItsOwnBattle
         sector.m_clubEvent->m_attackerId = war_rules::FactionId(attacker);
         sector.m_currentState =
             attacker == war_rules::kNoFaction ? ClubsWarMapSector::State::DORMANT : ClubsWarMapSector::State::CONTESTED;
-        tile->Refresh(*Clubs().WarMap());
+        tile->Refresh(*Clubs().War().WarMap());
         return tile->AnimHelperState();
     };
     for (auto [owner, attacker, winner, result] :
@@ -488,7 +488,7 @@ TEST_F(ClubScreensTest, TheNextPlayerOnTheDeviceBelongsToNoFaction) {
     ReachMapAsRed();
     ReachHome();
     Game::Find<NewPlayer>()->Begin();
-    WaitUntil("the faction is forgotten", [] { return !Clubs().HasJoinedFaction(); });
+    WaitUntil("the faction is forgotten", [] { return !Clubs().War().HasJoinedFaction(); });
 }
 
 TEST(ClubFiguresTest, TheDialAndTheRestAreReadRight) {

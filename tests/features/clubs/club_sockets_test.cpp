@@ -106,15 +106,15 @@ TEST_F(ClubSocketsTest, FollowTheWarOverTheNetworkThroughALostMessageAndALostCon
     FetchWarMap(*this);
     AgreeOnWarMap(*this);
 
-    std::shared_ptr<ClubsWarMap> first = Clubs().WarMap();
+    std::shared_ptr<ClubsWarMap> first = Clubs().War().WarMap();
     Disturb(R"({"path": "api/clubevents/map", "lost": true})");
     Wait(25min);
     AgreeOnWarMap(*this);
-    EXPECT_EQ(Clubs().WarMap(), first) << "a replay was enough";
+    EXPECT_EQ(Clubs().War().WarMap(), first) << "a replay was enough";
     WaitUntil("the map's socket has answered a ping", [] { return Clubs().m_currentWarMapPingMS >= 0; });
 
     const Battle& newest = CurrentWar(Server()).Fronts().back().battle;
-    std::shared_ptr<ClubEvent> battle = Clubs().GetClubEvent(newest.EventId());
+    std::shared_ptr<ClubEvent> battle = Clubs().War().GetClubEvent(newest.EventId());
     ASSERT_TRUE(battle);
     Clubs().RequestLeaderboardRefresh(*battle);
     auto addsUp = [&] {
@@ -132,7 +132,7 @@ TEST_F(ClubSocketsTest, FollowTheWarOverTheNetworkThroughALostMessageAndALostCon
     WaitUntil("the loss is told", [&] { return !trouble.Take().empty(); });
     EXPECT_TRUE(Clubs().HasGameSocketConnectionIssue());
     Clubs().ReconnectWarMapSocket();
-    WaitUntil("a new map has come", [&] { return Clubs().WarMap() != first; });
+    WaitUntil("a new map has come", [&] { return Clubs().War().WarMap() != first; });
     AgreeOnWarMap(*this);
     EXPECT_FALSE(Clubs().HasGameSocketConnectionIssue());
 

@@ -72,8 +72,8 @@ protected:
         Restart();
     }
     std::shared_ptr<ClubsWarMapSector> Attack() {
-        std::shared_ptr<ClubsWarMapSector> sector = Clubs().WarMap()->FindSector(target);
-        EXPECT_THAT(Clubs().GetPlayableWarMapSectorList(), Contains(sector));
+        std::shared_ptr<ClubsWarMapSector> sector = Clubs().War().WarMap()->FindSector(target);
+        EXPECT_THAT(Clubs().War().GetPlayableWarMapSectorList(), Contains(sector));
         Clubs().RequestStartMatchRegistration(hand, sector->m_eventId, [&](auto answer) { Take(*sector, *answer); });
         WaitUntil("the battle has begun", [&] { return sector->m_currentState == State::CONTESTED && hasOffer; });
         return sector;
@@ -124,9 +124,9 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     EXPECT_FALSE(Clubs().CanPlayClubs(149, 0));
     GUID red = Clubs().AllJoinableClubEventFactions().front().m_guid;
     Clubs().RequestJoinFaction(red, nullptr);
-    WaitUntil("it is joined", [] { return Clubs().HasJoinedFaction(); });
+    WaitUntil("it is joined", [] { return Clubs().War().HasJoinedFaction(); });
     FetchWarMap(*this);
-    EXPECT_TRUE(Clubs().HasJoinedCurrentSeason());
+    EXPECT_TRUE(Clubs().War().HasJoinedCurrentSeason());
     ShowMap();
     AgreeOnWarMap(*this);
 
@@ -134,7 +134,7 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
                  UIEventCode::ClubEvent_RequestShowEndOfSeasonRewardScreen});
     std::shared_ptr<ClubsWarMapSector> sector = Attack();
     std::shared_ptr<ClubEvent> battle = sector->m_clubEvent;
-    EXPECT_THAT(Clubs().GetPlayableWarMapSectorList(), ElementsAre(sector));
+    EXPECT_THAT(Clubs().War().GetPlayableWarMapSectorList(), ElementsAre(sector));
     Clubs().RequestLeaderboardRefresh(*battle);
     for (int match = 0; match < 9; ++match) {
         Race(*sector);
@@ -158,9 +158,9 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     SetPatience(20min);
     WaitUntil("the battle has ended", [&] { return sector->m_currentState == State::ENDED; });
     SetPatience(1min);
-    EXPECT_TRUE(Clubs().IsMapLocked());
+    EXPECT_TRUE(Clubs().War().IsMapLocked());
     WaitUntil("the sector is taken", [&] { return sector->m_ownerId == red; });
-    EXPECT_FALSE(sector->IsInCooldown() || Clubs().IsMapLocked()) << "its tile plays the result first";
+    EXPECT_FALSE(sector->IsInCooldown() || Clubs().War().IsMapLocked()) << "its tile plays the result first";
     int cash = *PlayerOnServer().Get<UserDto>().softCurrency1;
     auto won = TakeReward<EndOfEventReward>(rewards);
     EXPECT_TRUE(sector->IsInCooldown());
@@ -169,7 +169,7 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     EXPECT_EQ(*PlayerOnServer().Get<UserDto>().softCurrency1 - cash, won->m_prize.GetPrizeValue(PrizeType::Cash));
     EXPECT_EQ(Clubs().GetClubEventPlayerFaction()->m_factionPoints,
               won->m_prize.GetPrizeValue(PrizeType::FactionPoints));
-    EXPECT_FALSE(Clubs().DidPlayerJoinClubEvent(battle->Id()));
+    EXPECT_FALSE(Clubs().War().DidPlayerJoinClubEvent(battle->Id()));
     Json told = LastReported("ClubEvent.ClaimPrize");
     EXPECT_THAT(told, Says({{"Outcome", "Win"}, {"ParticipationTier", "4"}}));
     auto sumTold = [&](const std::string& kind) {
@@ -183,10 +183,10 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     EXPECT_EQ(sumTold(".ClubPoints"), won->m_prize.GetPrizeValue(PrizeType::FactionPoints));
 
     Ear end({GameEventCode::ClubEvent_SeasonEnded});
-    GUID season = Clubs().ActiveSeason()->m_factionSeasonId;
-    Wait(Duration(ClubsManager::GetTimeLeftForSeason(*Clubs().ActiveSeason()).TotalSeconds()) - 15min);
+    GUID season = Clubs().War().ActiveSeason()->m_factionSeasonId;
+    Wait(Duration(WarState::GetTimeLeftForSeason(*Clubs().War().ActiveSeason()).TotalSeconds()) - 15min);
     AgreeOnWarMap(*this);
-    EXPECT_TRUE(Clubs().IsMapLocked());
+    EXPECT_TRUE(Clubs().War().IsMapLocked());
     Wait(15min + 2s);
     WaitUntil("the season has ended", [&] { return !end.Take().empty(); });
     See("CLUB_SEASON_END_POPUP_MESSAGE");
@@ -202,15 +202,15 @@ TEST_F(ClubsManagerTest, FightsAWarFromJoiningAFactionToTheSeasonsReward) {
     EXPECT_THAT(told, Says({{"ClubName", "CLUB_NAME_RED"}, {"Outcome", std::to_string(last->FactionPosition())}}));
     EXPECT_EQ(sumTold(".Gold"), last->m_prize.GetPrizeValue(PrizeType::Gold));
     AgreeOnWarMap(*this);
-    EXPECT_NE(Clubs().ActiveSeason()->m_factionSeasonId, season);
-    EXPECT_FALSE(Clubs().HasUnclaimedSeasonPrize() || Clubs().IsRequestShowWarMapScreenInQueue());
+    EXPECT_NE(Clubs().War().ActiveSeason()->m_factionSeasonId, season);
+    EXPECT_FALSE(Clubs().War().HasUnclaimedSeasonPrize() || Clubs().IsRequestShowWarMapScreenInQueue());
     Restart();
     AgreeWithServer();
 }
 
 TEST_F(ClubsManagerTest, HasTheServersMapAfterLostMessagesACutSocketAndARestartOfTheServer) {
     ArriveAsRed();
-    std::shared_ptr<ClubsWarMap> first = Clubs().WarMap();
+    std::shared_ptr<ClubsWarMap> first = Clubs().War().WarMap();
     Wait(2s);
     Disturb(R"({"path": "api/clubevents/map", "lost": true})");
     GUID battle = Attack()->m_eventId;
@@ -218,7 +218,7 @@ TEST_F(ClubsManagerTest, HasTheServersMapAfterLostMessagesACutSocketAndARestartO
     Disturb(R"({"path": "api/clubevents/map", "lost": true, "skip": 1, "times": 3})");
     Wait(9min);
     AgreeOnWarMap(*this);
-    EXPECT_EQ(Clubs().WarMap(), first) << "replays were enough";
+    EXPECT_EQ(Clubs().War().WarMap(), first) << "replays were enough";
 
     Ear trouble({GameEventCode::ClubEvent_SocketClosedError});
     CutSockets();
@@ -229,11 +229,11 @@ TEST_F(ClubsManagerTest, HasTheServersMapAfterLostMessagesACutSocketAndARestartO
     ShowMap();  // the map connects again, and keeps trying
     Wait(7s);
     StartServer();
-    WaitUntil("a new map has come", [&] { return Clubs().WarMap() != first; });
+    WaitUntil("a new map has come", [&] { return Clubs().War().WarMap() != first; });
     AgreeOnWarMap(*this);
     EXPECT_THAT(trouble.Take(), IsEmpty());
     EXPECT_FALSE(Clubs().HasGameSocketConnectionIssue());
-    EXPECT_EQ(Clubs().DidPlayerJoinClubEvent(battle), WarOnServer().RunningBattleOf(Me()) != nullptr);
+    EXPECT_EQ(Clubs().War().DidPlayerJoinClubEvent(battle), WarOnServer().RunningBattleOf(Me()) != nullptr);
 }
 
 TEST_F(ClubsManagerTest, ARequestForTheMapThatFailsSaysWhyAndLeavesNothingBehind) {
@@ -279,18 +279,18 @@ TEST_F(ClubsManagerTest, ARewardThatWaitsComesAfterTheMapFromOtherScreensAndOutl
     ReachHome();
     Ear rewards({UIEventCode::ClubEvent_RequestShowEndOfEventRewardScreen});
     FetchWarMap(*this);
-    ASSERT_TRUE(Clubs().HasUnclaimedEndOfEventPrize());
+    ASSERT_TRUE(Clubs().War().HasUnclaimedEndOfEventPrize());
 
     Disturb(R"({"path": "api/game/claimclubeventprize", "status": 400})");
     Ear failure({GameEventCode::Network_RequestFailed});
     Game::Find<IScreenManager>()->ShowScreen("ClubsMapScreen");
     WaitUntil("the claim has failed", [&] { return !failure.Take().empty(); });
     Wait(1s);
-    EXPECT_TRUE(Clubs().HasUnclaimedEndOfEventPrize());
+    EXPECT_TRUE(Clubs().War().HasUnclaimedEndOfEventPrize());
 
     Route(UIEventCode::ClubEvent_RequestShowWarMapScreen);
     EXPECT_EQ(TakeReward<EndOfEventReward>(rewards)->m_participation, 1);
-    EXPECT_FALSE(Clubs().HasUnclaimedEndOfEventPrize());
+    EXPECT_FALSE(Clubs().War().HasUnclaimedEndOfEventPrize());
 }
 
 TEST_F(ClubsManagerTest, ARequestFromALinkEntersTheModeAndHasItsRewardAfterTheMap) {
@@ -321,7 +321,7 @@ TEST_F(ClubsManagerTest, DropsWhatCannotBeUsedAndGoesOn) {
 
     Ear spawns({GameEventCode::ClubEvent_Spawned});
     Json event = {{"id", GUID::Generate()},
-                  {"seasonId", Clubs().ActiveSeason()->m_factionSeasonId},
+                  {"seasonId", Clubs().War().ActiveSeason()->m_factionSeasonId},
                   {"eligibilityCardGroupIds", Json::array()},
                   {"eligibilityCardGroupCardsRequired", Json::array()},
                   {"maxHQ", 1},
@@ -356,11 +356,11 @@ TEST_F(ClubsManagerTest, ABattleThatOnlyTheGamesCountdownHasEndedGoesOn) {
     GetLookout().RunFrames(8);
     EXPECT_EQ(sector->m_clubEvent->GetAttackerHoldingTimeSecs(), war_rules::kHoldingTime - 5);
     EXPECT_THAT(ear.TakeNames(), ElementsAre("ClubEvent_CurrentlyViewing", "ClubEvent_Ended"));
-    EXPECT_TRUE(Clubs().IsMapLocked());
+    EXPECT_TRUE(Clubs().War().IsMapLocked());
 
     WaitUntil("the server's report has corrected it", [&] { return sector->m_currentState == State::CONTESTED; });
-    EXPECT_FALSE(Clubs().IsMapLocked());
-    EXPECT_TRUE(Clubs().CalculateCanPlayClubEvent(sector->m_eventId));
+    EXPECT_FALSE(Clubs().War().IsMapLocked());
+    EXPECT_TRUE(Clubs().War().CalculateCanPlayClubEvent(sector->m_eventId));
 }
 
 TEST_F(ClubsManagerTest, TellsTheAnalyticsWhoFightsWhomAndWhere) {

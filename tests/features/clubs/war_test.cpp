@@ -246,6 +246,7 @@ TEST_F(ClubWarTest, AMatchScoresOnceWhileItsBattleRunsAndQuittingIsALoss) {
     EXPECT_EQ(Now().FindBattle(target.eventId)->Find(red.Id())->losses, *line->numLosses + 1);
 
     Pass(kLongestBattle + 60);
+    EXPECT_FALSE(red.Ask(ClubEventMatchmakeRequest{target.eventId, red.hand})->opponents) << "the battle is over";
     auto late = Resolve(red, target.eventId, last->challengeSetId);
     EXPECT_TRUE(late->resultData && !late->leaderboardEntries);
     EXPECT_EQ(red.Ask(ClaimClubEventPrizeRequest{target.eventId})->participation, 1);

@@ -350,6 +350,7 @@ TEST_F(EventJourneyTest, WhoGoesElsewhereLosesNeitherTheRewardNorTheWayHome) {
     QuickTap("Modes/Events");
     WaitUntil("it is claimed", [] { return Game::EventManager()->NetworkClaimPrizesRequested(); });
     Game::Find<IScreenManager>()->ShowScreen("HomeScreen");  // as the button of a banner does
+    Game::EventManager()->ClaimPrizes(m_run.id);             // as the list does when it is shown again; isn't sent
     Wait(3s);
     AgreeWithServer();
     Tap("Modes/Events");

@@ -47,6 +47,14 @@ TEST(CampaignDetails, ANullTextIsAbsentAndAWrongKindSpoilsTheAnswer) {
     EXPECT_FALSE(ReadCampaigns(ParseJson(R"({"error": "busy"})")));
 }
 
+TEST(CampaignDetails, AKindIsNamedOrNumbered) {
+    EXPECT_EQ(CampaignDetails::Kind<CampaignCta>("Deeplink"), CampaignCta::Deeplink);
+    EXPECT_EQ(CampaignDetails::Kind<CampaignCta>("2"), CampaignCta::Deeplink);
+    for (const char* unknown : {"DeepLink", "5", "-1", "", "2nd"}) {
+        EXPECT_FALSE(CampaignDetails::Kind<CampaignCta>(unknown)) << unknown;
+    }
+}
+
 TEST(CampaignServer, WantsItsCredentialAndHandsOutOnlyItsOwnFiles) {
     GameServer server({});
     auto ask = [&](const std::string& credential) {

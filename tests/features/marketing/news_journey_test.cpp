@@ -170,7 +170,7 @@ TEST_F(NewsTest, WithoutACampaignServerTheOfferStillComes) {
     Tap("HomeScreenOfferPopup/Close");
     EXPECT_EQ(Read("NoticeboardButton"), "News");
     OpenNoticeboard();
-    See("NOTICEBOARD_EMPTY");
+    See("NOTICEBOARD_FAILED");
 }
 
 TEST_F(NewsTest, NewsThatLeadsAwayLeavesTheRestForLater) {
@@ -334,6 +334,8 @@ TEST_F(NewsTest, ButtonsLeadWhereTheySay) {
     See("PickPlayerDeckScreen");
     Back();
     See("HomeScreen");
+    CorvexCampaignCTAHandler::OpenCTATarget(CampaignCta::External, "gridlane://StoreScreen");
+    See("StoreScreen");
     Follow("Cars that you have never seen");
     CorvexCampaignCTAHandler::OpenCTATarget(CampaignCta::External, "file:///etc/passwd");
     CorvexCampaignCTAHandler::OpenCTATarget(CampaignCta::Deeplink, "https://elsewhere.example");
@@ -416,14 +418,14 @@ TEST_F(NewsTest, TheOlderStoreShowsALinkedPackAndBrokenLinksLeadNowhere) {
     EXPECT_TRUE(Shows("Golden age"));
 }
 
-TEST_F(NewsTest, ABadCampaignServerGivesAnEmptyInboxOrTheFallbackPicture) {
+TEST_F(NewsTest, ABadCampaignServerIsToldInTheInboxAndGivesTheFallbackPicture) {
     ReachHome();
     ExpectCampaignErrors();
     for (const char* mishap : {R"("status": 500)", R"("never": true)", R"("broken": true)"}) {
         Disturb(Format(R"([{{"path": "campaigns/v1/*", "times": 1, {0}}}])", mishap));
         OpenNoticeboard();
-        See("NOTICEBOARD_EMPTY");
-        TakePicture("noticeboard_empty");
+        See("NOTICEBOARD_FAILED");
+        TakePicture("noticeboard_failed");
         Back();
         See("HomeScreen");
     }
@@ -437,7 +439,7 @@ TEST_F(NewsTest, ABadCampaignServerGivesAnEmptyInboxOrTheFallbackPicture) {
     Disturb(R"([{"path": "campaigns/*", "times": 99, "status": 500}])");
     Restart();
     OpenNoticeboard();
-    See("NOTICEBOARD_EMPTY");
+    See("NOTICEBOARD_FAILED");
 }
 
 TEST_F(NewsTest, BothClientsKeepEachOthersMarks) {

@@ -125,6 +125,9 @@ TEST(EventLeaderboard, RanksItsLinesAndKnowsTheComputersDriversByName) {
         7);
     EXPECT_EQ(names(), "1c2a3b4a");
     EXPECT_TRUE(board.IsOpponent(*board.Entries()[0]));
+    board.OnNetworkRefreshEntry(
+        *ReadRecord<PlayerLeaderboardEntryDto>(R"({"socialName": "b", "eventScore": 35, "numWins": 4})"));
+    EXPECT_EQ(names(), "1c2b3a4a") << "more wins break a tie, as on the server";
     EXPECT_EQ(board.GetPreviousOpponentScoreDelta(), 30);
     EXPECT_EQ(board.GetPreviousPlayerScoreDelta(), 12);
 }

@@ -49,7 +49,7 @@ const DebugPage s_events("Events", DebugPage::Progress, &DrawEvents);
 template <Request R>
 void ChangeStanding(const R& request) {
     DebugPages::Send(request, Format("ClubsManager: {0} - ", R::kPath), [](DebugFactionChangeResponseDto& answer) {
-        Game::ClubsManager()->ReceiveFactionPlayerData(answer.factionPlayerData.get());
+        Game::ClubsManager()->ChangeWar().ReceiveFactionPlayerData(answer.factionPlayerData.get());
     });
 }
 
@@ -68,7 +68,7 @@ void DrawClubs(ClubsManager& clubs) {
     auto ping = [](int milliseconds) { return milliseconds < 0 ? "not measured" : Format("{0} ms", milliseconds); };
     DebugLine("War map ping: {0}", ping(clubs.m_currentWarMapPingMS));
     DebugLine("Leaderboard ping: {0}", ping(clubs.m_currentLeaderboardPingMS));
-    if (!clubs.HasJoinedFaction()) {
+    if (!clubs.War().HasJoinedFaction()) {
         return DebugHint("The player has joined no faction.");
     }
     DrawFactions(clubs);

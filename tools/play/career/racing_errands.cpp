@@ -301,7 +301,7 @@ std::optional<Errand> RacingErrands::Event() {
 std::string RacingErrands::SectorToFightIn() {
     const War& war = CurrentWar(m_journey.Server());
     const ClubsManager& clubs = *Game::ClubsManager();
-    int faction = clubs.HasJoinedFaction() ? war_rules::FactionOf(clubs.PlayerFactionId()) : 0;
+    int faction = clubs.War().HasJoinedFaction() ? war_rules::FactionOf(clubs.PlayerFactionId()) : 0;
     GUID player(m_journey.PlayerOnServer().Id());
     for (const War::Sector& sector : war.Sectors()) {
         if (!sector.isHQ && war.FindBattle(sector.eventId) == war.RunningBattleOf(player) &&

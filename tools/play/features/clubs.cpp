@@ -55,10 +55,12 @@ const ScriptStep s_steps[] = {
 const Comparison s_points(
     "faction points",
     [] {
-        return Clubs().HasJoinedFaction() ? std::to_string(Clubs().GetClubEventPlayerFaction()->m_factionPoints) : "";
+        return Clubs().War().HasJoinedFaction() ? std::to_string(Clubs().GetClubEventPlayerFaction()->m_factionPoints)
+                                                : "";
     },
     [](ServerPlayer& player) {
-        return Clubs().HasJoinedFaction() ? std::to_string(ClubMember(player, Clock::UtcNow()).FactionPoints()) : "";
+        return Clubs().War().HasJoinedFaction() ? std::to_string(ClubMember(player, Clock::UtcNow()).FactionPoints())
+                                                : "";
     });
 
 }  // namespace
@@ -69,9 +71,9 @@ Gift gifts::Faction(int faction) {
 }
 
 void FetchWarMap(Journey& journey) {
-    if (!Clubs().HasJoinedFaction()) {
+    if (!Clubs().War().HasJoinedFaction()) {
         Route(GameEventCode::Network_RequestFactionSync);
-        journey.WaitUntil("the player's faction is known", [] { return Clubs().HasJoinedFaction(); });
+        journey.WaitUntil("the player's faction is known", [] { return Clubs().War().HasJoinedFaction(); });
     }
     Route(UIEventCode::ClubEvent_RequestShowWarMapScreen);
     journey.WaitUntil("the war map has come", [] {
@@ -82,7 +84,7 @@ void FetchWarMap(Journey& journey) {
 const ClubsWarMapSector& SectorNamed(const std::string& name) {
     for (const ClubsSectorReferenceData& row : DesignTable<ClubsSectorReferenceList>()->SectorReferenceDataList()) {
         if (row.m_displayText == name) {
-            return *Clubs().GetWarMapSector(row.m_sectorX, row.m_sectorY);
+            return *Clubs().War().GetWarMapSector(row.m_sectorX, row.m_sectorY);
         }
     }
     throw std::invalid_argument("There is no sector " + name);
@@ -92,7 +94,7 @@ void AgreeOnWarMap(Journey& journey) {
     journey.WaitUntil("the game's war map is the server's", [&] {
         const War& war = CurrentWar(journey.Server());
         return std::ranges::all_of(war.Sectors(), [&](const War::Sector& sector) {
-            return Agree(*Clubs().GetWarMapSector(sector.x, sector.y), war, sector);
+            return Agree(*Clubs().War().GetWarMapSector(sector.x, sector.y), war, sector);
         });
     });
 }
