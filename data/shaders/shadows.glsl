@@ -19,6 +19,12 @@ float Sunlit(vec3 shadowPlace) {
 #endif
 }
 
+// Like Sunlit(), but edges look less like a saw, at twice the cost.
+float RatherSoftlySunlit(vec3 shadowPlace) {
+    vec3 aside = vec3(_ShadowPixel.xy * 0.5, 0);
+    return (Sunlit(shadowPlace + aside) + Sunlit(shadowPlace - aside)) / 2;
+}
+
 // Like Sunlit(), but with softer edges and at four times the cost.
 float SoftlySunlit(vec3 shadowPlace) {
     vec3 across = vec3(_ShadowPixel.xy * vec2(0.7, 0.3), 0);

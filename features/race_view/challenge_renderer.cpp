@@ -168,6 +168,7 @@ void ChallengeRenderer::RaceViewStarted() {
 }
 
 void ChallengeRenderer::RaceViewEnded() {
+    StopSettingUp();  // otherwise an engine would start after the race, and idle until the track goes
     m_track.SetPlaceHeard(false);
     StopWeatherEffects();
     m_playerSound.Kill();
@@ -198,7 +199,7 @@ void ChallengeRenderer::SetupPlayback(std::shared_ptr<ChallengeData> challenge, 
     if (!std::exchange(m_shadersPrewarmed, true)) {
         std::ranges::for_each(m_shaderVariants, &Shader::WarmUp);
     }
-    m_carLoads = {StartRoutine(LoadCarModel(Racer::Player)), StartRoutine(LoadCarModel(Racer::Opponent))};
+    m_carLoads = {StartRoutine(LoadCar(Racer::Player)), StartRoutine(LoadCar(Racer::Opponent))};
     m_camera.ResetTrackCameraState();
     m_transition = StartRoutine(TransitionTrackCamera());
     DrawSpline(m_track.Line(), m_trackSplineRenderer);
@@ -207,28 +208,42 @@ void ChallengeRenderer::SetupPlayback(std::shared_ptr<ChallengeData> challenge, 
     m_track.SetSpecialCameraScriptsEnabled(true);
 }
 
-Routine ChallengeRenderer::LoadCarModel(Racer racer) {
-    const CardRecord& card = m_playback.CardOf(racer);
-    bool isPlayer = racer == Racer::Player;
-    AssetsAhead ahead;
-    ahead.Add<Mesh>("cars/" + CarModelName(card.CardData()));
-    ahead.Add<Texture>("race_cars/" + CarModelName(card.CardData()));
-    if (isPlayer && AudioManager::SFXVolume() > 0 && m_carSounds.IsEmpty()) {
+Routine ChallengeRenderer::LoadCar(Racer racer) {
+    const CardData& card = m_playback.CardOf(racer).CardData();
+    bool hasVoice = racer == Racer::Player && AudioManager::SFXVolume() > 0;
+    if (hasVoice && m_carSounds.IsEmpty()) {
         for (const char* sounds : {"V8", "Tyre", "Gravel"}) {
             m_carSounds.Add<SoundClip>(sounds);
         }
     }
-    AWAIT(ahead.AllLoaded());
-    AWAIT(m_carSounds.AllLoaded());
+    AssetsAhead parts;
+    parts.Add<Mesh>("cars/" + CarModelName(card));
+    parts.Add<Texture>("race_cars/" + CarModelName(card));
+    AWAIT(parts.AllLoaded());
     std::shared_ptr<ObjectTemplate> model;
+    AWAIT(LoadCarModel(card, model));
+    PlaceCar(racer, model);
+    if (hasVoice) {
+        AWAIT(GivePlayerVoice());
+    }
+}
+
+/// `model` stays empty when there isn't even the default one.
+Routine ChallengeRenderer::LoadCarModel(const CardData& card, std::shared_ptr<ObjectTemplate>& model) {
     auto keep = [&model](const std::shared_ptr<ObjectTemplate>& loaded) { model = loaded; };
-    AWAIT(ResourceManager::LoadResourceAsync<ObjectTemplate>(CarTemplateName(card.CardData()), false, keep));
+    AWAIT(ResourceManager::LoadResourceAsync<ObjectTemplate>(CarTemplateName(card), false, keep));
     if (!model) {
         AWAIT(ResourceManager::LoadResourceAsync<ObjectTemplate>(kDefaultCar, false, keep));
     }
+}
+
+void ChallengeRenderer::PlaceCar(Racer racer, const std::shared_ptr<ObjectTemplate>& model) {
+    bool isPlayer = racer == Racer::Player;
     if (model) {
         SetupCarModel(*model, racer, *m_track.Data(), m_playback);
+        FadeOpponentCarOnOverlap();  // from its first picture on, not only once the race has begun
     } else {
+        const CardRecord& card = m_playback.CardOf(racer);
         CorvexAnalytics::LogToCrashlytics(fmt::format("Failed to load {} car for: {}-{}",
                                                       isPlayer ? "player" : "opponent",
                                                       card.CardData().FullDisplayName(), card.Guid().ToString()));
@@ -242,11 +257,13 @@ Routine ChallengeRenderer::LoadCarModel(Racer racer) {
                        : GameEventCode::DollyRig_SetRaceVirtualCameraTargetOpponent,
               CarOf(racer).Marker());
     }
-    if (isPlayer && AudioManager::SFXVolume() > 0) {
-        AWAIT(ResourceManager::LoadResourceAsync<ObjectTemplate>(
-            fmt::format("CarSFX_{}", ToText(EngineType::V8)), false,
-            [this](const std::shared_ptr<ObjectTemplate>& sounds) { m_playerSound.SetupCarSFX(sounds); }));
-    }
+}
+
+Routine ChallengeRenderer::GivePlayerVoice() {
+    AWAIT(m_carSounds.AllLoaded());
+    AWAIT(ResourceManager::LoadResourceAsync<ObjectTemplate>(
+        fmt::format("CarSFX_{}", ToText(EngineType::V8)), false,
+        [this](const std::shared_ptr<ObjectTemplate>& sounds) { m_playerSound.SetupCarSFX(sounds); }));
 }
 
 Routine ChallengeRenderer::TransitionTrackCamera() {

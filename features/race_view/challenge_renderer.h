@@ -1,6 +1,7 @@
 // The race view. It loads the track of a race behind the screens, puts the two cars on it, and plays the race back.
 #pragma once
 
+#include "contracts/cards/card_fwd.h"
 #include "features/race_view/assets_ahead.h"
 #include "features/race_view/cameras/race_camera.h"
 #include "features/race_view/cameras/vfx_camera.h"
@@ -83,7 +84,10 @@ private:
     void StopWeatherEffects() const;
 
     void StopSettingUp();
-    Routine LoadCarModel(Racer racer);
+    Routine LoadCar(Racer racer);
+    Routine LoadCarModel(const CardData& card, std::shared_ptr<ObjectTemplate>& model);
+    void PlaceCar(Racer racer, const std::shared_ptr<ObjectTemplate>& model);
+    Routine GivePlayerVoice();
     Routine TransitionTrackCamera();
     bool HasCars() const { return m_playback.result && m_player.Marker() && m_opponent.Marker(); }
     void FadeOpponentCarOnOverlap() const;

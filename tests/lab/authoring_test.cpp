@@ -157,11 +157,10 @@ TEST_F(AuthoringTest, APresetIsNotReplacedUnasked) {
 
 TEST_F(AuthoringTest, AnotherTrackTakesThePlaceOfTheFirst) {
     DollyRigCameraSetup& tool = OpenRigTool();
-    for (auto [track, answer] :
-         {std::pair("TrackQuarterMile", "This track has no rig*"), {"TrackHarbour", "Waiting*"}}) {
+    for (const char* track : {"TrackQuarterMile", "TrackHarbour"}) {
         PressOnPage(*this, "Track");
         PressOnPage(*this, track);
-        SeeOnPage(*this, answer);
+        SeeOnPage(*this, "Waiting*");
         EXPECT_EQ(tool.Track()->Owner().Name(), track);
     }
     PressOnPage(*this, "CameraSpline");  // this track has no camera path yet

@@ -1,11 +1,15 @@
 // gridlane-race-sheets FOLDER [WORDS [QUALITY [WIDTH]]]: writes a sheet of four pictures for every race in each scenery
 // that a set names for it: overview, start, a corner, finish. "Cars" is a sheet of all cars: the picture of each card,
-// its model from the same place, and from behind.
-// WORDS leaves out the sheets whose names don't contain them; QUALITY is 0, 1 or 2; WIDTH is that of one picture.
+// its model from the same place, and from behind. "StripFast" and "StripSlow" with the name of a track show a whole
+// race on it, from the line until the slower car is in. WORDS leaves out the sheets whose names don't contain them;
+// QUALITY is 0, 1 or 2; WIDTH is that of one picture.
+#include <cstring>
+#include <map>
 #include <set>
 
 #include "cards/card_list.h"
 #include "contracts/game/game.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/core/file.h"
@@ -15,6 +19,7 @@
 #include "features/race_view/cars/car_model.h"
 #include "features/race_view/rendering/shader_lods.h"
 #include "foundation/sheets/design_sheets.h"
+#include "match/races/challenge_list.h"
 #include "tools/race_view/named_races.h"
 #include "tools/race_view/race_studio.h"
 #include "tools/usage.h"
@@ -94,6 +99,35 @@ Picture RaceSheet(RaceStudio& studio, RaceToWatch race) {
     return SheetOf(pictures, 2);
 }
 
+Picture Strip(RaceStudio& studio, const RaceToWatch& race) {
+    constexpr int kPictures = 16;
+    constexpr float kSecondsAfter = 0.8f;  // until the race screen leaves
+    studio.Load(race);
+    studio.Start();
+    std::vector<Picture> pictures;
+    const RaceClock& clock = studio.Watcher().PlaybackClock();
+    for (int i = 0; i < kPictures - 1; ++i) {
+        float time = clock.Duration() * static_cast<float>(i) / (kPictures - 2);
+        studio.RunUntil([&] { return clock.Time() >= time || clock.IsOver(); });
+        pictures.push_back(studio.TakePicture());
+    }
+    double end = Clock::GameTime() + kSecondsAfter;
+    studio.RunUntil([&] { return Clock::GameTime() >= end; });
+    pictures.push_back(studio.TakePicture());
+    return SheetOf(pictures, 4);
+}
+
+/// One race on each track, with its name.
+std::map<std::string, const ChallengeData*> RaceOfEachTrack() {
+    std::map<std::string, const ChallengeData*> races;
+    for (const auto& race : Game::ChallengeList()->Challenges()) {
+        if (race->NumSections() == 0) {
+            races.emplace(race->TrackTemplateFilename().substr(std::strlen("Track")), &*race);
+        }
+    }
+    return races;
+}
+
 /// The model of a car from the place where the picture of its card was taken, and from behind.
 void TakePicturesOf(const CardData& car, RaceStudio& studio, glm::vec3 place, std::vector<Picture>& pictures) {
     SceneObject& model = Assets::Get<ObjectTemplate>(CarTemplateName(car))->Instantiate();
@@ -122,6 +156,7 @@ Picture CarsSheet(RaceStudio& studio) {
     studio.Load({"Kilometre", TrackModelVariant::Temperate, any, any});
     studio.Start();
     studio.Watcher().SetEnabled(false);
+    Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::MapView);  // takes the view from the track's rig
     glm::vec3 place = studio.RaceView().CarOf(Racer::Player).Marker()->Position();
     for (Racer racer : {Racer::Player, Racer::Opponent}) {
         studio.RaceView().CarOf(racer).Marker()->Owner().SetActive(false);
@@ -148,6 +183,18 @@ void WriteSheets(const std::filesystem::path& folder, const std::string& words) 
         }
     };
     write("Cars", [&] { return CarsSheet(studio); });
+    for (const auto& [track, race] : RaceOfEachTrack()) {
+        bool isRough = !race->IsAsphaltChallenge();  // only high cars get through
+        write("StripFast" + track, [&] {
+            return Strip(studio, {race->Name(), TrackModelVariant::Temperate, isRough ? "Iwana 1987" : "Matsukaze 2019",
+                                  isRough ? "Qiulu 2010" : "Dabchick S 1989"});
+        });
+        write("StripSlow" + track, [&] {
+            return Strip(studio,
+                         {race->Name(), TrackModelVariant::Temperate, isRough ? "Iwana 1987" : "Dabchick S 1989",
+                          isRough ? "Iwana 1987" : "Dabchick 1961"});
+        });
+    }
     for (const RaceToWatch& race : AllRaces()) {
         write(race.race + "_" + ToText(race.scenery), [&] { return RaceSheet(studio, race); });
     }

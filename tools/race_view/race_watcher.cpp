@@ -43,18 +43,16 @@ void RaceWatcher::Load(const RaceToWatch& wanted) {
 
 void RaceWatcher::Start() {
     const std::shared_ptr<ChallengeData>& race = m_result->ChallengeData();
-    m_time = race->StartingSpeed() > 0 ? -1 : 0;
-    m_duration = std::max(m_result->m_car1Stats.m_timeTaken, m_result->m_car2Stats.m_timeTaken) /
-                 race->PlaybackSpeedMultiplier();
+    m_clock = RaceClock(*race, *m_result);
     m_state = State::BeforeTheStart;
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::RaceView);
-    m_raceView->SetupPlayback(race, m_result, m_time, m_duration);
+    m_raceView->SetupPlayback(race, m_result, m_clock.Time(), m_clock.Duration());
     m_raceView->RaceViewStarted();
 }
 
 void RaceWatcher::SkipTo(float time) {
-    m_time = time;
-    m_raceView->SkipPlayback(time);
+    m_clock.Advance(time - m_clock.Time());
+    m_raceView->SkipPlayback(m_clock.Time());
 }
 
 void RaceWatcher::Stop() {
@@ -86,16 +84,16 @@ void RaceWatcher::OnFrame() {
     } else if (m_state == State::BeforeTheStart && !m_raceView->IsCameraTransitioning()) {
         m_state = State::Racing;
     } else if (m_state >= State::Racing) {
-        m_time = std::min(m_time + Clock::FrameTime() * m_slowMotionMultiplier, m_duration);
-        m_state = m_time < m_duration ? State::Racing : State::Over;
-        m_raceView->UpdatePlayback(m_time);
-        m_raceView->UpdateSFX(m_time);
+        m_clock.Advance(Clock::FrameTime() * m_slowMotionMultiplier);
+        m_state = m_clock.IsOver() ? State::Over : State::Racing;
+        m_raceView->UpdatePlayback(m_clock.Time());
+        m_raceView->UpdateSFX(m_clock.Time());
     }
 }
 
 void RaceWatcher::OnLateFrame() {
     if (m_state == State::Racing) {
-        m_raceView->LateUpdatePlayback(m_time);
+        m_raceView->LateUpdatePlayback(m_clock.Time());
     }
 }
 

@@ -1,6 +1,7 @@
 // Shows races between any two cars, without a match.
 #pragma once
 
+#include "features/match_flow/rounds/race_clock.h"
 #include "features/race_view/challenge_renderer.h"
 
 namespace gridlane {
@@ -30,7 +31,8 @@ public:
     void Unload();
 
     State GetState() const { return m_state; }
-    float Time() const { return m_time; }
+    float Time() const { return m_clock.Time(); }
+    const RaceClock& PlaybackClock() const { return m_clock; }
     ChallengeResult& Result() const { return *m_result; }
     ChallengeRenderer& RaceView() const { return *m_raceView; }
     /// The camera that shows the race at the moment.
@@ -48,8 +50,7 @@ private:
     Ref<ChallengeRenderer> m_raceView;
     std::shared_ptr<ChallengeResult> m_result;
     State m_state = State::Idle;
-    float m_time = 0;
-    float m_duration = 0;
+    RaceClock m_clock;
     float m_slowMotionMultiplier = 1;
     Ref<Camera> m_activeCamera;
 };

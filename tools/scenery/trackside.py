@@ -4,6 +4,7 @@ Props that span the road are made for a road of 10 m, and leave 6.5 m free above
 """
 import math
 
+from emblems import MARKS, emblem
 from model import *
 
 STEEL, DARK, WHITE, CONCRETE, ACCENT, WOOD = "#b4bcc6", "#20252e", "#f3f3ee", "#c9c7c0", "#ff5a36", "#8d6b48"
@@ -125,6 +126,18 @@ def hoarding(m, lettered):
         m.write(-0.06, 0.3, 0.56, WHITE)
     for z in () if lettered else (-2.7, -0.7, 1.3):
         m.face([(-0.04, 0.1, z + 1.5), (-0.04, 1.0, z + 1), (-0.04, 1.0, z), (-0.04, 0.1, z + 0.5)], FRONT, PAINTED)
+
+
+MAKERS = sorted(MARKS)
+
+
+@prop(**{f"Makers{i // 4 + 1}": ([MAKERS[(i + j) % len(MAKERS)] for j in range(4)],) for i in range(0, len(MAKERS), 4)})
+def makers(m, names):
+    """A hoarding with the marks of four makers."""
+    m.prism([(0, -0.2), (0, 1.1), (0.25, -0.2)], (-4, -2, 0, 2, 4), WHITE)
+    for place, name in enumerate(names):
+        for layer, color, outline in emblem(name):
+            m.face([(-0.05 - 0.03 * layer, 0.05 + y / 96, 3 - 2 * place - (x - 48) / 96) for x, y in outline], FRONT, color)
 
 
 @prop

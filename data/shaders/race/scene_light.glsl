@@ -51,6 +51,8 @@ float FacingSun(vec3 normal) {
 float InSun(vec3 shadowPlace) {
 #ifdef SHADER_LOD_2
     return SoftlySunlit(shadowPlace);
+#elif !defined(SHADER_LOD_0)
+    return RatherSoftlySunlit(shadowPlace);
 #else
     return Sunlit(shadowPlace);
 #endif

@@ -3,6 +3,7 @@
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "features/match_flow/rounds/race_clock.h"
+#include "features/match_flow/rounds/ui_score.h"
 #include "match/engine/match.h"
 #include "match/races/challenge_data.h"
 #include "ui/widgets/ui_utils.h"
@@ -31,6 +32,8 @@ struct UICarInfoDisplay::Moment {
     bool HasReached(float raceSeconds) const { return clock.RaceTime() >= raceSeconds; }
     /// What the winner has earned so far. It grows until the other car has finished too.
     int Points() const;
+    /// By distance or by speed, whichever decides the race.
+    bool IsInFront() const;
 };
 
 int UICarInfoDisplay::Moment::Points() const {
@@ -56,6 +59,18 @@ int UICarInfoDisplay::Moment::Points() const {
     return 0;
 }
 
+bool UICarInfoDisplay::Moment::IsInFront() const {
+    if (HasReached(std::max(own.m_timeTaken, other.m_timeTaken))) {
+        return result.m_winner == (&own == &result.m_car1Stats ? ChallengeWinner::Car1 : ChallengeWinner::Car2);
+    }
+    RaceGraphs graphs = clock.GraphsOf(own);
+    RaceGraphs others = clock.GraphsOf(other);
+    WinCondition condition = result.ChallengeData()->OverallWinCondition();
+    return condition == WinCondition::FirstToFinish || condition == WinCondition::GreatestDistance
+               ? graphs.GetDistanceAlongTrack(clock.Time()) > others.GetDistanceAlongTrack(clock.Time())
+               : graphs.GetSpeedAtTime(clock.Time()) > others.GetSpeedAtTime(clock.Time());
+}
+
 void UICarInfoDisplay::Reset(bool isSinglePlayer) {
     UIUtils::SetGameObjectActive(m_scorePanel, isSinglePlayer);
     UIUtils::SetGameObjectActive(m_eventScorePanel, !isSinglePlayer);
@@ -65,6 +80,15 @@ void UICarInfoDisplay::Reset(bool isSinglePlayer) {
     m_speedoImage->SetFillAmount(0);
     m_lastDNFScore = 0;
     HideOutcome();
+    ShowInFront(false);
+}
+
+void UICarInfoDisplay::ShowInFront(bool isInFront) const {
+    for (const Ref<SceneObject>& panel : {m_scorePanel, m_eventScorePanel}) {
+        if (Ref<UIScore> score = panel ? panel->Find<UIScore>() : nullptr) {
+            score->ShowInFront(isInFront);
+        }
+    }
 }
 
 void UICarInfoDisplay::HideScorePanels() {
@@ -81,6 +105,7 @@ void UICarInfoDisplay::UpdateCarDisplay(const ChallengeResult& result, Challenge
                  isPlayer ? *result.PlayerCardRecord() : *result.OpponentCardRecord());
     UIUtils::SetBehaviourActive(m_tractionLimited, graphs.IsTractionLimited(clock.Time()));
     UIUtils::SetGameObjectActive(m_brakeLight, graphs.ShowsBrakeLights(clock.Time()));
+    ShowInFront(now.IsInFront());
     if (now.own.m_DNF && now.other.m_DNF) {
         ShowBothFailed(now);
     } else if (result.m_winner == car) {

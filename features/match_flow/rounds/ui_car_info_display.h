@@ -38,6 +38,7 @@ private:
     void ShowTime(float seconds);
     void ShowGap(float seconds);
     void HideOutcome();
+    void ShowInFront(bool isInFront) const;
 
     OptionalRef<SceneObject> m_scorePanel, m_eventScorePanel, m_speedoPanel, m_brakeLight, m_dnfIndicator;
     Ref<Label> m_speedoLabel;

@@ -19,7 +19,9 @@ DESCRIBED(UIScore)
 void UIScore::OnRefreshContent(const Param& parameter) {
     UIElement::OnRefreshContent(parameter);
     if (m_type == Type::Opponent) {
-        UIUtils::SetText(m_opponentTitle, Localisation::Localise("CHALLENGE_OPPONENT"));
+        std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent();
+        const EventOpponentData* rival = event ? event->OpponentData() : nullptr;
+        UIUtils::SetText(m_opponentTitle, rival ? rival->m_socialName : Localisation::Localise("CHALLENGE_OPPONENT"));
     }
     const MatchResolver& resolver = *m_matchEngine->CurrentMatchResolver();
     int score = Score(resolver);
@@ -43,6 +45,10 @@ void UIScore::OnHasTransitionedOut() {
         }
     }
     UIUtils::SetSprite(m_profilePicture, m_defaultProfilePicture);
+}
+
+void UIScore::ShowInFront(bool isInFront) const {
+    UIUtils::SetGameObjectActive(m_inFront, isInFront);
 }
 
 int UIScore::Score(const MatchResolver& resolver) const {

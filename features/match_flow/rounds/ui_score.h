@@ -8,15 +8,17 @@
 
 namespace gridlane {
 
-/// It reads the score whenever its screen is refreshed. In an event it also shows that side's profile picture.
+/// It reads the score whenever its screen is refreshed. In an event it also shows that side's profile picture. During a
+/// race, the panel of the car in front is lit.
 class UIScore : public UIElement {
     DESCRIBE(UIScore, UIElement, m_type, m_scoreLabel, m_deductionLabel, m_showPreviousScore, m_opponentTitle,
-             m_profilePicture, m_defaultProfilePicture, m_matchEngine)
+             m_profilePicture, m_defaultProfilePicture, m_inFront, m_matchEngine)
 public:
     NAMED_ENUM_IN_CLASS(Type, int, Player, Opponent)
 
     void OnRefreshContent(const Param& parameter) override;
     void OnHasTransitionedOut() override;
+    void ShowInFront(bool isInFront) const;
 
 private:
     int Score(const MatchResolver& resolver) const;
@@ -31,6 +33,7 @@ private:
     bool m_showPreviousScore = false;  // shows the score as it was before this race
     OptionalRef<Image> m_profilePicture;
     std::shared_ptr<Sprite> m_defaultProfilePicture;
+    OptionalRef<SceneObject> m_inFront;
     Use<IMatchEngine> m_matchEngine;
 };
 

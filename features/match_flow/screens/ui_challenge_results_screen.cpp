@@ -281,14 +281,14 @@ Routine UIChallengeResultsScreen::MoveOn() {
 
 void UIChallengeResultsScreen::LeaveFinishedMatch() {
     bool isFirstMatch = m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch);
+    if (!isFirstMatch) {
+        SayGoodbyeToBoss();
+    }
     if (m_controller && !isFirstMatch) {
         m_controller->OnDelayedMatchFinishedSwitchScreen(*this);
-        return;
+    } else {
+        m_screenManager->Show<UIChallengeExitMatchScreen>();
     }
-    if (!isFirstMatch && IsPlayedAlone()) {
-        CheckForBossBeatenTutorialStory(m_matchEngine->SelectedMatch().Get());
-    }
-    m_screenManager->Show<UIChallengeExitMatchScreen>();
 }
 
 void UIChallengeResultsScreen::OnSkipButtonClicked() {
@@ -321,16 +321,16 @@ void UIChallengeResultsScreen::SkipMatch() {
     } else {
         constexpr bool kUseServerResults = true;
         m_matchEngine->SkipMatch(kUseServerResults);
-        const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
-        if (IsPlayedAlone() && match && match->IsCampaignMatch()) {
-            CheckForBossBeatenTutorialStory(match);
-        }
+        SayGoodbyeToBoss();
         m_screenManager->Show<UIChallengeExitMatchScreen>();
     }
 }
 
-bool UIChallengeResultsScreen::IsPlayedAlone() const {
-    return !m_matchEngine->SelectedEvent() && !m_matchEngine->SelectedLadder();
+void UIChallengeResultsScreen::SayGoodbyeToBoss() const {
+    const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
+    if (!m_matchEngine->SelectedEvent() && !m_matchEngine->SelectedLadder() && match && match->IsCampaignMatch()) {
+        CheckForBossBeatenTutorialStory(match);
+    }
 }
 
 void UIChallengeResultsScreen::CheckForBossBeatenTutorialStory(const ISinglePlayerMatchData* matchData) const {

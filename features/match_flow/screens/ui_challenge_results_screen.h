@@ -89,7 +89,7 @@ private:
     void SkipMatch();
     void SkipAnimations();
     void OnCardSelected(const Param& card);
-    bool IsPlayedAlone() const;
+    void SayGoodbyeToBoss() const;
 
     void AnimateFromMatch(const ChallengeResult& result);
     /// The bonus in percent; 0 when the race hasn't earned one.

@@ -248,9 +248,9 @@ void UIRaceScenarioScreen::PlaceTags() {
     if (m_state == State::None) {
         return;
     }
-    Ref<Camera> camera = m_trackCamera->IsUsingDollyRig() ? m_trackCamera->Brain()->OutputCamera()
-                         : m_activeCamera                 ? m_activeCamera
-                                                          : m_trackCamera->GetCamera();
+    Ref<Camera> camera = m_activeCamera                     ? m_activeCamera
+                         : m_trackCamera->IsUsingDollyRig() ? m_trackCamera->Brain()->OutputCamera()
+                                                            : m_trackCamera->GetCamera();
     PlaceTag(m_youTag, m_raceView->PlayerMarkerPosition(), camera);
     PlaceTag(m_opponentTag, m_raceView->OpponentMarkerPosition(), camera);
 }

@@ -33,7 +33,8 @@ void SpecialTrackCam::SetTakenOver(bool isActive) {
         return;
     }
     const TrackCamera& trackCamera = m_raceView->GetTrackCamera();
-    for (const Ref<Camera>& other : {trackCamera.GetCamera(), trackCamera.HologramCamera()}) {
+    Ref<Camera> ofRig = trackCamera.Brain() ? trackCamera.Brain()->OutputCamera() : nullptr;
+    for (const Ref<Camera>& other : {trackCamera.GetCamera(), trackCamera.HologramCamera(), ofRig}) {
         if (other) {
             other->SetEnabled(!isActive);
         }

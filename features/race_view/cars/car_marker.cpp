@@ -1,5 +1,6 @@
 #include "features/race_view/cars/car_marker.h"
 
+#include "engine/scene/call_later.h"
 #include "features/race_view/rendering/shader_utils.h"
 #include "platform/assets/resource_manager.h"
 
@@ -239,6 +240,17 @@ void CarMarker::StartSkid() {
         m_skidTrails.push_back(m_skidTrailPrefab->Instantiate(Owner().Parent().Get()).GetTransform());
     }
     UpdateSkidPosition();
+}
+
+void CarMarker::StopSkid() {
+    constexpr double kSmokeSeconds = 2;
+    for (const Ref<Transform>& trail : std::exchange(m_skidTrails, {})) {
+        Ref<ParticleEmitter> smoke = trail ? trail->Owner().FindBelow<ParticleEmitter>(Inactive::Skip) : nullptr;
+        if (smoke) {
+            smoke->Stop();
+            CallLater(*smoke, kSmokeSeconds, [&object = smoke->Owner()] { object.Destroy(); });
+        }
+    }
 }
 
 void CarMarker::UpdateSkidPosition() {

@@ -41,8 +41,8 @@ public:
 
     bool IsSkidding() const { return !m_skidTrails.empty(); }
     void StartSkid();
-    /// The marks that are already on the road stay there.
-    void StopSkid() { m_skidTrails.clear(); }
+    /// The marks that are already on the road stay there. Their smoke drifts away.
+    void StopSkid();
 
 protected:
     void OnCreated() override;

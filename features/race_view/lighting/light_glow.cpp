@@ -7,6 +7,10 @@ namespace gridlane {
 
 DESCRIBED(LightGlow)
 
+void LightGlow::OnCreated() {
+    GetTransform().SetLocalScale(Size);
+}
+
 void LightGlow::Enable(bool enable) {
     if (Ref<MeshRenderer> renderer = Owner().Find<MeshRenderer>()) {
         renderer->SetEnabled(enable);

@@ -13,7 +13,7 @@ class LightGlow : public Component, public ISeenByCamera {
              m_angleLimit, m_forwardRotationX, m_forwardRotationY)
 public:
     bool m_enable = true;
-    float Size = 1;
+    float Size = 1;  // the quad's scale when the lamp shines with all its strength
     bool m_scaleSizeWithAngle = false;
     bool m_scaleOpacityWithAngle = false;
     bool m_dontLookAtCamera = false;
@@ -25,6 +25,9 @@ public:
     /// Shows or hides the quad.
     void Enable(bool enable);
     void OnSeen(const Camera& camera) override;
+
+protected:
+    void OnCreated() override;
 
 private:
     float StrengthSeenFrom(glm::vec3 eye) const;

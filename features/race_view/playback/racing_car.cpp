@@ -45,47 +45,53 @@ void RacingCar::Update(float time, Step step) {
         return;
     }
     RaceGraphs graphs = Graphs();
-    float distance = graphs.GetDistanceAlongTrack(time);
+    Moment now = MomentAt(time);
+    m_hasFinished = time >= 0 && now.distance >= graphs.FinalDistance();
     if (time < 0) {
-        UpdateRollingStart(time);
+        UpdateRollingStart(now);
     } else if (graphs.FinalDistance() < 1) {
         Marker()->SetPosition(LaneAt(0));
         m_carDist = 0;
-        m_carSpeed = graphs.GetSpeedAtTime(time);
+        m_carSpeed = now.speed;
     } else {
-        if (step == Step::Skip && graphs.stats.m_DNF && distance >= graphs.FinalDistance()) {
-            std::tie(distance, time) = LastMovingMoment();
+        if (step == Step::Skip && graphs.stats.m_DNF && m_hasFinished) {
+            now = LastMovingMoment();
         }
-        if (distance >= graphs.FinalDistance()) {
+        if (now.distance >= graphs.FinalDistance()) {
             UpdateRollingFinish();
             Window::KeepDisplayAwake(false);
             return;
         }
-        MoveTo(distance, time, step);
+        MoveTo(now, step);
     }
-    FaceTheRoad(time, step);
-    PoseBody(graphs.GetDistanceAlongTrack(time));
-    ShowEffects(time);
+    FaceTheRoad(now, step);
+    PoseBody(now.distance);
+    ShowEffects(now);
 }
 
-std::pair<float, float> RacingCar::LastMovingMoment() const {
+RacingCar::Moment RacingCar::MomentAt(float time) const {
+    return {time, Graphs().GetDistanceAlongTrack(time), Graphs().GetSpeedAtTime(time)};
+}
+
+RacingCar::Moment RacingCar::LastMovingMoment() const {
     const ChallengeStats& stats = Graphs().stats;
     size_t sample = stats.m_distanceGraph.size() - 1;
     while (sample > 0 && stats.m_distanceGraph[sample] >= stats.m_distanceGraph.back()) {
         --sample;
     }
     float share = static_cast<float>(sample) / static_cast<float>(stats.m_distanceGraph.size());
-    return {stats.m_distanceGraph[sample],
-            m_playback.LongestTime() * share / m_playback.challenge->PlaybackSpeedMultiplier()};
+    Moment last = MomentAt(m_playback.LongestTime() * share / m_playback.challenge->PlaybackSpeedMultiplier());
+    last.distance = stats.m_distanceGraph[sample];
+    return last;
 }
 
-void RacingCar::MoveTo(float distance, float time, Step step) {
-    RaceGraphs graphs = Graphs();
-    glm::vec3 place = LaneAt(distance);
-    float lastSpeed = graphs.stats.m_speedGraph.empty() ? 0 : graphs.stats.m_speedGraph.back();
-    m_carDist = distance;
-    m_carSpeed = graphs.GetSpeedAtTime(time);
-    if (lastSpeed <= 0 || (graphs.stats.m_DNF && lastSpeed < 10) || graphs.stats.m_DNFDeadStop) {
+void RacingCar::MoveTo(const Moment& now, Step step) {
+    const ChallengeStats& stats = Graphs().stats;
+    glm::vec3 place = LaneAt(now.distance);
+    float lastSpeed = stats.m_speedGraph.empty() ? 0 : stats.m_speedGraph.back();
+    m_carDist = now.distance;
+    m_carSpeed = now.speed;
+    if (lastSpeed <= 0 || (stats.m_DNF && lastSpeed < 10) || stats.m_DNFDeadStop) {
         m_finalSpeed = 0;
     } else if (step == Step::Frame && m_playback.FrameTime() > 0) {
         m_finalSpeed = glm::distance(place, Marker()->Position()) / m_playback.FrameTime();
@@ -95,13 +101,18 @@ void RacingCar::MoveTo(float distance, float time, Step step) {
     Marker()->SetPosition(place);
 }
 
-void RacingCar::UpdateRollingStart(float time) {
-    float speed = m_playback.challenge->PlaybackSpeedMultiplier() * Graphs().GetSpeedAtTime(0);
-    Marker()->SetPosition(LaneAt(0) + Line().DirectionAt(0) * speed * time);
+void RacingCar::UpdateRollingStart(const Moment& now) {
+    float speed = m_playback.challenge->PlaybackSpeedMultiplier() * now.speed;
+    Marker()->SetPosition(LaneAt(0) + Line().DirectionAt(0) * speed * now.time);
     m_carDist = 0;
 }
 
 void RacingCar::UpdateRollingFinish() {
+    Ref<CarMarker> script = MarkerScript();
+    bool isBeyondTheTrack = !Line().IsLooping() && m_carDist >= Line().LastPoint();
+    if (script && (m_finalSpeed == 0 || !isBeyondTheTrack || !m_track.Data()->m_stopAtFinishLine)) {
+        script->StopSkid();
+    }
     if (m_finalSpeed == 0) {
         return;
     }
@@ -118,7 +129,7 @@ void RacingCar::UpdateRollingFinish() {
         marker->SetPosition(marker->Position() + onward * m_finalSpeed * Clock::FrameTime());
     }
     m_finalSpeed = std::max(m_finalSpeed - k_rollingFinishDeceleration * Clock::FrameTime(), 0.f);
-    if (Ref<CarMarker> script = MarkerScript()) {
+    if (script) {
         script->UpdateWheelSpin(m_carDist);
     }
 }
@@ -132,27 +143,28 @@ void RacingCar::SlideToAStop() {
         Marker()->SetRotation(turn * Marker()->Rotation());
     }
     if (Ref<CarMarker> script = MarkerScript()) {
-        m_finalSpeed > 0 ? script->StartSkid() : script->StopSkid();
+        bool leavesMarks = IsTarmac(Line().GetSurfaceType(*m_playback.challenge, m_carDist));
+        m_finalSpeed > 0 && leavesMarks ? script->StartSkid() : script->StopSkid();
     }
 }
 
 /// Faces the car between the road behind it and the road ahead. In tight corners the road ahead counts more.
-void RacingCar::FaceTheRoad(float time, Step step) {
+void RacingCar::FaceTheRoad(const Moment& now, Step step) {
     const TrackData& track = *m_track.Data();
     Transform& marker = *Marker();
-    float distance = Graphs().GetDistanceAlongTrack(time);
-    float near = time >= 0 ? distance + 1 : 3;
+    bool isRollingUp = now.time < 0;
+    float near = isRollingUp ? 3 : now.distance + 1;
     // The point ahead must differ from the position of a car that stands still.
-    float far = std::max(distance + Graphs().GetSpeedAtTime(time) * track.m_lookAheadTime, near);
+    float far = std::max(now.distance + now.speed * track.m_lookAheadTime, near);
     glm::vec3 ahead = LaneAt(glm::mix(near, far, std::clamp(track.m_lookAheadDist, 0.f, 1.f)));
-    glm::vec3 here = time >= 0 ? marker.Position() : LaneAt(0.1f);
-    glm::vec3 behind = LaneAt(time >= 0 ? distance - 3 : 0);
+    glm::vec3 here = isRollingUp ? LaneAt(0.1f) : marker.Position();
+    glm::vec3 behind = LaneAt(isRollingUp ? 0 : now.distance - 3);
 
     const SplinePoint& point = Line().PointAt(far);
     glm::quat target = Blend(RotationTowards(DirectionOf(here - behind), point.m_normal),
                              RotationTowards(DirectionOf(ahead - here), point.m_normal),
                              0.5f + 0.125f * std::min(8 / std::abs(point.m_turnCircleRadius), 1.f));
-    bool atOnce = time <= 0 || step == Step::Skip;
+    bool atOnce = now.time <= 0 || step == Step::Skip;
     marker.SetRotation(atOnce ? target : Blend(marker.Rotation(), target, kRotationLerpSpeed * m_playback.FrameTime()));
 }
 
@@ -181,21 +193,20 @@ void RacingCar::PoseBody(float distance) {
     }
 }
 
-void RacingCar::ShowEffects(float time) {
+void RacingCar::ShowEffects(const Moment& now) {
     Ref<CarMarker> script = MarkerScript();
     if (!script) {
         return;
     }
     RaceGraphs graphs = Graphs();
-    float distance = graphs.GetDistanceAlongTrack(time);
-    SurfaceType surface = Line().GetSurfaceType(*m_playback.challenge, distance);
-    float acceleration = (graphs.GetSpeedAtTime(time) - graphs.GetSpeedAtTime(time - 0.25f)) * 4;
-    bool slips = std::abs(acceleration) > 17 || graphs.IsTractionLimited(time) ||
-                 std::abs(graphs.GetLean(distance, Line().PointCount())) > k_skidLeanAngle;
+    SurfaceType surface = Line().GetSurfaceType(*m_playback.challenge, now.distance);
+    float acceleration = (now.speed - graphs.GetSpeedAtTime(now.time - 0.25f)) * 4;
+    bool slips = std::abs(acceleration) > 17 || graphs.IsTractionLimited(now.time) ||
+                 std::abs(graphs.GetLean(now.distance, Line().PointCount())) > k_skidLeanAngle;
     IsTarmac(surface) && slips ? script->StartSkid() : script->StopSkid();
     script->SetSurfaceType(surface);
-    script->EnableBrakeLights(graphs.ShowsBrakeLights(time));
-    script->UpdateWheelSpin(time < 0 ? graphs.GetSpeedAtTime(0) * time : distance);
+    script->EnableBrakeLights(graphs.ShowsBrakeLights(now.time));
+    script->UpdateWheelSpin(now.time < 0 ? now.speed * now.time : now.distance);
 }
 
 }  // namespace gridlane

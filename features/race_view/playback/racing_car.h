@@ -22,24 +22,37 @@ public:
     float Distance() const { return m_carDist; }
     float Speed() const { return m_carSpeed; }
 
-    void Reset() { m_carDist = m_carSpeed = m_finalSpeed = 0; }
+    /// Whether its race is over, also when it got stuck.
+    bool HasFinished() const { return m_hasFinished; }
+
+    void Reset() {
+        m_carDist = m_carSpeed = m_finalSpeed = 0;
+        m_hasFinished = false;
+    }
     void UpdateCar(float time) { Update(time, Step::Frame); }
     /// Moves the car without leaving marks or dust on the way.
     void SkipTo(float time);
 
 private:
     enum class Step : uint8_t { Frame, Skip };
+    /// What the graphs say at a time on the clock.
+    struct Moment {
+        float time;
+        float distance;
+        float speed;
+    };
 
     void Update(float time, Step step);
-    /// The distance and time at which a car that doesn't finish moves for the last time.
-    std::pair<float, float> LastMovingMoment() const;
-    void MoveTo(float distance, float time, Step step);
-    void UpdateRollingStart(float time);
+    Moment MomentAt(float time) const;
+    /// When a car that doesn't finish moves for the last time.
+    Moment LastMovingMoment() const;
+    void MoveTo(const Moment& now, Step step);
+    void UpdateRollingStart(const Moment& now);
     void UpdateRollingFinish();
     void SlideToAStop();
-    void FaceTheRoad(float time, Step step);
+    void FaceTheRoad(const Moment& now, Step step);
     void PoseBody(float distance);
-    void ShowEffects(float time);
+    void ShowEffects(const Moment& now);
 
     const TrackLine& Line() const { return *m_track.Line(); }
     RaceGraphs Graphs() const { return m_playback.GraphsOf(m_racer); }
@@ -51,6 +64,7 @@ private:
     float m_carDist = 0;
     float m_carSpeed = 0;
     float m_finalSpeed = 0;  // the speed on the screen, which drops after the finish
+    bool m_hasFinished = false;
 };
 
 }  // namespace gridlane

@@ -50,7 +50,7 @@ void PostEffectsCameraController::OnLateFrame() {
     }
     PlaceRain();
     ShowWeather();
-    BlowWind();
+    FeelSpeed();
 }
 
 void PostEffectsCameraController::PlaceRain() {
@@ -82,15 +82,40 @@ void PostEffectsCameraController::ShowWeather() {
     PlayStopParticles(m_snowScreenSplatter, weather == WeatherEffect::Snow);
 }
 
-/// When the camera moves, rain and snow blow towards it.
-void PostEffectsCameraController::BlowWind() {
-    const Transform& own = GetTransform();
-    glm::vec3 way = own.Position() - m_lastPosition.value_or(own.Position());
-    m_lastPosition = own.Position();
-    if (!m_wind || glm::length(way) > kCut) {
+void PostEffectsCameraController::FeelSpeed() {
+    glm::vec3 here = GetTransform().Position();
+    glm::vec3 way = here - m_lastPosition.value_or(here);
+    m_lastPosition = here;
+    if (glm::length(way) <= kCut && Clock::FrameTime() > 0) {
+        BlowWind(way / Clock::FrameTime());
+        ShowStreaks(way / Clock::FrameTime());
+    }
+}
+
+/// The streaks begin ahead of the camera and fly past it. In rain and snow, the drops and flakes do that.
+void PostEffectsCameraController::ShowStreaks(glm::vec3 velocity) const {
+    constexpr float kSlowest = 25;  // metres a second
+    constexpr float kAhead = 30;
+    constexpr float kRate = 4;  // streaks a second for each metre a second above the slowest speed
+    if (!m_streaks) {
         return;
     }
-    glm::vec3 velocity = Clock::FrameTime() > 0 ? way / Clock::FrameTime() : glm::vec3(0);
+    float speed = glm::length(velocity);
+    bool areSeen = Active && CurrentWeather == WeatherEffect::None && speed > kSlowest;
+    m_streaks->SetRate(areSeen ? (speed - kSlowest) * kRate : 0);
+    if (areSeen) {
+        m_streaks->SetSpeed(speed);
+        m_streaks->GetTransform().SetPosition(GetTransform().Position() + velocity / speed * kAhead);
+        m_streaks->GetTransform().SetRotation(RotationTowards(-velocity / speed));
+    }
+}
+
+/// When the camera moves, rain and snow blow towards it.
+void PostEffectsCameraController::BlowWind(glm::vec3 velocity) const {
+    if (!m_wind) {
+        return;
+    }
+    const Transform& own = GetTransform();
     glm::vec3 felt = velocity * k_cameraVelocityScale;
     glm::vec3 from(k_windOffsetScaleRight * glm::dot(felt, own.Right()), k_windOffsetScaleUp * glm::dot(felt, own.Up()),
                    0);

@@ -1,4 +1,4 @@
-// Rain and snow, both in front of the camera and on its lens.
+// Rain and snow, both in front of the camera and on its lens, and the air that rushes past a fast one.
 #pragma once
 
 #include <optional>
@@ -14,7 +14,7 @@ class PostEffectsCameraController : public Component {
     DESCRIBE(PostEffectsCameraController, Component, m_rainScreenSplatter, m_lightRainEmissionScreen,
              m_heavyRainEmissionScreen, m_rainFalling, m_lightRainEmissionFalling, m_heavyRainEmissionFalling,
              m_lightRainSpeedFalling, m_heavyRainSpeedFalling, m_rainFallingOffset, m_rainBlend, m_snowFalling,
-             m_snowScreenSplatter, m_wind)
+             m_snowScreenSplatter, m_wind, m_streaks)
 public:
     static inline WeatherEffect CurrentWeather = WeatherEffect::None;
     bool Active = true;  // when false, there is neither rain nor snow
@@ -32,6 +32,7 @@ public:
     OptionalRef<ParticleEmitter> m_snowFalling;
     OptionalRef<ParticleEmitter> m_snowScreenSplatter;
     OptionalRef<Wind> m_wind;
+    OptionalRef<ParticleEmitter> m_streaks;
 
 protected:
     void OnCreated() override;
@@ -41,7 +42,9 @@ private:
     float TanOfHalfTheView() const;
     void PlaceRain();
     void ShowWeather();
-    void BlowWind();
+    void FeelSpeed();
+    void BlowWind(glm::vec3 velocity) const;
+    void ShowStreaks(glm::vec3 velocity) const;
 
     Ref<Camera> m_camera;
     Ref<Camera> m_cameraMain;

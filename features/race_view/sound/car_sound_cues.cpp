@@ -114,6 +114,7 @@ void CarSoundCues::DieAway(float distance) const {
     m_carSFX->SetEnginePitch(((std::sin(phase) - std::sin(kStart)) * 0.2f + 1) * Share(Speed() / 50) + 0.5f);
     m_carSFX->SetEngineVolume(Share(1 - 0.003f * gap));
     m_carSFX->EnableTyreSkid(false);
+    m_carSFX->EnableGravel(false);
 }
 
 }  // namespace gridlane

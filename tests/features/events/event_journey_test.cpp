@@ -103,10 +103,16 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     Tap("Choice/Next");
     See("2/3");
     TakePictureInAllShapes("opponents");
+    const std::string rival = Read("Choice/Opponent/Name");
     QuickTap("EventOpponentSkipScreen/PlayButton");
     TakeStrip("versus", 9, 2s);
     PlaceCards(*this);
+    See("OpponentEventScore/" + rival);
+    Wait(3s);
+    TakePictureInAllShapes("race");
     SkipMatch(*this);
+    EXPECT_EQ(Read("ChallengeExitMatchScreen/OpponentScore/Text"), rival);
+    TakePicture("exit");
     Tap("@0.5,0.05");
     See("EventLeaderboardScreen");
     LeaveLeaderboard(*this);

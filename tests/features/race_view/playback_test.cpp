@@ -159,9 +159,10 @@ TEST_F(PlaybackTest, ATrackInTheSceneIsTakenAsItIsAndItsLanesMayMerge) {
     Route(UIEventCode::Track_Load_Info, Param::Of(LoadTrackInfoData{Race(3), track}));
     EXPECT_TRUE(heard->events.empty());
     const TrackLine& line = *RaceView().Track().Line();
-    EXPECT_FLOAT_EQ(line.CalculateLerpedSplinePosition(1200, Racer::Opponent).x, 1.5f);
+    EXPECT_FLOAT_EQ(line.CalculateLerpedSplinePosition(1200, Racer::Opponent).x, 2);
     EXPECT_NEAR(line.CalculateLerpedSplinePosition(1200, Racer::Opponent).z, 1200, 0.01f);
     track->m_markerMergeDistance = 50;
+    track->m_markerSeparation = 1.5f;
     EXPECT_NEAR(line.CalculateLerpedSplinePosition(12.5f, Racer::Player).x, -1.28f, 0.01f);
     EXPECT_EQ(line.CalculateLerpedSplinePosition(50, Racer::Player).x, 0);
 }
@@ -176,9 +177,10 @@ TEST_F(PlaybackTest, InTheRainCarsHaveLightsSprayAndMarksAndTheOpponentFades) {
     EXPECT_TRUE(Shows(Player(), "Headlights"));
     EXPECT_FALSE(Shows(Player(), "BrakeLights"));
     EXPECT_NE(PaintOf(Player()).Get<glm::vec4>("_Tint"), PaintOf(Opponent()).Get<glm::vec4>("_Tint"));
+    EXPECT_NEAR(PaintOf(Opponent()).Get<float>("_Opacity"), 0.61f, 0.02f) << "already on the grid";
     RunTo(1);
     EXPECT_EQ(PaintOf(Player()).Get<float>("_Opacity"), 1);
-    EXPECT_NEAR(PaintOf(Opponent()).Get<float>("_Opacity"), 0.53f, 0.02f);
+    EXPECT_NEAR(PaintOf(Opponent()).Get<float>("_Opacity"), 0.61f, 0.02f);
     EXPECT_THAT(PlayingEffects(), ElementsAre("ParticleAsphaltWetSmoke"));
     RunUntil([&] { return Shows(Player(), "BrakeLights"); });
     EXPECT_EQ(PaintOf(Player()).Get<float>("_BrakeLamps"), 1);
@@ -236,6 +238,23 @@ TEST_F(PlaybackTest, CarsRollUpUnseenAndCoastToAStopOnTheRoad) {
     EXPECT_LT(course.NearestTo(OnMap(parked)).gap, -1);
 }
 
+TEST_F(PlaybackTest, EvenTheFastestCarsStopOnTheRoadBehindTheFinish) {
+    const char* kFast = "Folgorante Turbo 2022";
+    for (const char* race :
+         {"Top Speed Run", "Kart Track Wet", "Hill Climb", "Old Town", "Speedway", "Harbour Circuit"}) {
+        Watch(race, kFast, kFast);
+        RunUntil([&] { return IsOver(); });
+        TestFrame::RunSeconds(20);
+        const Course& course = Scene::Find<Road>(Inactive::Skip)->GetCourse();
+        for (const RacingCar* car : {&Player(), &Opponent()}) {
+            glm::vec3 parked = car->Marker()->Position();
+            EXPECT_LT(course.NearestTo(OnMap(parked)).gap, -1) << race;
+            EXPECT_LT(course.NearestTo(OnMap(parked)).along, course.End() - 5) << race;
+            EXPECT_FALSE(car->MarkerScript()->IsSkidding()) << race;
+        }
+    }
+}
+
 TEST_F(PlaybackTest, AStuckCarLandsOnceAndIsFoundWhereItStuckAfterASkip) {
     Watch("Quarry");
     const ChallengeStats& stats = Watcher().Result().m_car1Stats;
@@ -270,7 +289,7 @@ TEST_F(PlaybackTest, AfterARigEveryOtherModeHasTheTrackCameraBack) {
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::RaceView);
     Route(UIEventCode::Track_Load, Race(0));
     FinishLoading();
-    EXPECT_THAT(Camera::All(), ElementsAre(&camera));
+    EXPECT_THAT(Camera::All(), ElementsAre(RaceView().GetTrackCamera().Brain()->OutputCamera())) << "of the new track";
 }
 
 TEST_F(PlaybackTest, EveryCameraShowsTheWeatherAlsoOnTheLowestLevel) {
@@ -302,13 +321,14 @@ TEST_F(PlaybackTest, TheFinishCameraComesOnlyForACloseRaceAndHandsBack) {
     EXPECT_THAT(Camera::All(), ElementsAre(Scene::Find<SpecialTrackCam>(Inactive::Skip)->Owner().Find<Camera>()));
     RaceView().RaceViewEnded();
     EXPECT_EQ(Watcher().SlowMotionMultiplier(), 1);
-    EXPECT_THAT(Camera::All(), ElementsAre(RaceView().GetTrackCamera().GetCamera()));
+    EXPECT_THAT(Camera::All(), ElementsAre(RaceView().GetTrackCamera().Brain()->OutputCamera()));
     Watch("Quarter Mile");
     RunTo(395);
     EXPECT_EQ(Watcher().SlowMotionMultiplier(), 1);
 }
 
 TEST_F(PlaybackTest, MappingsTieStretchesOfTheTrackToThoseOfTheCamera) {
+    Scene::SetActive(*Scene::Create("WithoutRigs"));
     Load({"Quarter Mile", TrackModelVariant::Temperate, kLowCar, kHighCar});
     TrackData& track = *RaceView().Track().Data();
     track.m_useSplineMappings = true;

@@ -72,7 +72,7 @@ void DollyRigCameraSetup::RemoveCmCameras() {
     Rig().FindCameras();
     Animator& director = *m_cmSetupData->CmPlayableDirector();
     if (m_cmCameraPreset && director.GetAnimation() == m_cmCameraPreset->m_timeline) {
-        director.SetAnimation(Assets::Get<Animation>(m_trackData->m_trackSplineAssetName + "Shots"));
+        director.SetAnimation(Assets::Get<Animation>("RaceShots"));
     }
 }
 

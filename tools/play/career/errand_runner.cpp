@@ -42,8 +42,12 @@ Errand::Steps ErrandRunner::StepsOfAMatch() {
         {"RaceScenarioIntroScreen", hurry},
         {"RaceScenarioScreen", hurry},
         {"ChallengeResultsScreen",
-         [this] { m_journey.Tap(m_journey.CanTap("SkipElement") ? "SkipElement" : "@0.5,0.05"); }},
-        {"ChallengeExitMatchScreen", tap("@0.5,0.05")},
+         [this] { m_journey.Tap(!m_watches && m_journey.CanTap("SkipElement") ? "SkipElement" : "@0.5,0.05"); }},
+        {"ChallengeExitMatchScreen",
+         [this] {
+             m_watches = !m_watches;
+             m_journey.Tap("@0.5,0.05");
+         }},
         {"EventLeaderboardScreen", tap("EventLeaderboardScreen/Continue")},
         {"CardAwardScreen",
          [this] {

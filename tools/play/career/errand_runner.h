@@ -30,6 +30,7 @@ private:
     Journey& m_journey;
     Tactician& m_tactician;
     Errand::Steps m_standingSteps;  // the steps that are the same on every errand
+    bool m_watches = false;         // whether all races of this match are seen; changes from match to match
 };
 
 }  // namespace gridlane

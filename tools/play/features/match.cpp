@@ -125,6 +125,21 @@ void TapThroughRace(Journey& journey) {
     journey.See("ChallengeResultsScreen");
 }
 
+static void SeeMatchEnd(Journey& journey) {
+    // Popups in front of the screen don't matter here, because a boss's car may cover it at once.
+    journey.WaitUntil("the match is over", [] {
+        return Game::Find<IScreenManager>()->GetScreen("ChallengeExitMatchScreen")->HasTransitionedIn();
+    });
+}
+
+void WatchMatch(Journey& journey) {
+    for (int races = Game::Find<IMatchEngine>()->NumChallenges(); races > 0; --races) {
+        TapThroughRace(journey);
+        journey.Tap(races > 1 ? "CHALLENGE_NEXT_RACE" : "MATCH_CONTINUE");
+    }
+    SeeMatchEnd(journey);
+}
+
 void SkipMatch(Journey& journey) {
     TapThroughRace(journey);
     if (Game::Find<IMatchEngine>()->NumChallenges() > 1) {
@@ -133,16 +148,13 @@ void SkipMatch(Journey& journey) {
     } else {
         journey.Tap("MATCH_CONTINUE");
     }
-    // Popups in front of the screen don't matter here, because a boss's car may cover it at once.
-    journey.WaitUntil("the match is over", [] {
-        return Game::Find<IScreenManager>()->GetScreen("ChallengeExitMatchScreen")->HasTransitionedIn();
-    });
+    SeeMatchEnd(journey);
 }
 
 void PlayMatch(Journey& journey) {
     journey.Tap("GoButton");
     PlaceCards(journey);
-    SkipMatch(journey);
+    WatchMatch(journey);
 }
 
 void PickPrize(Journey& journey) {

@@ -23,7 +23,9 @@ void PlaceCards(Journey& journey);
 void TapThroughRace(Journey& journey);
 /// From the first race to the result of the match.
 void SkipMatch(Journey& journey);
-/// From the hand screen, with a full hand, to the result of the match.
+/// The same, but goes from each race to the next, up to the last one.
+void WatchMatch(Journey& journey);
+/// From the hand screen, with a full hand, to the result of the match. All of its races are seen.
 void PlayMatch(Journey& journey);
 /// On the prize board: turns over one card, whose prize is then shown.
 void PickPrize(Journey& journey);
