@@ -141,8 +141,8 @@ void CardRecord::UpdateWithServerState(const CardRecordDto& record) {
 
 void CardRecord::UpdateWithServerState(const CardRecordDto& record, gridlane::DateTime now) {
     if (!record.cardId->empty() && *record.cardId != m_cardId) {  // a stock car has been tuned into another car
-        m_cardId = *record.cardId;
         m_cardData = &FindCar(record.cardId);
+        m_cardId = *record.cardId;
         m_tyreType = m_cardData->TyreType();
         m_tags = ParseCarTags();
     }

@@ -108,8 +108,10 @@ std::optional<HoldingPool::Choice> HoldingPool::ChoiceFor(const GUID& card) cons
 }
 
 int HoldingPool::CardsToKeep() const {
-    return static_cast<int>(
-        std::ranges::count_if(Choices(), [](const Chosen& chosen) { return chosen.choice != Choice::Sell; }));
+    // Reads nothing: this may be asked before anybody has logged in.
+    return m_choices ? static_cast<int>(std::ranges::count_if(
+                           *m_choices, [](const Chosen& chosen) { return chosen.choice != Choice::Sell; }))
+                     : 0;
 }
 
 void HoldingPool::Forget(const GUID& card) {

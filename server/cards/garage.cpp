@@ -15,13 +15,13 @@
 
 namespace gridlane {
 
-/// The cards of the last batch that was sold. If its answer got lost, the game asks again, perhaps together with more.
-struct LastSale : Record {
+/// The new cards that were sold last. If an answer got lost, the game asks again, perhaps after other sales.
+struct LastSales : Record {
     OptionalRecords<CardRecordDto> cards;
 
-    RECORD(LastSale, Record, cards)
+    RECORD(LastSales, Record, cards)
 };
-FORMATTERS(LastSale)
+FORMATTERS(LastSales)
 
 namespace {
 
@@ -67,9 +67,16 @@ void ForOne(Call& call, const R& request, typename R::Answer& answer) {
 }
 
 Card SellOnce(Call& call, const GUID& id) {
-    const RecordList<CardRecordDto>& sold = *call.player->Get<LastSale>().cards;
-    auto card = std::ranges::find(sold, id.ToString(), [](const Card& one) { return *one->cardRecordId; });
-    return card == sold.end() ? Sell(call, id) : *card;
+    constexpr size_t kMostRemembered = 100;
+    RecordList<CardRecordDto> sold = *call.player->Get<LastSales>().cards;
+    auto known = std::ranges::find(sold, id.ToString(), [](const Card& one) { return *one->cardRecordId; });
+    if (known != sold.end()) {
+        return *known;
+    }
+    sold.push_back(Sell(call, id));
+    sold.erase(sold.begin(), sold.end() - std::min(sold.size(), kMostRemembered));
+    call.player->Change<LastSales>().cards = sold;
+    return sold.back();
 }
 
 /// Does the same to all cards of the request. If one of them is refused, none is changed.
@@ -86,11 +93,7 @@ const Endpoint s_keepCards(&ForEach<KeepCardsRequest, Keep>);
 const Endpoint s_keepAndLockCard(&ForOne<KeepAndLockCardRequest, KeepAndLock>);
 const Endpoint s_keepAndLockCards(&ForEach<KeepAndLockCardsRequest, KeepAndLock>);
 const Endpoint s_sellCard(&ForOne<SellCardRequest, Sell>);
-void SellCards(Call& call, const SellCardsRequest& request, SellCardsResponseDto& answer) {
-    ForEach<SellCardsRequest, SellOnce>(call, request, answer);
-    call.player->Change<LastSale>().cards = answer.cardRecords;
-}
-const Endpoint s_sellCards(&SellCards);
+const Endpoint s_sellCards(&ForEach<SellCardsRequest, SellOnce>);
 
 void ExpireCards(Call& call, const ExpireCardsRequest& request, RootNetworkResponseDto&) {
     DropExpiredCards(*call.player, request.cardRecordIds, call.server.Now());

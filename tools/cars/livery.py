@@ -2,8 +2,8 @@
 import numpy as np
 from PIL import Image
 from scipy.ndimage import distance_transform_edt
-from shape_field import COLOUR, WHEEL_COLOUR
-from shapes import to_race, unit, wheel_places
+from shape_field import COLOUR, PLATE_COLOUR, WHEEL_COLOUR
+from shapes import DRIVER, HALF, PLATE, to_race, unit, wheel_places
 from unfold import in_picture
 
 SIZE = np.array((896, 640))
@@ -35,12 +35,12 @@ def spread(uvs, values):
 
 def paint(field, f, shape, pieces):
     """`pieces` has the piece of each triangle."""
-    values = np.concatenate([shape.corners, shape.normals, np.broadcast_to(shape.is_driver[:, None, None], (*shape.light.shape, 1))], 2)
+    values = np.concatenate([shape.corners, shape.normals, np.broadcast_to(shape.kind[:, None, None], (*shape.light.shape, 1))], 2)
     values, painted = spread(in_picture(to_race(f, shape.corners), pieces), values)
     colours = np.zeros((*painted.shape, 4))
-    for is_driver in (False, True):
-        chosen = painted & ((values[..., 6] > 0.5) == is_driver)
-        colours[chosen] = field.ask(COLOUR, values[chosen][:, :3], unit(values[chosen][:, 3:6]), is_driver)
+    for kind, question in {HALF: COLOUR, DRIVER: COLOUR, PLATE: PLATE_COLOUR}.items():
+        chosen = painted & (np.round(values[..., 6]) == kind)
+        colours[chosen] = field.ask(question, values[chosen][:, :3], unit(values[chosen][:, 3:6]), kind == DRIVER)
 
     rows, columns = np.indices((WHEEL, WHEEL)) / (WHEEL / 2) - 1
     on_wheel = np.stack([columns * f["wheel"], rows * f["wheel"], 0 * rows - 0.01], 2).reshape(-1, 3) + wheel_places(f)[0]

@@ -25,7 +25,7 @@ from mesh_file import packed
 from portraits.settings import card_scene
 from portraits.studio import SIZE
 from shape_field import ShapeField
-from shapes import shapes_of, to_race, unit, wheel, wheel_places
+from shapes import HALF, shapes_of, to_race, unit, wheel, wheel_places
 from unfold import unfold
 
 DATA = ROOT / "data"
@@ -93,7 +93,7 @@ def make(name):
 
     corners = vertices(to_race(f, shape.corners), shape.normals, piece, shape.light)
     is_screen = shape.is_screen
-    meshes = {"": packed(corners[~is_screen], pieces, shape.is_half[~is_screen]), "Wheels": wheels(f)}
+    meshes = {"": packed(corners[~is_screen], pieces, shape.kind[~is_screen] == HALF), "Wheels": wheels(f)}
     if is_screen.any():
         meshes["Screen"] = packed(corners[is_screen], pieces)
     for part, mesh in meshes.items():

@@ -12,12 +12,16 @@ WIDE = 2048  # how many points a row of the answers has
 APART = ("    join(nearest, wheelShape(wheelSpace(p, side)), WHEEL);\n", "    join(nearest, oneSided.x, oneSided.y);\n")
 
 # The questions: the distance to the car and the nearest part; the direction away from the surface, and the distance; how
-# much of the sky a point sees; its colour in the livery; the same for a point on a wheel.
-DISTANCE, AWAY, SKY, COLOUR, WHEEL_COLOUR = range(5)
-ASK = f"""
-const int DISTANCE = {DISTANCE}, AWAY = {AWAY}, SKY = {SKY}, COLOUR = {COLOUR}, WHEEL_COLOUR = {WHEEL_COLOUR};
-""" + """
-uniform int question, isDriver;
+# much of the sky a point sees; its colour in the livery; the same for a point on a wheel, and on the number plate.
+DISTANCE, AWAY, SKY, COLOUR, WHEEL_COLOUR, PLATE_COLOUR = range(6)
+QUESTIONS = f"""
+uniform int question;
+const int DISTANCE = {DISTANCE}, AWAY = {AWAY}, SKY = {SKY}, COLOUR = {COLOUR}, WHEEL_COLOUR = {WHEEL_COLOUR}, PLATE_COLOUR = {PLATE_COLOUR};
+"""
+# The plate isn't painted on the body, whose halves would have the same letters.
+PLATE = ("    addPlate(s, p, side);\n", "    if (question == PLATE_COLOUR) addPlate(s, p, side);\n")
+ASK = """
+uniform int isDriver;
 uniform sampler2D places, normals;
 out vec4 answer;
 vec2 shape(vec3 p) {
@@ -31,6 +35,7 @@ void main() {
     if (question == DISTANCE) answer = vec4(here, 0., 0.);
     if (question == COLOUR) answer = coded(shape(p - (here.x + .006) * n).y, p - here.x * n, n);  // a little inside, parts don't touch
     if (question == WHEEL_COLOUR) answer = coded(WHEEL, p, n);
+    if (question == PLATE_COLOUR) answer = coded(BODY, vec3(0., p.yz), vec3(-1., 0., 0.));
     if (question != AWAY && question != SKY) return;
     answer = vec4(0., 0., 0., question == AWAY ? 0. : 1.);
     for (int k = 0; k < 4; ++k) {
@@ -51,7 +56,8 @@ class ShapeField:
         for line in APART:
             assert line in shape
             shape = shape.replace(line, "")
-        source = studio.switches(car.form, car.is_open) + shape + surface + livery + ASK
+        assert PLATE[0] in surface
+        source = studio.switches(car.form, car.is_open) + QUESTIONS + shape + surface.replace(*PLATE) + livery + ASK
         self.program = shaders.compileProgram(
             shaders.compileShader(studio.WHOLE_PICTURE, GL.GL_VERTEX_SHADER),
             shaders.compileShader(source, GL.GL_FRAGMENT_SHADER))

@@ -9,6 +9,7 @@ from shape_field import AWAY, DISTANCE, SKY
 BODY_TRIANGLES = 2500  # of one half
 DRIVER_TRIANGLES = 400
 SCREEN = 8  # a part in shape.glsl
+HALF, DRIVER, PLATE = range(3)  # kinds of shapes. The half of a car gets a mirror image.
 
 
 def unit(vectors):
@@ -22,9 +23,9 @@ def to_race(f, places):
 class Shape:
     """Triangles, with the values that belong to their corners."""
 
-    def __init__(self, ask, points, faces, is_half=False, is_driver=False):
+    def __init__(self, ask, points, faces, kind):
         self.points, self.faces, self.corners = points, faces, points[faces]
-        self.is_half, self.is_driver = np.full(len(faces), is_half), np.full(len(faces), is_driver)
+        self.kind = np.full(len(faces), kind)
         middle = self.corners.mean(1)
         self.facing = unit(ask(AWAY, middle)[:, :3])
         self.is_screen = ask(DISTANCE, middle)[:, 1] == SCREEN
@@ -48,7 +49,7 @@ class Joined:
     """Several shapes as one."""
 
     def __init__(self, shapes):
-        for value in ("points", "corners", "facing", "normals", "light", "is_half", "is_driver", "is_screen"):
+        for value in ("points", "corners", "facing", "normals", "light", "kind", "is_screen"):
             setattr(self, value, np.concatenate([getattr(shape, value) for shape in shapes]))
         first = np.cumsum([0, *(len(shape.points) for shape in shapes)])
         self.faces = np.concatenate([shape.faces + start for shape, start in zip(shapes, first)])
@@ -56,24 +57,26 @@ class Joined:
 
 def half_body(field, f):
     low, high = np.array((-0.3, 0.02, -STEP / 2)), (f["carLength"] + 0.25, f["height"] + 0.45, f["halfWidth"] + 0.25)
-    return Shape(field.ask, *cut(field.ask, low, high, BODY_TRIANGLES), is_half=True)
+    return Shape(field.ask, *cut(field.ask, low, high, BODY_TRIANGLES), HALF)
 
 
 def driver(field, f):
     ask = functools.partial(field.ask, is_driver=True)
     low, high = np.array((f["seatX"] - 0.25, f["belt"] - 0.45, -f["halfWidth"])), (f["seatX"] + 0.85, f["belt"] + 0.5, f["halfWidth"])
-    return Shape(ask, *cut(ask, low, high, DRIVER_TRIANGLES), is_driver=True)
+    return Shape(ask, *cut(ask, low, high, DRIVER_TRIANGLES), DRIVER)
 
 
 def number_plate(field, f):
-    """Lies on the body, because the body's two halves would have the same letters."""
+    """Lies on the body, or on the spare wheel before it."""
     height, width = f["plate"][0], f["plate"][1] + 0.008
     rows, columns = np.meshgrid((-1, 0, 1), np.linspace(-1, 1, 7), indexing="ij")
     points = np.stack([0 * rows - 0.4, height + 0.066 * rows, width * columns], 2).reshape(-1, 3)
     for _ in range(25):  # from behind to the body
         points[:, 0] += 0.8 * field.ask(DISTANCE, points)[:, 0]
-    points[:, 0] = points[:, 0].min() - 0.008
-    return Shape(field.ask, points[[0, 6, 14, 20]], np.array([(0, 1, 2), (1, 3, 2)]))
+    points[:, 0] = points[:, 0].min() - 0.02  # the simplified body stands out a little
+    plate = Shape(field.ask, points[[0, 6, 14, 20]], np.array([(0, 1, 2), (1, 3, 2)]), PLATE)
+    plate.facing[:] = plate.normals[:] = (-1, 0, 0)
+    return plate
 
 
 def shapes_of(field, car):

@@ -62,25 +62,21 @@ void UIPooledScroll::DetectGridChanges(bool resetParentScrollRect) {
     if (GridDataSource().Count() != m_ruler.Count()) {
         CacheSizes();
     }
-    RefreshGridEntries(CalculateGridDataSourceRange(resetParentScrollRect), resetParentScrollRect);
     if (resetParentScrollRect) {
         SetScrollPosition(CalculateScrollPosition(GridDataSourceFocus()));
     }
+    RefreshGridEntries(CalculateGridDataSourceRange(resetParentScrollRect), resetParentScrollRect);
     UpdateVisibility();
     OnEntriesChanged();
     Route(UIEventCode::PooledScrollerRefreshed, this);
 }
 
 IndexRange UIPooledScroll::CalculateGridDataSourceRange(bool reset) const {
-    int count = GridDataSource().Count();
-    if (!reset) {  // each entry keeps its place, so that nothing blinks or drops what the finger drags
-        IndexRange used = UsedRange();
-        return {used.first, std::max(std::min(used.last, count - 1), used.first - 1)};
+    if (reset) {
+        return WantedRange();
     }
-    int entries = static_cast<int>(m_gridEntriesCreated.size());
-    int first = GridDataSource().IndexOf(GridDataSourceFocus()) - m_numBufferGridEntriesAtStart;
-    first = std::max(std::min(first, count - entries), 0);
-    return {first, std::min(first + entries, count) - 1};
+    IndexRange used = UsedRange();  // each entry keeps its place, so that nothing blinks or drops what the finger drags
+    return {used.first, std::max(std::min(used.last, GridDataSource().Count() - 1), used.first - 1)};
 }
 
 void UIPooledScroll::RefreshGridEntries(IndexRange range, bool reset) {

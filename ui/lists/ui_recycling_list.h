@@ -102,7 +102,9 @@ protected:
     Ref<LineLayout> ReadLayoutGroup();
     /// Gives the list the length of the ruler, and creates enough entries to fill the window at any position.
     void FitToRuler();
-    /// Shows the items in and near the window, and hides all others.
+    /// The items in and near the window.
+    IndexRange WantedRange() const;
+    /// Shows these, and hides all others.
     void UpdateVisibility();
     void SetScrollPosition(float position);
     float DefaultScrollPosition() const;
@@ -150,7 +152,6 @@ private:
     bool AddToPool();
     void CalculateGridEntrySize();
     float HiddenLength() const;
-    IndexRange WantedRange() const;
     void OnParentScrollRectValueChanged();
     Routine Glide(float target);
     void EndGlide();

@@ -186,15 +186,19 @@ TEST_F(NewCarsTest, ASaleWhoseAnswersAreLostIsPaidOnceAndRaisesNoAlarm) {
     ReachHome();
     Wealth before = Own();
     Fail("api/game/sellcards", R"("never": true)", 2);
+    std::shared_ptr<CardRecord> later = Win();
     Route(Card_Sell, Win());
     for (int second = 0; second < 80; ++second) {
         Wait(1s);
+        if (second == 10) {
+            Route(Card_Sell, later);  // is answered before the first is sent again
+        }
     }
     Route(Card_Sell, Win());  // goes out together with the first
     Wait(10s);
     EXPECT_FALSE(GoHome());
     AgreeWithServer();
-    EXPECT_EQ(Own(), (Wealth{before.cars, before.cash + 1000}));
+    EXPECT_EQ(Own(), (Wealth{before.cars, before.cash + 1500}));
 }
 
 TEST_F(NewCarsTest, ChoicesOutlastNoticesThatEndTheRun) {
