@@ -1,6 +1,7 @@
 // The player's whole state, asked for at each start of the game. The features add their shares.
 #include "network/requests/boot_sync_request.h"
 #include "server/game_server.h"
+#include "server/onboarding/openings.h"
 #include "server/onboarding/stories.h"
 #include "server/store/webshop.h"
 
@@ -9,6 +10,7 @@ namespace gridlane {
 namespace {
 
 void Sync(Call& call, const BootSyncRequest&, GameSyncResponseDto& answer) {
+    BeginAnewWithoutLessons(call);
     Webshop::Deliver(call);
     GiveOwedFreeUpgrades(call);
     BootSyncPart::AddAll(call, answer);

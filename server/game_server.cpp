@@ -3,6 +3,7 @@
 #include "engine/core/log.h"
 #include "network/session_token.h"
 #include "platform/analytics/analytics_files.h"
+#include "platform/feature_sets/feature_set_manager.h"
 #include "platform/time/time_utils.h"
 #include "server/outside_json.h"
 #include "server/steady_time.h"
@@ -99,6 +100,11 @@ std::string GameServer::NewToken(TokenKind kind, const ServerPlayer* player) {
     }
     ++m_numTokensGiven;
     return m_signer.Sign(token);
+}
+
+Opening GameServer::OpeningOfNewPlayers() const {
+    bool hasLessons = m_settings.opening == Opening::Lessons;
+    return hasLessons && !FeatureSetManager::NewFTUE() ? Opening::Stories : m_settings.opening;
 }
 
 WebAnswer GameServer::Answer(const WebRequest& request) {

@@ -33,7 +33,8 @@ public:
     DateTime Now() const { return m_settings.now(); }
     bool GivesOldCards() const { return m_settings.givesOldCards; }
     bool IsDebugging() const { return m_settings.isDebugging; }
-    Opening OpeningOfNewPlayers() const { return m_settings.opening; }
+    /// While the lessons are switched off, the stories take their place.
+    Opening OpeningOfNewPlayers() const;
     Players& GetPlayers() { return m_players; }
     SharedState& Shared() { return m_players.Shared(); }
     /// Where the hits of the web analytics are written; null if they are dropped.

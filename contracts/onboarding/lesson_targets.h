@@ -11,7 +11,6 @@ namespace gridlane::LessonTarget {
 // ---- Home and the bars
 
 inline constexpr std::string_view kCampaignTile = "SinglePlayerModeSelectButton";
-inline constexpr std::string_view kBackButton = "BackButtonCircle";  // it also closes the card information
 /// The canvas at the beginning of this path is disabled while the bar is hidden.
 inline constexpr std::string_view kMyCarsButton =
     "BottomBarHomeButtonsCanvas/BottomBarHomeButtons/Buttons/MyCarsButton";
@@ -46,6 +45,7 @@ inline constexpr std::string_view kGroundClearanceRow = "FtueHighlightGroundClea
 
 // ---- A match
 inline constexpr std::string_view kMatchPreview = "CampaignMatchPreview";
+inline constexpr std::string_view kRacesButton = "DeckOptions/RacesButton";  // opens and closes the preview
 inline constexpr std::string_view kAutoFillButton = "AutoFill";
 inline constexpr std::string_view kSkipMatchButton = "ChallengeResultsScreen/Canvas/Panel/ButtonGroup/SkipElement";
 

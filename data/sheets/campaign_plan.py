@@ -84,14 +84,12 @@ def again(location, car):
 
 uk = add("UK", "GreatBritain", 128, Boss("Harriet Vane-Cole", "FTUE_01_UK_Midlands", "Dabchick 1961"),
          "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Tarrant",
-         "First Outing, First Outing, Club Meeting, First Outing, Market Day: 2 Front Wheel Drive, "
+         "First Outing, Club Meeting, Night Shift, First Outing, Market Day: 2 Front Wheel Drive, "
          "Rainy Harbour: 2 Town Runabouts, Country Fair, April Showers: 1 Classics, Grand Prix, Airfield Day")
-# The lessons rely on the first four matches: two of them can't be lost, and one can only be won with an upgrade.
-uk[0].hand = ["Toupie 1949", "Moorman 1951", "Mameshiba 1967", "Kievit 1966", "Fragolina 1971"]
-uk[1].hand = [uk[0].hand[place] for place in (2, 1, 0, 3, 4)]  # in another order, because a tile shows the first car
-uk[1].quote, uk[3].quote = "RETURN_MATCH", "QUICKER_CARS"
-uk[0].lead = uk[1].lead = uk[3].lead = None
-uk[2].lead = 700
+# A beginner wins the first three matches, but not each of their races. The lessons rely on the fourth, which can only be
+# won with an upgrade.
+uk[3].quote = "QUICKER_CARS"
+uk[0].lead, uk[1].lead, uk[2].lead, uk[3].lead = 530, 550, 950, None
 uk[7].also_needs = (2, "Front Wheel Drive")  # for the lesson on several requirements
 uk[3].hand = ["Ciku 2016", "Sabia Ethanol 1981", "Storlom 2008", "Clairvigny 1961", "Candil Gas 2018"]
 for match in uk[4:]:

@@ -28,6 +28,8 @@ Window* s_open = nullptr;
 std::string s_ownClipboard;
 bool s_keepsDisplayAwake = false;
 
+constexpr int kFrame = 48;  // pixels that the desktop may need for a window's title bar and lower edge
+
 /// The size of a new window. One that would be larger than the desktop is made smaller, in the same proportions.
 glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
     SDL_Rect desktop;
@@ -35,7 +37,8 @@ glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
         return wanted;
     }
     glm::vec2 size(wanted);
-    float scale = std::min({1.f, static_cast<float>(desktop.w) / size.x, static_cast<float>(desktop.h) / size.y});
+    float scale =
+        std::min({1.f, static_cast<float>(desktop.w) / size.x, static_cast<float>(desktop.h - kFrame) / size.y});
     return size * scale;
 }
 

@@ -30,37 +30,34 @@ FestivalModeSelectTileController::FestivalModeSelectTileController(const Festiva
 
 // ---- Who may enter
 
-bool FestivalModeSelectTileController::IsRqLocked() const {
-    return m_playerLevelService->Level() < m_sync.config.m_festivalsUnlockMinRQ;
-}
-
-bool FestivalModeSelectTileController::LacksStars() const {
-    return m_sync.playerData->TotalStars() < m_festivalData.m_starsToUnlock;
-}
-
 /// Passes are needed only by players who have never been to a festival.
-bool FestivalModeSelectTileController::CanEnterFestivals() const {
-    if (IsRqLocked() || LacksStars()) {
-        return false;
+FestivalModeSelectTileController::Missing FestivalModeSelectTileController::WhatIsMissing() const {
+    if (m_sync.playerData->TotalStars() < m_festivalData.m_starsToUnlock) {
+        return Missing::Stars;
     }
-    return m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding) ||
-           m_tutorialManager->IsStoryStarted(TutorialStory::FestivalsOnboarding) ||
-           m_festivalPlayerData.AnyPlayerProgressInFestivals() ||
-           m_currencyService->GetBalance(CurrencyType::FestivalPasses) >= m_festivalData.m_passesToUnlock;
+    if (m_playerLevelService->Level() < m_sync.config.m_festivalsUnlockMinRQ) {
+        return Missing::Level;
+    }
+    bool mayEnter = m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding) ||
+                    m_tutorialManager->IsStoryStarted(TutorialStory::FestivalsOnboarding) ||
+                    m_festivalPlayerData.AnyPlayerProgressInFestivals() ||
+                    m_currencyService->GetBalance(CurrencyType::FestivalPasses) >= m_festivalData.m_passesToUnlock;
+    return mayEnter ? Missing::Nothing : Missing::Passes;
 }
 
 FestivalModeSelectTileController::FestivalTileObjectState FestivalModeSelectTileController::State() const {
     using enum FestivalTileObjectState;
-    if (CanEnterFestivals()) {
+    Missing missing = WhatIsMissing();
+    if (missing == Missing::Nothing) {
         return m_festivalPlayerData.EntireFestivalStarsProgressRatio() == 1 ? COMPLETE : PARTIAL;
     }
-    return LacksStars() ? LOCKEDSTARS : LOCKED;
+    return missing == Missing::Stars ? LOCKEDSTARS : LOCKED;
 }
 
 // ---- What it shows
 
 void FestivalModeSelectTileController::RefreshUI(UISinglePlayerModeSelectTile& tile) {
-    bool isLocked = !CanEnterFestivals();
+    bool isLocked = WhatIsMissing() != Missing::Nothing;
     tile.SetBackgroundImage(m_festivalData.m_imageLink);
     tile.SetButtonInteractable(true);
     tile.SetTitle(Localisation::Localise("FESTIVAL_TITLE"));
@@ -80,13 +77,15 @@ void FestivalModeSelectTileController::RefreshUI(UISinglePlayerModeSelectTilePro
 }
 
 void FestivalModeSelectTileController::RefreshUI(UIFestivalTileLock& lock) {
-    lock.SetStarLock(LacksStars());
-    lock.SetLevelLock(!LacksStars() && IsRqLocked());
-    lock.SetRenownLock(!LacksStars() && !IsRqLocked());
-    if (LacksStars()) {
+    Missing missing = WhatIsMissing();
+    lock.SetStarLock(missing == Missing::Stars);
+    lock.SetLevelLock(missing == Missing::Level);
+    lock.SetRenownLock(missing == Missing::Passes);
+    if (missing == Missing::Stars) {
         lock.SetText(m_sync.playerData->TotalStars(), m_festivalData.m_starsToUnlock);
     } else {
-        lock.SetText(IsRqLocked() ? m_sync.config.m_festivalsUnlockMinRQ : m_festivalData.m_passesToUnlock);
+        lock.SetText(missing == Missing::Level ? m_sync.config.m_festivalsUnlockMinRQ
+                                               : m_festivalData.m_passesToUnlock);
     }
 }
 
@@ -98,8 +97,8 @@ void FestivalModeSelectTileController::RefreshUI(UIFestivalTileProgression& prog
 // ---- A tap
 
 void FestivalModeSelectTileController::OnButtonClicked() {
-    if (!CanEnterFestivals()) {
-        ExplainLock();
+    if (Missing missing = WhatIsMissing(); missing != Missing::Nothing) {
+        Explain(missing);
         return;
     }
     auto mode = Assets::Get<GameModeEnum>(FestivalModeManager::kGameMode);
@@ -108,19 +107,17 @@ void FestivalModeSelectTileController::OnButtonClicked() {
     Route(GameEventCode::GameMode_RequestEnterGameMode, mode);
 }
 
-void FestivalModeSelectTileController::ExplainLock() {
+void FestivalModeSelectTileController::Explain(Missing missing) {
     auto tell = [this](const char* key, int figure) {
         m_screenManager->OpenPopup("MessagePopup", Localisation::LocaliseFormat(key, figure));
     };
-    int eventsUnlockRQ = DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().EventsUnlockRQ();
-    bool hasEvents = m_eventModeManager->HasUnlockedEvents();
-    if (IsRqLocked() && !hasEvents) {
-        tell("FESTIVAL_NOT_ENOUGH_RQ", eventsUnlockRQ);
-        SendFestivalPopupAnalytic("Under 45 RQ");
-    } else if (LacksStars()) {
+    if (missing == Missing::Stars) {
         tell("FESTIVAL_NOT_ENOUGH_STARS", m_festivalData.m_starsToUnlock);
         SendFestivalPopupAnalytic("Under Stars Needed");
-    } else if (hasEvents) {
+    } else if (missing == Missing::Level) {
+        tell("FESTIVAL_NOT_ENOUGH_RQ", m_sync.config.m_festivalsUnlockMinRQ);
+        SendFestivalPopupAnalytic("Under 45 RQ");
+    } else if (m_eventModeManager->HasUnlockedEvents()) {
         std::string question =
             Localisation::LocaliseFormat("FESTIVAL_NOT_ENOUGH_PASSES", m_festivalData.m_passesToUnlock,
                                          m_currencyService->GetBalance(CurrencyType::FestivalPasses));
@@ -129,7 +126,8 @@ void FestivalModeSelectTileController::ExplainLock() {
                                    WhileAlive(this, [this] { m_notEnoughPassesYesNoPopup = nullptr; }));
         SendFestivalPopupAnalytic("Go to events");
     } else {
-        tell("FESTIVAL_NOT_ENOUGH_PASSES_NO_EVENTS", eventsUnlockRQ);
+        tell("FESTIVAL_NOT_ENOUGH_PASSES_NO_EVENTS",
+             DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().EventsUnlockRQ());
     }
 }
 

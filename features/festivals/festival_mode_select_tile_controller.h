@@ -35,10 +35,9 @@ public:
     void Dispose() override { m_eventSubscriptions.clear(); }
 
 private:
-    bool IsRqLocked() const;
-    bool LacksStars() const;
-    bool CanEnterFestivals() const;
-    void ExplainLock();
+    enum class Missing { Nothing, Stars, Level, Passes };
+    Missing WhatIsMissing() const;
+    void Explain(Missing missing);
     void OnPopupYes(const Param& popup);
 
     Use<IScreenManager> m_screenManager;

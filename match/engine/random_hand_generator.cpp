@@ -1,6 +1,10 @@
 #include "match/engine/random_hand_generator.h"
 
 #include <algorithm>
+#include <limits>
+#include <map>
+#include <ranges>
+#include <span>
 
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
@@ -25,10 +29,6 @@ int RatingOf(const Card& card) {
     return card->CardData().HandRating();
 }
 
-void SortBestFirst(CardRecordList& cards) {
-    std::ranges::stable_sort(cards, std::greater(), RatingOf);
-}
-
 const char* WhyTooFewCards(const CardRecordList& keptCards) {
     bool anyFusing = false;
     bool anyServicing = false;
@@ -43,97 +43,177 @@ const char* WhyTooFewCards(const CardRecordList& keptCards) {
                           : "HAND_SELECT_ERROR_SMALL_HAND_FUSING";
 }
 
-/// The cards that can still be picked, the best first. There are always enough for a hand.
-struct Garage {
-    CardRecordList candidates;
-    CardRecordList required{};  // the candidates that meet the requirement
-    int numRequired = 0;
+/// A card that can be picked.
+struct Choice {
+    Card card;
+    int rating;
+    uint32_t meets;  // a bit for each requirement
+};
+/// The cheapest come first.
+using Choices = std::vector<Choice>;
 
-    /// The cards among which the next one of the hand must be picked.
-    const CardRecordList& PoolFor(const CardRecordList& hand) const {
-        return std::ssize(hand) < numRequired ? required : candidates;
+/// What a hand still lacks.
+struct Gap {
+    int places;
+    int rating;
+    std::vector<int> required;  // how many cards each requirement still needs
+
+    bool IsOpen() const {
+        return std::ranges::all_of(required, [this](int missing) { return missing <= places; });
     }
-    void Take(Card card, CardRecordList& hand) {
-        std::erase(candidates, card);
-        std::erase(required, card);
-        hand.push_back(std::move(card));
+    Gap After(const Choice& taken) const {
+        Gap rest{places - 1, rating - taken.rating, required};
+        for (size_t i = 0; i < required.size(); ++i) {
+            rest.required[i] -= taken.meets >> i & 1;
+        }
+        return rest;
     }
 };
 
-/// The rating of the hand if it is filled up with the cheapest cards.
-int CheapestRating(Garage garage, CardRecordList hand, int handSize) {
-    while (std::ssize(hand) < handSize) {
-        garage.Take(garage.PoolFor(hand).back(), hand);
+/// Whether any of these cards fill the gap.
+bool CanFill(const Gap& gap, std::span<const Choice> choices) {
+    if (gap.places <= 0 || !gap.IsOpen()) {
+        return gap.places == 0 && gap.IsOpen() && gap.rating >= 0;
     }
-    return HandUtils::TotalRating(hand);
+    for (; !choices.empty() && choices.front().rating * gap.places <= gap.rating; choices = choices.subspan(1)) {
+        if (CanFill(gap.After(choices.front()), choices.subspan(1))) {
+            return true;
+        }
+    }
+    return false;
 }
 
-/// Picks any card near the target. If there is none, it picks one of the best below it, or else the cheapest.
-Card GetCandidateCardForTargetRQ(const CardRecordList& pool, int target, int tolerance) {
-    auto first = std::ranges::find_if(pool, [&](const Card& card) { return RatingOf(card) <= target + tolerance; });
-    if (first == pool.end()) {
-        return pool.back();
-    }
-    int lowest = std::min(RatingOf(*first), target - tolerance);
-    auto last = std::find_if(first, pool.end(), [lowest](const Card& card) { return RatingOf(card) < lowest; });
-    return first[Random::Range(0, static_cast<int>(last - first))];
-}
+/// A hand while it is being filled. It takes a card only if the others can still be found, so it never gets stuck.
+class Draft {
+public:
+    Draft(Gap gap, Choices choices, RandomHandGenerator::Races races, RememberedRuns& runs)
+        : m_gap(std::move(gap)), m_choices(std::move(choices)), m_races(std::move(races)), m_runs(runs) {}
 
-CardRecordList GetMaximumOneCriteriaHand(Garage garage, int handSize, int targetRQ) {
-    CardRecordList hand;
-    for (int remaining = handSize; remaining > 0; --remaining) {
-        const CardRecordList& pool = garage.PoolFor(hand);
-        Card card =
-            GetCandidateCardForTargetRQ(pool, (targetRQ - HandUtils::TotalRating(hand)) / remaining, remaining - 1);
-        // In a small garage, a card near the target may leave too little of the rating for the other cards.
-        Garage rest = garage;
-        CardRecordList withIt = hand;
-        rest.Take(card, withIt);
-        garage.Take(CheapestRating(rest, withIt, handSize) <= targetRQ ? card : pool.back(), hand);
+    bool CanBeFilled() const { return CanFillWith(m_gap, nullptr); }
+
+    /// Puts a card that the player has chosen into the race that suits it best. Leaves it out if no hand can have it.
+    void Keep(const Card& chosen) {
+        auto choice = std::ranges::find(m_choices, chosen, &Choice::card);
+        if (choice != m_choices.end() && CanFillWith(m_gap.After(*choice), &*choice)) {
+            auto lead = [&](const auto& race) { return Lead(race, *choice); };
+            m_races.erase(std::ranges::max_element(m_races, {}, lead));
+            Take(*choice);
+        }
     }
-    return hand;
-}
+
+    CardRecordList Fill() && {
+        while (!m_races.empty()) {
+            auto race = m_races.begin() + Random::Range(0, static_cast<int>(m_races.size()));
+            std::vector<const Choice*> shortlist = Shortlist();
+            std::ranges::stable_sort(shortlist, std::greater(), [&](const auto* one) { return Lead(*race, *one); });
+            m_races.erase(race);
+            Take(*shortlist[Random::Range(0, std::min(kGoodEnough, static_cast<int>(shortlist.size())))]);
+        }
+        std::ranges::stable_sort(m_hand, std::greater(), RatingOf);
+        m_hand.resize(Hand::k_maxHandSize);
+        return std::move(m_hand);
+    }
+
+private:
+    static constexpr size_t kCarsLookedAt = 12;  // for each race; each car has to be simulated once
+    static constexpr int kGoodEnough = 2;        // chance decides between that many of them
+
+    /// The highest ratings that leave as much for the other places; if all exceed it, the lowest.
+    std::vector<const Choice*> Shortlist() const {
+        auto canBeTaken = [this](const Choice& choice) { return CanFillWith(m_gap.After(choice), &choice); };
+        std::vector<const Choice*> shortlist;
+        int share = m_gap.rating / m_gap.places + m_gap.places - 1;
+        for (const Choice& choice : m_choices | std::views::reverse) {
+            if (choice.rating <= share && shortlist.size() < kCarsLookedAt && canBeTaken(choice)) {
+                shortlist.push_back(&choice);
+            }
+        }
+        return shortlist.empty() ? std::vector<const Choice*>{&*std::ranges::find_if(m_choices, canBeTaken)}
+                                 : shortlist;
+    }
+
+    /// Of cards that meet the same requirements, only as many of the cheapest are tried as there are places.
+    bool CanFillWith(const Gap& gap, const Choice* taken) const {
+        std::map<uint32_t, int> tried;
+        Choices cheapest;
+        for (const Choice& choice : m_choices) {
+            if (&choice != taken && tried[choice.meets]++ < gap.places) {
+                cheapest.push_back(choice);
+            }
+        }
+        return CanFill(gap, cheapest);
+    }
+
+    /// How well the card does in the race, compared with one and the same car.
+    int Lead(const std::shared_ptr<ChallengeData>& race, const Choice& choice) const {
+        return m_runs.Lead(race, choice.card, m_measure);
+    }
+
+    void Take(const Choice& choice) {
+        m_gap = m_gap.After(choice);
+        m_hand.push_back(choice.card);
+        m_choices.erase(m_choices.begin() + (&choice - m_choices.data()));
+    }
+
+    Gap m_gap;
+    Choices m_choices;
+    RandomHandGenerator::Races m_races;  // those without a card
+    RememberedRuns& m_runs;
+    Card m_measure = m_choices.front().card;
+    CardRecordList m_hand;
+};
 
 }  // namespace
 
 IRandomHandGenerator::RandomHand RandomHandGenerator::GetRandomHand(
     const std::shared_ptr<MatchEligibilityGroup>& eligibilityGroup, int challengeRQLimit,
     const std::string& matchName) {
-    RandomHand outcome = Build(m_playerDeckService->KeptCards(), eligibilityGroup.get(), m_matchEngine->NumChallenges(),
-                               std::min(challengeRQLimit, m_playerLevelService->Level()));
+    const Hand& hand = *m_matchEngine->PlayerHand();
+    const Races& races = m_matchEngine->AllChallenges();
+    RandomHand outcome = Build(
+        {.races = races,
+         .targetRQ = std::min(challengeRQLimit, m_playerLevelService->Level()),
+         .requirements = eligibilityGroup.get(),
+         .chosen = hand.NumCardsSet() < std::ssize(races) ? HandUtils::CreateCardRecordList(hand) : CardRecordList()},
+        m_playerDeckService->KeptCards());
     Route(AnalyticsEventCode::Generic_Event, std::make_shared<RandomHandAnalytic>(matchName, outcome));
     return outcome;
 }
 
-IRandomHandGenerator::RandomHand RandomHandGenerator::Build(const CardRecordList& keptCards,
-                                                            const MatchEligibilityGroup* requirements, int handSize,
-                                                            int targetRQ) {
-    Garage garage{keptCards};
-    std::erase_if(garage.candidates, [now = Game::ServerTime()](const Card& card) {
+IRandomHandGenerator::RandomHand RandomHandGenerator::Build(const Task& task, const CardRecordList& keptCards) {
+    CardRecordList usable = keptCards;
+    std::erase_if(usable, [now = Game::ServerTime()](const Card& card) {
         return !card->EligableForPicking() || !HandUtils::CanRace(*card, now);
     });
-    SortBestFirst(garage.candidates);
-    if (std::ssize(garage.candidates) < handSize) {
+    if (usable.size() < task.races.size() || usable.empty()) {
         return {.error = WhyTooFewCards(keptCards)};
     }
-    if (requirements && !requirements->FailedRequirements(garage.candidates).empty()) {
+    if (task.requirements && !task.requirements->FailedRequirements(usable).empty()) {
         return {.error = "HAND_SELECT_ERROR_ELIGIBLE_CARS"};
     }
-    if (requirements && requirements->Count() == 1) {
-        garage.required = requirements->GetEligiblity(0)->FindEligibleCardRecords(garage.candidates).value();
-        garage.numRequired = requirements->GetEligiblity(0)->CardsRequiredCount();
-        SortBestFirst(garage.required);
+    Choices choices;
+    std::ranges::stable_sort(usable, {}, RatingOf);
+    std::ranges::transform(usable, std::back_inserter(choices),
+                           [](const Card& card) { return Choice{card, RatingOf(card), 0}; });
+    Gap gap{static_cast<int>(task.races.size()), task.targetRQ, {}};
+    for (int i = 0; task.requirements && i < task.requirements->Count(); ++i) {
+        std::shared_ptr<MatchEligibility> requirement = task.requirements->GetEligiblity(i);
+        gap.required.push_back(requirement->CardsRequiredCount());
+        CardRecordList eligible = requirement->FindEligibleCardRecords(usable).value();
+        for (const Card& card : eligible) {
+            std::ranges::find(choices, card, &Choice::card)->meets |= 1u << i;
+        }
     }
-    if (garage.numRequired > handSize || CheapestRating(garage, {}, handSize) > targetRQ) {
-        return {.error = "HAND_SELECT_ERROR_TOO_EXPENSIVE"};
+    Draft draft(gap, choices, task.races, m_runs);
+    if (!draft.CanBeFilled()) {
+        gap.rating = std::numeric_limits<int>::max();
+        bool isTooExpensive = Draft(gap, choices, task.races, m_runs).CanBeFilled();
+        return {.error = isTooExpensive ? "HAND_SELECT_ERROR_TOO_EXPENSIVE" : "HAND_SELECT_ERROR_GENERIC"};
     }
-    if (requirements && requirements->Count() > 1) {
-        return {.error = "HAND_SELECT_ERROR_GENERIC"};
+    for (const Card& card : task.chosen) {
+        draft.Keep(card);
     }
-    CardRecordList hand = GetMaximumOneCriteriaHand(garage, handSize, targetRQ);
-    SortBestFirst(hand);
-    hand.resize(Hand::k_maxHandSize);
-    return {.hand = hand};
+    return {.hand = std::move(draft).Fill()};
 }
 
 bool RandomHandAnalytic::SetPayload(AnalyticsCollector&, AnalyticsEventCode, AnalyticsPayload& payload) {

@@ -4,6 +4,7 @@
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/match/i_random_hand_generator.h"
 #include "engine/core/describe.h"
+#include "match/results/remembered_runs.h"
 
 namespace gridlane {
 
@@ -11,23 +12,35 @@ class IMatchEngine;
 class IPlayerDeckService;
 class IPlayerLevelService;
 
-/// Picks a card for each race from the garage, the best first. Together they come close to the allowed rating and meet
-/// the match's requirement. Chance decides between cards of similar rating. It can't serve two requirements at once.
+/// Picks a card for each race from the garage, the best first. Whenever there is a hand that the match allows, it finds
+/// one. It keeps the cards that the player has already chosen, comes close to the allowed rating, and suits the races;
+/// chance decides between cards that do equally well.
 class RandomHandGenerator final : public Object, public IRandomHandGenerator {
     DESCRIBE(RandomHandGenerator, Object, m_playerDeckService, m_playerLevelService, m_matchEngine)
 public:
+    using Races = std::vector<std::shared_ptr<ChallengeData>>;
+
+    /// What a hand is wanted for.
+    struct Task {
+        Races races;
+        int targetRQ;
+        const MatchEligibilityGroup* requirements = nullptr;
+        CardRecordList chosen{};  // may hold null for empty slots
+    };
+
+    /// For the selected match. Keeps what is in the player's hand, unless that is complete: then they want another one.
     /// Also reports the result to the analytics.
     RandomHand GetRandomHand(const std::shared_ptr<MatchEligibilityGroup>& eligibilityGroup, int challengeRQLimit,
                              const std::string& matchName) override;
 
-    /// The same for any list of cards. `requirements` may be null.
-    static RandomHand Build(const CardRecordList& keptCards, const MatchEligibilityGroup* requirements, int handSize,
-                            int targetRQ);
+    /// The same for any list of cards.
+    RandomHand Build(const Task& task, const CardRecordList& keptCards);
 
 private:
     Use<IPlayerDeckService> m_playerDeckService;
     Use<IPlayerLevelService> m_playerLevelService;
     Use<IMatchEngine> m_matchEngine;
+    RememberedRuns m_runs;
 };
 
 class RandomHandAnalytic final : public Object, public IGenericAnalyticsEventPayloadHandlerWithEventName {

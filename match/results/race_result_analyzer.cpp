@@ -124,6 +124,8 @@ std::optional<HintType> HintFor(ChallengeCoefficient coefficient, const Challeng
             return hintIf(ShownFigures::TopSpeed(winner) > ShownFigures::TopSpeed(loser) &&
                               race.SixtyToOneTwentyCoefficient() != 0,
                           HintType::TopSpeed);
+        case ChallengeCoefficient::Mass:
+            return hintIf(winner.Mass() < loser.Mass(), HintType::Mass);
         case ChallengeCoefficient::Tyres:
             return hintIf(isSlippery && winner.CardData().TyreType() != loser.CardData().TyreType(), HintType::Tyres);
         case ChallengeCoefficient::Drive:

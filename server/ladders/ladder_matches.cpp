@@ -143,7 +143,7 @@ void BuyAttempts(Call& call, const ResetLadderTicketsRequest& request, ResetLadd
     RefuseIfClosed(call, run);
     answer.ladderPlayerData = ChangeLadderProgress(*call.player, run, call.server.Now());
     if (answer.ladderPlayerData->numTickets >= LadderData::kDefaultMaxAttemptsValue) {
-        throw Refusal(400, "The attempts are full already");
+        return;  // the daily refill came first, and costs nothing
     }
     Charge(*call.player, LadderAttempts::kAttemptsRebuyCost);
     CountDeed(*call.player, {ObjectiveType::SpendGoldTickets, LadderAttempts::kAttemptsRebuyCost.quantity});

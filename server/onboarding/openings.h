@@ -6,8 +6,12 @@
 namespace gridlane {
 
 class ServerPlayer;
+struct Call;
 
-/// Opening::None also for players who registered before there were openings.
+/// Opening::None also for players who registered before there were openings, and for those who were in the lessons when
+/// these were switched off.
 Opening OpeningOf(ServerPlayer& player);
+/// A player who has no car yet when the lessons are switched off begins with the stories instead.
+void BeginAnewWithoutLessons(Call& call);
 
 }  // namespace gridlane

@@ -5,6 +5,7 @@
 #include "contracts/player/currency_type.h"
 #include "engine/core/entropy.h"
 #include "network/formatters/member_formats.h"
+#include "platform/time/time_utils.h"
 #include "player/progress/pass_levels.h"
 #include "server/features.h"
 #include "server/matches/prizes.h"
@@ -18,6 +19,7 @@ FORMATTERS(PlayerPass)
 namespace {
 
 constexpr int kDaysOfASeason = 14;
+constexpr int kLastFairDay = 1;  // counted from 0; whoever comes later can't reach the season's last prize any more
 /// The index of a goal is made of the day and the row, so that the game never takes yesterday's progress for today's.
 constexpr int kGoalIndexesOfADay = 1000;
 
@@ -53,6 +55,23 @@ RecordList<PassLevel> LevelsOf(const std::string& season) {
         }
     }
     return levels;
+}
+
+/// Newcomers whom a season would leave too little time begin with the next one, which starts early for them.
+CalendarRun SeasonOf(ServerPlayer& player, DateTime now) {
+    static const Calendar kSeasons = Calendar::Every("Milestones", TimeSpan::FromDays(kDaysOfASeason));
+    CalendarRun current = kSeasons.At(now);
+    DateTime joined = TimeUtils::ParseJavaScriptISODateTimeString(player.Get<UserDto>().registrationDate.value_or(""));
+    CalendarRun first = kSeasons.At(joined);
+    CalendarRun next = kSeasons.After(first);
+    int day = (joined - first.start).Days();
+    const auto& state = player.Get<PlayerPass>().state;
+    bool hasBegunFirst = state && *state->passId == first.id.ToString();
+    if (day <= kLastFairDay || now >= next.end || hasBegunFirst) {
+        return current;
+    }
+    next.start = first.start + TimeSpan::FromDays(day);
+    return next;
 }
 
 BattlePassDTO TermsOf(const CalendarRun& season) {
@@ -97,7 +116,7 @@ std::shared_ptr<GoalProgress> NoProgressOn(const Goal& goal) {
 SeasonPass::SeasonPass(ServerPlayer& player, DateTime now)
     : m_player(player),
       m_pass(player.Change<PlayerPass>()),
-      m_season(Calendar::Every("Milestones", TimeSpan::FromDays(kDaysOfASeason)).At(now)),
+      m_season(SeasonOf(player, now)),
       m_day((now - m_season.start).Days()),
       m_terms(TermsOf(m_season)) {
     if (!State() || *State()->passId != m_season.id.ToString()) {

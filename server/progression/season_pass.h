@@ -1,5 +1,6 @@
-// The milestones on the server. One season of 14 days follows another. Each day brings four goals, whose points earn
-// the season's tiers. Points are lost when their season ends; prizes that were earned wait until they are claimed.
+// The milestones on the server. One season of 14 days follows another; a newcomer's first is longer, unless it has just
+// begun. Each day brings four goals, whose points earn the season's tiers. Points are lost when their season ends;
+// prizes that were earned wait until they are claimed.
 #pragma once
 
 #include "network/records/battle_pass_records.h"

@@ -59,9 +59,9 @@ TEST_F(CampaignBalanceTest, EveryMatchIsCompleteAndRacesTheCarsThatTheServerRace
 TEST_F(CampaignBalanceTest, StarterCardsWinThreeMatchesAndNeedAnUpgradeForTheFourth) {
     for (CardRecordList hand : StarterHands()) {
         SCOPED_TRACE(hand.back()->CardData().Name());
-        EXPECT_GT(Leads(FirstLocationMatch(1), hand).first, 0);
-        EXPECT_GT(Leads(FirstLocationMatch(2), hand).first, 0);
-        EXPECT_GT(Leads(FirstLocationMatch(3), hand).second, 0);
+        for (size_t match : {1, 2, 3}) {
+            EXPECT_GT(Leads(FirstLocationMatch(match), hand).second, 0);
+        }
         EXPECT_LT(Leads(FirstLocationMatch(4), hand).second, 0);
         hand[3] = Card(Stock("Girandola", 1957)->CardData(), {0, 3});
         EXPECT_GT(Leads(FirstLocationMatch(4), hand).second, 0);

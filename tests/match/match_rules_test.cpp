@@ -51,6 +51,8 @@ protected:
     std::shared_ptr<CardRecord> roadster = Own("Siskin", 1954);
     std::shared_ptr<CardRecord> pickup = Own("Iwana", 1987);
     CardRecordList starters{Own("Dallae", 1987), Own("Pappel", 1977), Own("Erle", 2002), pickup, roadster};
+    RandomHandGenerator::Races races{Race("Quarter Mile"), Race("Kart Track"), Race("Hill Climb"), Race("Dunes"),
+                                     Race("Top Speed Run")};
 };
 
 TEST_F(MatchRulesTest, AHandListsItsCardsByRaceAndThenTheRest) {
@@ -206,35 +208,60 @@ TEST_F(MatchRulesTest, ARaceIsReportedWithItsCardsAndPoints) {
 
 TEST_F(MatchRulesTest, ARandomHandIsFoundWheneverThereIsOne) {
     Random::Seed(1);
-    std::shared_ptr<MatchEligibilityGroup> requirement = Needs(2, "Front Wheel Drive");
+    RandomHandGenerator generator;
+    MatchEligibilityGroup requirements(
+        {Needs(2, "Front Wheel Drive")->GetEligiblity(0), Needs(1, "Classics")->GetEligiblity(0)});
     for (int attempt = 0; attempt < 300; ++attempt) {
-        CardRecordList garage = starters;  // rated 100, and three of them meet the requirement
+        CardRecordList garage = starters;  // rated 100, and together they meet both requirements
         for (int more = Random::Range(0, 30); more > 0; --more) {
             garage.push_back(Card(*Random::Pick(DesignTable<CardList>()->NormalCards())));
         }
         int budget = Random::Range(100, 300);
-        auto [hand, error] = RandomHandGenerator::Build(garage, requirement.get(), 5, budget);
+        auto [hand, error] = generator.Build({races, budget, &requirements, {nullptr, pickup}}, garage);
         ASSERT_EQ(error, "");
         EXPECT_EQ(std::set(hand.begin(), hand.end()).size(), 5u);
         EXPECT_LE(HandUtils::TotalRating(hand), budget);
-        EXPECT_THAT(requirement->FailedRequirements(hand), IsEmpty());
+        EXPECT_THAT(requirements.FailedRequirements(hand), IsEmpty());
+        EXPECT_THAT(hand, Contains(pickup)) << "the player has chosen it";
     }
+}
+
+TEST_F(MatchRulesTest, ARandomHandSuitsTheRacesAndUsesTheRating) {
+    Random::Seed(1);
+    RandomHandGenerator generator;
     CardRecordList everything;
     std::ranges::transform(DesignTable<CardList>()->NormalCards(), std::back_inserter(everything),
                            [](auto* car) { return Card(*car); });
-    CardRecordList three = RandomHandGenerator::Build(everything, nullptr, 3, 150).hand;
-    EXPECT_EQ(HandUtils::TotalRating(three), 150);
-    EXPECT_EQ(std::ranges::count(three, nullptr), 2);
+    auto handFor = [&](const char* race) { return generator.Build({{3, Race(race)}, 90}, everything).hand; };
+    CardRecordList forSand = handFor("Dunes");
+    CardRecordList forAsphalt = handFor("Kart Track");
+    for (const CardRecordList& hand : {forSand, forAsphalt}) {
+        EXPECT_THAT(HandUtils::TotalRating(hand), testing::AllOf(testing::Ge(80), testing::Le(90)));
+        EXPECT_EQ(std::ranges::count(hand, nullptr), 2);
+    }
+    auto lead = [](const char* race, const CardRecordList& hand, const CardRecordList& other) {
+        int total = 0;
+        for (size_t i = 0; i < 3; ++i) {
+            total += RememberedRuns().Lead(Race(race), hand[i], other[i]);
+        }
+        return total;
+    };
+    EXPECT_GT(lead("Dunes", forSand, forAsphalt), 100);
+    EXPECT_GT(lead("Kart Track", forAsphalt, forSand), 100);
 }
 
 TEST_F(MatchRulesTest, WithoutARandomHandThePlayerHearsWhy) {
     auto why = [this](const MatchEligibilityGroup* requirements, int budget) {
-        return RandomHandGenerator::Build(starters, requirements, 5, budget).error;
+        return RandomHandGenerator().Build({races, budget, requirements}, starters).error;
     };
     EXPECT_EQ(why(nullptr, 99), "HAND_SELECT_ERROR_TOO_EXPENSIVE");
     EXPECT_EQ(why(Needs(2, "Open Air").get(), 100), "HAND_SELECT_ERROR_ELIGIBLE_CARS");
-    MatchEligibilityGroup two({Needs(1, "Open Air")->GetEligiblity(0), Needs(1, "Classics")->GetEligiblity(0)});
-    EXPECT_EQ(why(&two, 100), "HAND_SELECT_ERROR_GENERIC");
+    starters.push_back(Own("Toupie", 1949));
+    starters.push_back(Own("Moorman", 1951));
+    MatchEligibilityGroup six(
+        {Needs(3, "Classics")->GetEligiblity(0), Needs(3, "Front Wheel Drive")->GetEligiblity(0)});
+    EXPECT_EQ(why(&six, 1000), "HAND_SELECT_ERROR_GENERIC") << "only one hand of six cards would do";
+    starters.resize(5);
 
     CardRecordDto fusing = Kept(Car(1));
     fusing.fuseCompletesAt = After(60);

@@ -182,7 +182,8 @@ TEST_F(LadderServerTest, WhatIsRefusedCostsNothing) {
 TEST_F(LadderServerTest, AttemptsComeBackAtTenOrForGold) {
     LadderRun run = Run("FirstGear");
     Give(gifts::Gold(199));
-    EXPECT_REFUSED(player.Ask(ResetLadderTicketsRequest{run.id}), "full");
+    EXPECT_EQ(player.Ask(ResetLadderTicketsRequest{run.id})->ladderPlayerData->numTickets, 5)
+        << "full, so nothing to pay";
     Give(gifts::LadderAttempts("FirstGear", 0));
     EXPECT_REFUSED(Play(run, 0), "No attempt");
     player.Ask(ResetLadderTicketsRequest{run.id});

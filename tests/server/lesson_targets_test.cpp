@@ -17,7 +17,6 @@ struct ScreenWithTargets {
 /// The screens in the order in which the test shows them, each with the targets that lessons must find there.
 const ScreenWithTargets kScreensWithTargets[] = {
     {"HomeScreen", {LessonTarget::kCampaignTile, LessonTarget::kMyCarsButton}},
-    {"OptionsScreen", {LessonTarget::kBackButton}},
     {"PickPlayerDeckScreen",
      {LessonTarget::kHeldCarsButton, LessonTarget::kGoButton, LessonTarget::kRequiredButton},
      PickPlayerDeckMode::PickingForMatch},

@@ -26,7 +26,11 @@ constexpr const char* kUsage =
     "           upgrades up to that level, for each car on each race\n"
     "       gridlane-balancing campaign [PLAYERS [LOCATIONS | leads]]\n"
     "           200 new players, or so many, go through the campaign or its first locations; prints how they fare in\n"
-    "           each location, or their lead in each match\n";
+    "           each location, or their lead in each match\n"
+    "       gridlane-balancing beginners\n"
+    "           five new players let the game fill their hands in the first location; prints a line for each, with "
+    "their\n"
+    "           lead in every attempt at each match\n";
 
 /// On a terminal, the progress is updated on the same line; elsewhere every tenth gets a new line.
 void ShowProgress(size_t done, size_t all) {
@@ -57,6 +61,16 @@ bool PrintCampaignBalance(int players, std::string_view extent) {
     return std::fputs((extent == "leads" ? balance.Leads() : balance.Table()).c_str(), stdout) >= 0;
 }
 
+bool PrintBeginners() {
+    for (const std::vector<std::vector<int>>& matches : CampaignBalance::SimulateBeginners(5)) {
+        for (const std::vector<int>& attempts : matches) {
+            fmt::print("{:>12}", fmt::to_string(fmt::join(attempts, "/")));
+        }
+        fmt::print("\n");
+    }
+    return true;
+}
+
 /// Returns the exit status.
 int Run(const std::vector<std::string_view>& arguments) {
     auto is = [&](std::string_view job, size_t least, size_t most) {
@@ -75,7 +89,9 @@ int Run(const std::vector<std::string_view>& arguments) {
     }
     LoadDesignSheets(Assets::Root() / "sheets");
     bool isGood = false;
-    if (isUpgrades) {
+    if (is("beginners", 1, 1)) {
+        isGood = PrintBeginners();
+    } else if (isUpgrades) {
         isGood = RunResolverBatch(arguments[1], arguments.size() == 3);
     } else if (players) {
         isGood = PrintCampaignBalance(*players, arguments.size() == 3 ? arguments[2] : "");

@@ -166,10 +166,11 @@ void RewardedAdManager::RewardClaimed(const std::shared_ptr<CardRecordDto>& upgr
     StartRoutine(PresentReward(card));
 }
 
-/// Waits for screen changes to end: the player leaves the prize board as the offer closes, and a popup that opened
-/// earlier would be closed with it.
+/// Waits until the offer is gone. The player leaves the prize board with it, and a popup that opened earlier would be
+/// closed as well.
 Routine RewardedAdManager::PresentReward(std::shared_ptr<CardRecord> card) {
-    AWAIT(Until([this] { return !m_screenManager->IsScreenOrPopupTransitioning(); }));
+    AWAIT(
+        Until([this] { return !m_screenManager->IsScreenOrPopupTransitioning() && !m_screenManager->IsPopupOpen(); }));
     OpenPopupUntilGone(TemplateNameOf<UIRewardedAdClaimedPopup>(), card,
                        WhileAlive(this, &RewardedAdManager::RewardClaimUIClosed));
 }

@@ -23,7 +23,8 @@ class SinglePlayerModeManager : public Component, public IGamePart {
 public:
     SinglePlayerModeManager();
 
-    void ForgetPlayer() override { m_initialSyncDone = false; }
+    /// A location may have failed to open before it.
+    void OnBootSynced(const GameSyncResponseDto&) override { m_initialSyncDone = false; }
 
 protected:
     void OnCreated() override;

@@ -13,7 +13,6 @@ void UIChallengesHomeScreenButton::Setup(bool isDungeonsOn) {
 
 void UIChallengesHomeScreenButton::SetLockPanel(bool isLocked) {
     UIUtils::SetGameObjectActive(m_ladderLockedPanel, isLocked);
-    UIUtils::SetButtonInteractable(m_ladderButton, !isLocked);
     if (m_backgroundImage) {
         m_backgroundImage->SetMaterialFloatPropertyAsInstance("_EffectAmount", isLocked ? 1.0f : 0.0f);
     }

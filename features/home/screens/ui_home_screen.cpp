@@ -22,6 +22,7 @@
 #include "foundation/events/event_router.h"
 #include "match/ladders/ladder_prize.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "platform/languages/localisation.h"
 #include "platform/variables/game_mode_enum.h"
 #include "player/player_default_user_profile.h"
 #include "ui/framework/popup_base.h"
@@ -173,7 +174,10 @@ void UIHomeScreen::OnEventsMatchClicked() {
 }
 
 void UIHomeScreen::OnChallengesClicked() {
-    if (TakesTap(HapticFeedback::LightImpact)) {
+    int unlockLevel = m_defaultPlayerUserProfile->DefaultUserProfile().LadderUnlockRQ();
+    if (m_playerLevelVariable->Value() < unlockLevel) {
+        m_screenManager->OpenPopup("MessagePopup", Localisation::LocaliseFormat("HOME_CHALLENGES_LOCKED", unlockLevel));
+    } else if (TakesTap(HapticFeedback::LightImpact)) {
         Route(GameEventCode::GameMode_RequestEnterGameMode, Assets::Get<GameModeEnum>("LadderMode"));
     }
 }

@@ -131,15 +131,15 @@ void FtueCampaignController::Select(const FtueMatchData& match) {
 
 /// `cards` are those that the lesson lends. A slot for which it lends none isn't drawn at all.
 void FtueCampaignController::RestoreHand(const CardRecordList& cards) const {
+    int races = std::min(static_cast<int>(cards.size()), m_matchEngine->NumChallenges());
     for (int slot = 0; slot < Hand::k_maxHandSize; ++slot) {
-        bool isListed = slot < std::ssize(cards);
-        bool isUsed = isListed && slot < m_matchEngine->NumChallenges();
+        bool isUsed = slot < races;
         Route(UIEventCode::Hand_SetWithCard,
               Param::Of(HandSetWithCardData{.cardRecord = isUsed ? cards[static_cast<size_t>(slot)] : nullptr,
                                             .slot = slot,
                                             .notifyCleared = false,
                                             .isDisabled = !isUsed,
-                                            .showDisabledContent = isListed ? std::nullopt : std::optional(false)}));
+                                            .showDisabledContent = isUsed ? std::nullopt : std::optional(false)}));
     }
 }
 

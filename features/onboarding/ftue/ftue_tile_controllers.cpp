@@ -17,10 +17,14 @@ namespace gridlane {
 FtueTileController::FtueTileController(IFtueManager& manager, std::string lessonId)
     : m_ftueManager(manager), m_lessonId(std::move(lessonId)) {}
 
+bool FtueTileController::IsPassed() const {
+    return m_ftueManager->IsLessonComplete(m_lessonId);
+}
+
 void FtueTileController::ShowState(UIFtueMatch& tile, const std::string& titleKey, EnumValue selected,
                                    const Param& parameter) {
     std::string reason;
-    bool isPassed = m_ftueManager->IsLessonComplete(m_lessonId);
+    bool isPassed = IsPassed();
     bool isLocked = !isPassed && m_ftueManager->IsLessonLocked(m_lessonId, reason);
     tile.SetTitleText(Localisation::Localise(titleKey));
     tile.SetSubtitleText(isPassed   ? Localisation::Localise("NEW_FTUE_COMPLETED")
@@ -63,6 +67,13 @@ FtueFinalPrizeController::FtueFinalPrizeController(IFtueManager& manager, std::s
 
 void FtueFinalPrizeController::RefreshUI(UIFtueMatch& tile) {
     ShowState(tile, m_ftueLesson->LessonData()->m_displayName, GameEventCode::Ftue_ClaimPrize, m_ftueLesson);
+    tile.SetQuoteLabelText(Localisation::Localise(IsPassed() ? "LESSON_FINALPRIZE_TAKEN" : "LESSON_FINALPRIZE_HINT"));
+    if (IsPassed()) {
+        tile.SetClickCallback([] {
+            PlaySound(SoundClipName::ButtonForward);
+            Route(UIEventCode::BottomBar_MyCarsClicked);
+        });
+    }
 }
 
 }  // namespace gridlane

@@ -19,6 +19,7 @@ class FtueTileController : public Object, public IUIElementController<UIFtueMatc
 protected:
     FtueTileController(IFtueManager& manager, std::string lessonId);
 
+    bool IsPassed() const;
     /// Shows whether the lesson is passed, open or locked. Unless it is locked, a tap routes the event `selected`.
     void ShowState(UIFtueMatch& tile, const std::string& titleKey, EnumValue selected, const Param& parameter);
 

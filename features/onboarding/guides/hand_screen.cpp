@@ -36,4 +36,10 @@ void FoldPreviewAway(const ScreenBase& screen) {
     }
 }
 
+void UnfoldPreview(const ScreenBase& screen) {
+    if (GuideTarget(LessonTarget::kRacesButton).Find() && !GuideTarget(LessonTarget::kAutoFillButton).Find()) {
+        screen.Owner().FindBelow<UITrackWithOpponentsPreviewPanel>(Inactive::Include)->OnPanelOpenButtonClicked();
+    }
+}
+
 }  // namespace gridlane

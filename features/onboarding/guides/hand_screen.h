@@ -21,5 +21,7 @@ Ref<SceneObject> FindInHand(const CardRecord& card);
 std::vector<Ref<UICardGridEntry>> CellsOf(const UIPickPlayerDeckScreen& screen);
 /// Closes the preview of the match, which would cover the garage.
 void FoldPreviewAway(const ScreenBase& screen);
+/// Shows it again, with the button that fills the rest of the hand.
+void UnfoldPreview(const ScreenBase& screen);
 
 }  // namespace gridlane

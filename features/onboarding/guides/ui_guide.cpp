@@ -1,9 +1,7 @@
 #include "features/onboarding/guides/ui_guide.h"
 
-#include "contracts/onboarding/lesson_targets.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/program/clock.h"
-#include "engine/program/input.h"
 #include "engine/ui/canvas.h"
 #include "features/onboarding/guides/ftue_highlight_panel.h"
 #include "features/onboarding/guides/ui_guide_finger.h"
@@ -55,9 +53,6 @@ void UIGuide::OnCardDrag(EnumValue code) {
 // ---- Where everything lies
 
 void UIGuide::LateUpdateCallback() {
-    if (m_step.target.Name() == LessonTarget::kBackButton && Input::WentDown(Key::Escape)) {
-        TakeTap();
-    }
     m_highlightPanel->Follow();
     m_dropHighlightPanel->Follow();
     std::vector<Rect> scene = LitAreas();

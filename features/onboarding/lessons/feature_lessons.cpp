@@ -184,8 +184,7 @@ void FtueLessonMultiplayerUnlocker::End() {
 void FtueLessonMultiplayerUnlocker::OnPopupClosed(const Param& popup) {
     if (popup.As<FtueLessonSummaryPopup>()) {
         m_summaryClosed.Dispose();
-        Route(UIEventCode::GameMode_RequestExit);
-        m_screenManager->Show<UIHomeScreen>();
+        Route(GameEventCode::Ftue_ClaimPrize);  // the prize car comes right after the last lesson
     }
 }
 

@@ -63,6 +63,7 @@ protected:
     void Complete();
     /// Call it when the lesson can't go on from where the player is. It then waits for its next moment.
     void PutOff();
+    std::shared_ptr<FtueLesson> Self() { return std::static_pointer_cast<FtueLesson>(shared_from_this()); }
     bool IsRunning() const;
     bool HasAskedToComplete() const { return m_hasAskedToComplete; }
     bool IsComplete() const;
@@ -86,8 +87,6 @@ protected:
     Use<IPlayerDeckService> m_playerDeckService;
 
 private:
-    std::shared_ptr<FtueLesson> Self() { return std::static_pointer_cast<FtueLesson>(shared_from_this()); }
-
     Use<IAnalyticsService> m_analyticsService;
     Use<IDependencyInjector> m_dependencyInjector;
 

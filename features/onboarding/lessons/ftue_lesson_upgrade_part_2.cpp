@@ -2,12 +2,15 @@
 
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/lesson_targets.h"
 #include "contracts/player/currency_amount.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
+#include "features/campaign/matches/ui_pick_match_screen.h"
 #include "features/card_care/fuse/ui_card_fuse_grid.h"
 #include "features/card_care/fuse/ui_card_fuse_slot.h"
 #include "features/card_care/fuse/ui_card_fusing.h"
@@ -27,8 +30,12 @@ DESCRIBED(FtueLessonUpgradePart2)
 
 namespace {
 
+UpgradeData EngineOf(const CardRecord& card) {
+    return card.GetUpgradeData(CardUpgradeType::Engine);
+}
+
 bool HasBeenFused(const CardRecord& card) {
-    return card.FuseCompleted() || (!card.IsFusing() && !card.IsNextUpgradeCardFusion(CardUpgradeType::Engine));
+    return !card.IsFusing() && EngineOf(card).m_stageIndex > 0;
 }
 
 }  // namespace
@@ -40,9 +47,23 @@ std::shared_ptr<CardRecord> FtueLessonUpgradePart2::TargetCard() const {
     return card == kept.end() ? nullptr : *card;
 }
 
+bool FtueLessonUpgradePart2::CanAffordNextStep(const CardRecord& card) const {
+    return m_currencyService->CanAfford({CurrencyType::Cash, card.GetNextUpgradeCost(CardUpgradeType::Engine)});
+}
+
 bool FtueLessonUpgradePart2::TeachesSpeedUp(const CardRecord& card) const {
     return FeatureSetManager::FTUEIterations() &&
            m_currencyService->CanAfford({CurrencyType::Gold, card.GetCurrentFuseSkipCost(Game::ServerTime())});
+}
+
+bool FtueLessonUpgradePart2::IsReady(const CardRecord& card) const {
+    if (card.IsFusing()) {
+        return m_toldOfWaiting > 0 && !TeachesSpeedUp(card);
+    }
+    bool isFused = HasBeenFused(card);
+    bool isAtEndOfStage = isFused && card.IsNextUpgradeCardFusion(CardUpgradeType::Engine);
+    bool awaitsFuse = m_isFuseConfirmed && !isFused;
+    return m_lacksSpareCars || isAtEndOfStage || !(awaitsFuse || CanAffordNextStep(card));
 }
 
 void FtueLessonUpgradePart2::OnInFront(ScreenBase& front) {
@@ -53,45 +74,48 @@ void FtueLessonUpgradePart2::OnInFront(ScreenBase& front) {
 }
 
 void FtueLessonUpgradePart2::Start(int lessonOrder, bool isRepeat) {
-    GuidedLesson::Start(lessonOrder, isRepeat);
+    FtueLessonSimpleMatch::Start(lessonOrder, isRepeat);
     Listen({UIEventCode::Card_FuseConfirm}, &FtueLessonUpgradePart2::OnFuseConfirmed);
-    if (std::shared_ptr<CardRecord> card = TargetCard(); !card || HasBeenFused(*card)) {
-        Complete();
-    }
 }
 
 GuidedLesson::Step FtueLessonUpgradePart2::StepFor(ScreenBase& front) {
     std::shared_ptr<CardRecord> card = TargetCard();
-    if (!card) {
-        return Finish();
-    }
+    bool isReady = !card || IsReady(*card);
     if (auto* garage = front.As<UIPickPlayerDeckScreen>()) {
-        return InGarage(*garage, *card);
+        return isReady ? CallToRematch() : InGarage(*garage, *card);
     }
     if (auto* information = front.As<UICardInfoPopup>()) {
-        return InInformation(*information, *card);
+        return isReady ? CallToRematch() : InInformation(*information, *card);
     }
     if (auto* upgrades = front.As<UICardUpgradePopup>()) {
-        return m_isFuseConfirmed ? std::nullopt : InUpgrades(*upgrades);
+        return isReady ? CallToRematch(upgrades->Owner().FindChild("Panel/Card")) : InUpgrades(*upgrades, *card);
     }
     if (front.As<UISpeedUpConfirmationPopup>()) {
-        return GuideStep{.part = kPay, .target = LessonTarget::kSpeedUpBuyButton};
+        return GuideStep{.target = LessonTarget::kSpeedUpBuyButton};
     }
-    return LeadToGarage(kToTheGarage, front);
+    if (IsItsMatchSelected() && !front.As<UIPickMatchScreen>()) {
+        Step drag = FtueLessonSimpleMatch::StepFor(front);
+        if (drag) {
+            drag->part = kRematch;
+        }
+        return drag;
+    }
+    Step way = LeadToGarage(kToTheGarage, front);
+    return way && isReady ? CallToRematch() : way;
 }
 
+// ---- In the garage
+
 GuidedLesson::Step FtueLessonUpgradePart2::InGarage(UIPickPlayerDeckScreen& garage, const CardRecord& card) {
-    if (HasBeenFused(card) || (m_toldOfWaiting > 0 && !TeachesSpeedUp(card))) {
-        return Finish();
-    }
     Ref<SceneObject> cell = BringIntoView(*garage.CardDeckGrid(), card);
     if (!cell) {
         return std::nullopt;
     }
-    if (card.IsFusing() && m_toldOfWaiting < 2) {
-        return Tell(m_toldOfWaiting == 0 ? kItTakesTime : kItCanBeSkipped, cell, m_toldOfWaiting);
+    if (card.IsFusing() && m_toldOfWaiting == 0) {
+        return Tell(TeachesSpeedUp(card) ? kItCanBeSkipped : kItTakesTime, cell, m_toldOfWaiting);
     }
-    return GuideStep{.part = card.IsFusing() ? kOpenItAgain : kOpenTheCard, .target = cell};
+    bool isSeenAgain = card.IsFusing() || HasBeenFused(card);
+    return GuideStep{.part = isSeenAgain ? GuideStep::kSilent : kOpenTheCard, .target = cell};
 }
 
 GuidedLesson::Step FtueLessonUpgradePart2::InInformation(UICardInfoPopup& popup, const CardRecord& card) {
@@ -99,18 +123,17 @@ GuidedLesson::Step FtueLessonUpgradePart2::InInformation(UICardInfoPopup& popup,
         popup.ClosePopup();
         return std::nullopt;
     }
-    if (HasBeenFused(card)) {  // the upgrade button is switched off then
-        return GuideStep{.part = kBack,
-                         .target = LessonTarget::kBackButton,
-                         .touch = GuideTouch::Frame,
-                         .onTap = WhileAlive(&popup, [&popup] { popup.ClosePopup(); })};
-    }
-    return GuideStep{.part = card.IsFusing() ? kToTheSpeedUp : kToTheUpgrades,
-                     .target = LessonTarget::kUpgradeCardButton};
+    return GuideStep{.target = LessonTarget::kUpgradeCardButton};
 }
 
-GuidedLesson::Step FtueLessonUpgradePart2::InUpgrades(UICardUpgradePopup& popup) {
-    UICardFusing& fusing = popup.CardFusing();
+GuidedLesson::Step FtueLessonUpgradePart2::InUpgrades(UICardUpgradePopup& popup, const CardRecord& card) {
+    if (HasBeenFused(card)) {
+        return GuideStep{.part = kUpgrade, .target = LessonTarget::kEngineButton};
+    }
+    return m_isFuseConfirmed ? std::nullopt : InFuse(popup.CardFusing());
+}
+
+GuidedLesson::Step FtueLessonUpgradePart2::InFuse(UICardFusing& fusing) {
     if (m_toldOfCash == 0) {
         return Tell(kCash, LessonTarget::kCashBalance, m_toldOfCash);
     }
@@ -118,14 +141,15 @@ GuidedLesson::Step FtueLessonUpgradePart2::InUpgrades(UICardUpgradePopup& popup)
         return GuideStep{.part = kStartTheFuse, .target = LessonTarget::kEngineButton};
     }
     if (!fusing.IsFuseAllowed()) {
-        return Finish();
+        m_lacksSpareCars = true;
+        return std::nullopt;
     }
     OfferOnlySpareCars(fusing);
     if (m_toldOfSpareCars == 0) {
         return Tell(kSpareCars, LessonTarget::kFuseCandidates, m_toldOfSpareCars);
     }
     return fusing.IsReadyToFuse(fusing.CardFuseSlot().DroppedCardRecords())
-               ? GuideStep{.part = kConfirm, .target = LessonTarget::kEngineButton}
+               ? GuideStep{.target = LessonTarget::kEngineButton}
                : NextDrag(fusing);
 }
 
@@ -159,11 +183,34 @@ GuidedLesson::Step FtueLessonUpgradePart2::NextDrag(UICardFusing& fusing) const 
     return std::nullopt;
 }
 
-GuidedLesson::Step FtueLessonUpgradePart2::Finish() {
+// ---- The rematch
+
+GuidedLesson::Step FtueLessonUpgradePart2::CallToRematch(GuideTarget about) {
+    return GuideStep{.part = kToTheRematch,
+                     .target = std::move(about),
+                     .touch = GuideTouch::Anywhere,
+                     .onTap = WhileAlive(this, [this] { BeginRematch(); })};
+}
+
+void FtueLessonUpgradePart2::BeginRematch() {
     CloseGuide();
-    m_ftueManager->GetPreviousLesson(FtueLessonId())->OpenSummaryPopup();
-    Complete();
-    return std::nullopt;
+    std::vector<Ref<PopupBase>> popups = m_screenManager->PopupsOpen();
+    for (const Ref<PopupBase>& popup : popups | std::views::reverse) {
+        m_screenManager->ClosePopup(popup, true);
+    }
+    Route(UIEventCode::GameMode_RequestExit);  // comes first, because leaving a mode clears its NavigationData
+    m_ftueManager->GameModeEnum()->NavigationData = Param(Self());
+    Route(GameEventCode::GameMode_RequestEnterGameMode, m_ftueManager->GameModeEnum());
+}
+
+void FtueLessonUpgradePart2::OnCardTapped(const Param& face) {
+    if (IsItsMatchSelected()) {  // in the garage, a tap opens the card by itself
+        FtueLessonSimpleMatch::OnCardTapped(face);
+    }
+}
+
+void FtueLessonUpgradePart2::OnNoAwards() const {
+    m_ftueManager->GetOrderedLesson(FtueLessonId())->OpenSummaryPopup();
 }
 
 }  // namespace gridlane

@@ -148,6 +148,7 @@ GuidedLesson::Step FtueLessonUK4::StepFor(ScreenBase& front) {
     }
     std::shared_ptr<CardRecord> card = UpgradedCard();
     if (!card || m_matchEngine->PlayerHand()->NumCardsSet() > 0) {
+        UnfoldPreview(front);
         Complete();
         return std::nullopt;
     }

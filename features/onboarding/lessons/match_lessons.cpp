@@ -78,7 +78,8 @@ GuidedLesson::Step FtueLessonSimpleMatch::StepFor(ScreenBase& front) {
 
 GuidedLesson::Step FtueLessonSimpleMatch::NextDrag(const UIQuickChallengeCardPickScreen& screen) const {
     const CardRecordList& cards = LessonData()->m_playerCards;
-    auto slots = screen.QuickChallengeCardPickSlots() | std::views::take(cards.size());
+    size_t races = LessonData()->m_opponents.size();
+    auto slots = screen.QuickChallengeCardPickSlots() | std::views::take(races);
     auto slot = std::ranges::find_if(slots, [](const auto& any) { return !any->HasAttachedCardRecord(); });
     auto card = std::ranges::find_if(cards, [&slots](const auto& lent) {
         return std::ranges::none_of(slots, [&lent](const auto& any) { return any->AttachedCard() == lent; });
@@ -91,7 +92,7 @@ GuidedLesson::Step FtueLessonSimpleMatch::NextDrag(const UIQuickChallengeCardPic
                      .target = HandCard(static_cast<int>(card - cards.begin())).Owner(),
                      .dropOn = race,
                      .dropPlace = race.FindChild("Content/Place"),
-                     .keptInView = HandCard(static_cast<int>(cards.size()) - 1).Owner()};
+                     .keptInView = HandCard(static_cast<int>(races) - 1).Owner()};
 }
 
 void FtueLessonSimpleMatch::OnCardSelected(const Param& face) {

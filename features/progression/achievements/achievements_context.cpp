@@ -67,7 +67,7 @@ void AchievementsContext::OnBootSyncComplete(const GameSyncResponseDto& answer) 
     }
     Manager().UpdateData(answer.achievementTracks, answer.achievementsPlayerData);
     if (answer.user && answer.user->raceQuota) {
-        Manager().UpdateReachRaceQuotaAchievements(*answer.user->raceQuota);
+        Manager().UpdateReachRaceQuotaAchievements(*answer.user->raceQuota, false);
     }
     Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack();
     if (const auto& config = answer.achievementConfig) {
@@ -100,7 +100,7 @@ void AchievementsContext::SwitchServer(bool useLocalServer) {
 
 void AchievementsContext::OnPlayerSetLevel(const Param& raceQuota) {
     if (const int* level = raceQuota.As<int>(); level && m_player.canUpdate) {
-        Manager().UpdateReachRaceQuotaAchievements(*level);
+        Manager().UpdateReachRaceQuotaAchievements(*level, true);
     }
 }
 

@@ -133,7 +133,10 @@ void AchievementsManager::RequestClaimAchievementTrackerReward(const Achievement
 void AchievementsManager::UpdateData(const OptionalRecords<AchievementsTrackDto>& tracks,
                                      const OptionalRecords<AchievementsPlayerDatumDto>& playerData) {
     for (const auto& record : PresentRecords(playerData)) {
-        SendBannerNotifications(*record);  // comes first, because it compares with the old progress
+        AchievementsTrack track = m_dataCollection.GetAchievementsTrackData(record->achievementTrackId.value_or(""));
+        for (const auto& goal : PresentRecords(record->goalProgress)) {
+            AnnounceStep(track, goal->id.value_or(""), goal->progression.value_or(0));
+        }
     }
     if (tracks) {
         m_dataCollection.UpdateAchievementsData(*tracks, Now());
@@ -144,11 +147,14 @@ void AchievementsManager::UpdateData(const OptionalRecords<AchievementsTrackDto>
     m_trackDataList = m_dataCollection.Tracks();
 }
 
-void AchievementsManager::UpdateReachRaceQuotaAchievements(int raceQuota) {
+void AchievementsManager::UpdateReachRaceQuotaAchievements(int raceQuota, bool isNews) {
     for (const AchievementsTrack& track : m_trackDataList) {
         std::shared_ptr<AchievementsPlayerDatum> datum = GetPlayerDatum(track->Id());
         for (const AchievementsGoal& goal : track->Goals()) {
             if (datum && goal->Type == ObjectiveType::ReachRaceQuota) {
+                if (isNews) {
+                    AnnounceStep(track, goal->Id, raceQuota);
+                }
                 datum->SetProgress(*goal, raceQuota);
             }
         }
@@ -213,20 +219,17 @@ void AchievementsManager::TrySetNotificationDotUI() {
     }
 }
 
-void AchievementsManager::SendBannerNotifications(const AchievementsPlayerDatumDto& record) {
-    AchievementsTrack track = m_dataCollection.GetAchievementsTrackData(record.achievementTrackId.value_or(""));
+/// Compares with the progress that is stored, so store the new one afterwards.
+void AchievementsManager::AnnounceStep(const AchievementsTrack& track, const std::string& goalId, int progress) {
     std::shared_ptr<AchievementsPlayerDatum> datum = track ? GetPlayerDatum(track->Id()) : nullptr;
     if (!datum || !(track->IsOnboarding() || HasSeenOnboardingCompletePopup())) {
         return;
     }
     AchievementsGoals shown = track->GetOverallClaimablePrizeGoals(Now(), datum.get());
-    for (const auto& progress : PresentRecords(record.goalProgress)) {
-        std::string id = progress->id.value_or("");
-        auto goal = std::ranges::find(shown, id, &AchievementsGoalData::Id);
-        const AchievementsGoalProgressData* before = datum->GetGoalProgress(id);
-        if (goal != shown.end() && before && !IsDragAndTwistyObjective(**goal)) {
-            SendBannerNotification(track, *goal, before->Progression, progress->progression.value_or(0));
-        }
+    auto goal = std::ranges::find(shown, goalId, &AchievementsGoalData::Id);
+    const AchievementsGoalProgressData* before = datum->GetGoalProgress(goalId);
+    if (goal != shown.end() && before && !IsDragAndTwistyObjective(**goal)) {
+        SendBannerNotification(track, *goal, before->Progression, progress);
     }
 }
 

@@ -53,7 +53,8 @@ public:
     // ---- News
     void UpdateData(const OptionalRecords<AchievementsTrackDto>& tracks = {},
                     const OptionalRecords<AchievementsPlayerDatumDto>& playerData = {});
-    void UpdateReachRaceQuotaAchievements(int raceQuota);
+    /// Announces the step itself if the level is news: by the time the server's record comes, it isn't any more.
+    void UpdateReachRaceQuotaAchievements(int raceQuota, bool isNews);
     void UpdateFlexibleCardPacks(const OptionalRecords<FlexibleCardPackDto>& packs, const OptionalText& hash);
     /// Call it in every frame. A repeating track whose time is up starts anew; any other is removed from the list. The
     /// dot follows, also when a day of goals begins.
@@ -104,7 +105,7 @@ private:
     AchievementsTrack CalculateCurrentTrackData() const;
     std::optional<AchievementsTabIndexes> IndexesOfNavigationData() const;
 
-    void SendBannerNotifications(const AchievementsPlayerDatumDto& record);
+    void AnnounceStep(const AchievementsTrack& track, const std::string& goalId, int progress);
     void SendBannerNotification(const AchievementsTrack& track, const AchievementsGoal& goal, int before, int after);
     void TrySendOnboardCompleteAnalytics();
     void SendOnboardExpiredAnalytic(const AchievementsTrackData& track);

@@ -39,6 +39,7 @@
 #include "tests/server/asking_player.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
+#include "tools/play/features/deck.h"
 #include "tools/play/features/match.h"
 
 namespace gridlane {
@@ -57,6 +58,7 @@ protected:
                 given.push_back(GiveCard(player, *CarRated(19, car), server.Now()));
             }
         });
+        Give(gifts::AllUpgradedAtRandom());  // enough for three stars in the first match
         StartTheGame();
         hand = CardDataUtils::CardRecordListFromDtoConvertion(given);
     }

@@ -24,6 +24,7 @@
 #include "server/matches/matches.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
+#include "tools/play/features/deck.h"
 #include "tools/play/features/match.h"
 #include "ui/cards/hands/ui_hand_card.h"
 #include "ui/framework/camera_blur.h"
@@ -54,7 +55,7 @@ protected:
         ReachHome();
     }
     void StartAsAWinner() {
-        Give(gifts::StarterCards());
+        Give(gifts::StarterCards(), gifts::AllUpgradedAtRandom());
         ReachHome();
     }
     void EnterMatchOne() { ReachMatch(*this, 1); }

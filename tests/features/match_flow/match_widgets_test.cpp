@@ -262,7 +262,7 @@ TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
     Ref<UIRaceScenarioScreen> screen = Scene::Find<UIRaceScenarioScreen>(Inactive::Skip);
     for (auto [name, scenery, shows] : {std::tuple{"Snow Pass", TrackModelVariant::AlpineSnow, "Player/Outcome"},
                                         {"Speed Trap", TrackModelVariant::Nighttime, "Player/Speedo"},
-                                        {"Dunes", TrackModelVariant::Hot, "Opponent/DNF"}}) {
+                                        {"Race to 100", TrackModelVariant::Hot, "Opponent/DNF"}}) {
         Match& match = SetUpMatch(Races("Lessons"));
         std::shared_ptr<ChallengeData> race = CopyOfRace(name);
         race->SetVariant(scenery);

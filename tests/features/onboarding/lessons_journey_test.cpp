@@ -137,7 +137,7 @@ protected:
 
 TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
     std::string reason;
-    PassAndLook("ftue_upgrade_part_1");
+    PassAndLook("ftue_upgrade_part_2");
     EXPECT_THAT(Met(), Not(Contains("DailyRewardClaimPopup")));
     EXPECT_FALSE(Lessons()->IsCampaignMatchLocked(0, reason));
     PassAndLook("ftue_weight");
@@ -146,20 +146,27 @@ TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
     PassAndLook("ftue_final_prize");
 
     ExpectEachPrizeOnce();
-    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_HAND_FILL", "GUIDE_TOKENS_BUTTON", "GUIDE_CLEARANCE_ROW",
+    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_HAND_FILL", "GUIDE_UPGRADE_REMATCH", "GUIDE_CLEARANCE_ROW",
                                      "GUIDE_ACHIEVEMENTS_OPEN", "GUIDE_ACHIEVEMENTS_WHAT"}));
     EXPECT_TRUE(HasPassed("FTUE_OnboardingAchievements"));
     EXPECT_FALSE(Lessons()->IsLessonInProgress());
     EXPECT_THAT(Reported("Flow2.UpgradeStart"), testing::ElementsAre(Json{{"Order", "2"}, {"Repeat", "False"}}));
     EXPECT_TRUE(LastReported("Flow2.UpgradeComplete").contains("TimeTaken"));
-    ReachHome();
+}
+
+TEST_F(LessonsJourneyTest, ThePrizeCarComesRightAfterTheLastOne) {
+    Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1));
+    FollowLessonsTo(*this, "FTUELessonSummaryPopup_07");
+    TakeLessonStep(*this);
+    EXPECT_EQ(AwaitLessonStep(*this), "FTUEChoosePrizeScreen");
+    FollowLessonsTo(*this, "HomeScreen");
     Tap("HomeScreen/Events");
     See("PickEventMatchScreen");
 }
 
 TEST_F(LessonsJourneyTest, GoOnForWhoTakesEveryPresentOnTheWay) {
     Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1), gifts::RegisteredDaysAgo(2));
-    PassLesson("ftue_final_prize", [this](const std::string& step) {
+    PassLesson("ftue_holding_pool", [this](const std::string& step) {
         if (step == "FTUELessonSummaryPopup_07") {
             Wait(std::chrono::minutes(10));  // until the welcome box is unlocked
         }
@@ -285,19 +292,18 @@ TEST_F(LessonsJourneyTest, TheNextPlayerOnTheDeviceHasOwnLessonsAndAnOwnName) {
     EXPECT_EQ(names.back()["id"], Game::Find<ILoginService>()->UserId());
 }
 
-TEST_F(LessonsJourneyTest, WithoutGoldTheFuseLessonEndsBeforeTheSpeedUp) {
+TEST_F(LessonsJourneyTest, WithoutGoldTheRematchComesBeforeTheSpeedUp) {
     Give(gifts::LessonsPassedBefore("ftue_upgrade_part_2"), gifts::Gold(3));
     PassLesson("ftue_upgrade_part_2", [](const std::string&) {});
-    EXPECT_THAT(Met(), Contains("GUIDE_UPGRADE_WAIT"));
-    EXPECT_THAT(Met(), Not(Contains("GUIDE_UPGRADE_PAY")));
+    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_UPGRADE_WAIT", "GUIDE_UPGRADE_REMATCH"}));
+    EXPECT_THAT(Met(), Not(Contains("GUIDE_UPGRADE_SKIP")));
 }
 
-TEST_F(LessonsJourneyTest, TheBackKeyIsTheBackButtonThatTheMentorPointsAt) {
-    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_2"));
-    FollowLessonsTo(*this, "GUIDE_UPGRADE_BACK");
-    See("CardInfoPopup");
-    Back();
-    SeeNo("CardInfoPopup");
+TEST_F(LessonsJourneyTest, WithoutCashTheRematchComesBeforeTheFuse) {
+    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_2"), gifts::Cash(400));
+    PassLesson("ftue_upgrade_part_2", [](const std::string&) {});
+    EXPECT_THAT(Met(), Contains("GUIDE_UPGRADE_REMATCH"));
+    EXPECT_THAT(Met(), Not(Contains("GUIDE_UPGRADE_ENGINE")));
 }
 
 TEST_F(LessonsJourneyTest, AHeldCarLeadsToTheHoldingPool) {

@@ -173,7 +173,7 @@ TEST_F(MilestonesTest, DaysAndSeasonsEndOnTheOpenScreen) {
     EXPECT_EQ(Read(kPoints), "100/1,250");
 
     std::string season = *Pass().GetCurrentPass()->name;
-    Wait(14 * 24h);
+    Wait(27 * 24h);  // a newcomer's first season may last so long
     See("HomeScreen");
     OpenMilestones();
     EXPECT_EQ(Read(kPoints), "0/1,250");

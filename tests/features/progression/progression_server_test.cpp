@@ -29,6 +29,10 @@ class ProgressionServerTest : public testing::Test {
 protected:
     ProgressionServerTest() {
         LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets");
+        Register();
+    }
+    void Register() {
+        player = server.GetPlayers().Create();
         WebRequest none;
         Call call{.server = server, .request = none, .player = player};
         NewPlayerPart::GiveAll(call);
@@ -61,7 +65,7 @@ protected:
 
     DateTime now = DateTime::Of(2026, 3, 4, 12);
     GameServer server{{.now = [this] { return now; }}};
-    std::shared_ptr<ServerPlayer> player = server.GetPlayers().Create();
+    std::shared_ptr<ServerPlayer> player;
 };
 
 TEST_F(ProgressionServerTest, ProgressTravelsOnTheSideAndAGoalPaysOnce) {
@@ -158,7 +162,18 @@ TEST_F(ProgressionServerTest, RefusesWhatIsNotEarnedOrNotPaid) {
     EXPECT_FALSE(Ask(ClaimDailyGiftRequest{}));
 }
 
+TEST_F(ProgressionServerTest, ANewcomersFirstSeasonLeavesTimeForItsPrizes) {
+    for (int day = 0; day < 14; ++day, now = now + TimeSpan::FromDays(1)) {
+        Register();
+        BattlePassDTO season = *SeasonPass(*player, now).Describe();
+        EXPECT_GE((season.endDate - now).TotalDays(), 12);
+        EXPECT_EQ(SeasonPass(*player, season.endDate - TimeSpan::FromSeconds(1)).Describe()->id, season.id);
+        EXPECT_NE(SeasonPass(*player, season.endDate).Describe()->id, season.id);
+    }
+}
+
 TEST_F(ProgressionServerTest, GivesEveryPrizeOfEverySeasonAndEveryDay) {
+    now = now + TimeSpan::FromDays(28);  // past the first season, which may be longer
     for (int season = 0; season < 3; ++season, now = now + TimeSpan::FromDays(14)) {
         Give(gifts::MilestonePoints(1250));
         auto claim = Ask(ClaimMilestonePrizesRequest{Season()});

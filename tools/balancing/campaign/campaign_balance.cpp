@@ -81,6 +81,19 @@ CampaignBalance CampaignBalance::Simulate(int players, size_t locations) {
     return balance;
 }
 
+std::vector<std::vector<std::vector<int>>> CampaignBalance::SimulateBeginners(int players) {
+    DateTime now = Clock::UtcNow();
+    GameServer server({.now = [&now] { return now; }});
+    HandChooser chooser;
+    std::vector<std::vector<std::vector<int>>> leads;
+    for (int number = 0; number < players; ++number) {
+        Random::Seed(number);
+        SimulatedPlayer player(server, chooser, SimulatedPlayer::FirstCards::Starters, number);
+        leads.push_back(player.PlayAsBeginner(DesignTable<LocationList>()->Locations().at(0)));
+    }
+    return leads;
+}
+
 int CampaignBalance::WinAtOnce(size_t matches) const {
     return static_cast<int>(std::ranges::count_if(careers, [matches](const std::vector<Hurdle>& career) {
         return career.size() >= matches &&

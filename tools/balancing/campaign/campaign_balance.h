@@ -34,6 +34,8 @@ struct CampaignBalance {
     /// Half of the players begin with ten random cards, the others with the starter cards. The same arguments give the
     /// same result. The design sheets must be loaded.
     static CampaignBalance Simulate(int players, size_t locations);
+    /// For each beginner, the leads of all attempts at each match of the first location.
+    static std::vector<std::vector<std::vector<int>>> SimulateBeginners(int players);
 
     /// How many players have won that many matches, each at the first attempt.
     int WinAtOnce(size_t matches) const;

@@ -11,6 +11,7 @@
 #include "match/campaign/match_list.h"
 #include "match/engine/hand.h"
 #include "match/prizes/match_prize_list.h"
+#include "match/races/challenge_set_list.h"
 #include "server/balances.h"
 #include "server/cards/workshop.h"
 #include "server/features.h"
@@ -30,6 +31,7 @@ namespace {
 constexpr float kMisjudgement = 35;
 constexpr int kAttemptsBeforeGoingBack = 2;
 constexpr int kMostReplaysInARow = 40;
+constexpr size_t kMostAttemptsOfABeginner = 8;
 
 /// The cars that the player has after the driving school, without those that were fused away in it. `number` decides
 /// the player's choices.
@@ -42,7 +44,7 @@ CardDataList StarterCars(int number) {
                                    &LessonCar::car);
         } else if (!lesson.prizeCars.empty()) {
             cars.push_back(lesson.prizeCars[choice / 3 % lesson.prizeCars.size()].car);
-        } else if (!lesson.races) {
+        } else {
             for (const LessonCar& spare : lesson.playerCards | std::views::drop(1)) {
                 std::erase(cars, spare.car);
             }
@@ -107,6 +109,31 @@ std::vector<SimulatedPlayer::Hurdle> SimulatedPlayer::PlayCampaign(size_t locati
     return hurdles;
 }
 
+std::vector<std::vector<int>> SimulatedPlayer::PlayAsBeginner(const LocationData& location) {
+    std::vector<std::vector<int>> leads;
+    UnlockLocation(*m_call.player, location);
+    for (const MatchData* match : location.Matches()) {
+        std::vector<int>& attempts = leads.emplace_back();
+        while (attempts.empty() || attempts.back() <= 0) {
+            if (attempts.size() == kMostAttemptsOfABeginner) {
+                return leads;
+            }
+            auto [hand, error] = m_handFiller.Build({.races = match->GetChallengeSetData()->Challenges(),
+                                                     .targetRQ = Level(),
+                                                     .requirements = match->EligibilityGroup().get()},
+                                                    Garage());
+            if (!error.empty()) {
+                throw std::runtime_error(match->m_name + ": " + error);
+            }
+            attempts.push_back(Play(*match, hand).lead);
+            if (attempts.back() <= 0) {
+                Upgrade(hand);
+            }
+        }
+    }
+    return leads;
+}
+
 std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData& match) {
     Hurdle hurdle{.match = &match};
     while (true) {
@@ -125,7 +152,7 @@ std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData
         CardRecordList hand = knowsTheMatch ? best.hand : m_chooser.Choose(match, Garage(), Level(), misjudgement).hand;
         hand = hand.empty() ? best.hand : hand;
         ++hurdle.attempts;
-        if (hurdle.stars = Play(match, hand); hurdle.stars > 0) {
+        if (hurdle.stars = Play(match, hand).stars; hurdle.stars > 0) {
             hurdle.replays = std::exchange(m_replays, 0);
             hurdle.level = Level();
             hurdle.handRating = HandUtils::TotalRating(hand);
@@ -153,7 +180,7 @@ bool SimulatedPlayer::ReplayFor(Gain gain) {
         HandChooser::Choice choice = m_chooser.Choose(*match, garage, Level());
         if (StarsForScore(StarPointsOf(*board), choice.lead) > (gain == Gain::Prizes ? 0 : StarsIn(*match))) {
             ++m_replays;
-            return Play(*match, choice.hand) > 0;
+            return Play(*match, choice.hand).stars > 0;
         }
     }
     return false;
@@ -161,7 +188,7 @@ bool SimulatedPlayer::ReplayFor(Gain gain) {
 
 // ---- What the player does
 
-int SimulatedPlayer::Play(const MatchData& match, const CardRecordList& hand) {
+SimulatedPlayer::Result SimulatedPlayer::Play(const MatchData& match, const CardRecordList& hand) {
     std::vector<GUID> cards;
     std::ranges::transform(hand, std::back_inserter(cards), &CardRecord::Guid);
     RootNetworkResponseDto started;
@@ -175,7 +202,7 @@ int SimulatedPlayer::Play(const MatchData& match, const CardRecordList& hand) {
     m_levels.push_back(Level());
     m_betweenMatches();
     int lead = resolved.resultData->playerScore.value() - resolved.resultData->opponentScore.value();
-    return StarsForScore(StarPointsOf(*resolved.prizeBoard), lead);
+    return {lead, StarsForScore(StarPointsOf(*resolved.prizeBoard), lead)};
 }
 
 void SimulatedPlayer::TakePicks(const MatchData& match) {

@@ -3,6 +3,7 @@
 
 #include <random>
 
+#include "match/engine/random_hand_generator.h"
 #include "server/game_server.h"
 #include "tools/balancing/hand_chooser.h"
 
@@ -37,6 +38,10 @@ public:
     /// How much a player misjudges their cards after that many defeats in a match.
     static HandChooser::Misjudgement MisjudgementAfter(int defeats, std::mt19937& chance);
 
+    /// Plays a location's matches as a beginner does, who has the game fill the hand and sets its cards against the
+    /// races as they come. Returns the lead of each attempt, match by match, until one is lost too often. Throws if the
+    /// game finds no hand.
+    std::vector<std::vector<int>> PlayAsBeginner(const LocationData& location);
     /// Plays the matches in the campaign's order, as far as the player gets. `betweenMatches` lets time pass.
     std::vector<Hurdle> PlayCampaign(size_t locations, const std::function<void()>& betweenMatches);
     /// The player's level after each match, including lost and repeated ones.
@@ -48,8 +53,11 @@ private:
     std::optional<Hurdle> Overcome(const MatchData& match);
     enum class Gain { Prizes, Stars };
     bool ReplayFor(Gain gain);
-    /// Returns the stars; 0 if the match is lost.
-    int Play(const MatchData& match, const CardRecordList& hand);
+    struct Result {
+        int lead;
+        int stars;  // 0 if the match is lost
+    };
+    Result Play(const MatchData& match, const CardRecordList& hand);
     void TakePicks(const MatchData& match);
     void Keep(CardRecordDto& won);
     /// Returns false if there was nothing to upgrade, or no cash for it.
@@ -61,10 +69,11 @@ private:
     CardRecordList Garage() const;
 
     HandChooser& m_chooser;
+    RandomHandGenerator m_handFiller;
     WebRequest m_noRequest;
     Call m_call;
     std::mt19937 m_chance;
-    std::function<void()> m_betweenMatches;
+    std::function<void()> m_betweenMatches = [] {};
     CardRecordList m_firstGarage;
     std::vector<const MatchData*> m_won;
     std::vector<int> m_levels;

@@ -47,6 +47,9 @@ bool Counts(HintType stat, const ChallengeData& race) {
     if (stat == HintType::Tyres) {
         return race.NumSurfaces() != 1 || race.GetSurface(0) != SurfaceType::AsphaltDry;
     }
+    if (stat == HintType::RideHeight) {
+        return race.GroundClearanceCoefficient() != 0;
+    }
     float least = stat == HintType::Handling ? ChallengeData::kGripHintImportanceThreshold
                                              : ChallengeData::kStatHintImportanceThreshold;
     return std::ranges::any_of(race.GetStatHints(), [&](const ChallengeData::StatHint& hint) {

@@ -11,9 +11,11 @@ namespace gridlane {
 
 NAMED_ENUM(StatMark, int, None, Important, Best)
 
-/// The five figures on the face of a card, in their order.
-inline constexpr std::array kCardStats = {HintType::TopSpeed, HintType::Zeroto60, HintType::Handling,
-                                          HintType::DriveTraction, HintType::Tyres};
+/// The five figures on the face of a card, in their order, then the weight, which only a large card shows, and the
+/// clearance, which is on the back.
+inline constexpr std::array kCardStats = {HintType::TopSpeed,      HintType::Zeroto60, HintType::Handling,
+                                          HintType::DriveTraction, HintType::Tyres,    HintType::Mass,
+                                          HintType::RideHeight};
 
 /// Compares the card with the unplayed cards of the hand. If several are equal, only the first one counts as the best,
 /// except for the drive, where all of them do. Without a card or a hand, every figure that matters is marked as Best.

@@ -34,6 +34,10 @@ UICardStatHighlighter::Figure UICardStatHighlighter::FigureOf(HintType stat) con
             return {{m_driveLabel1, m_driveLabel2}, m_driveHighlight, m_driveBestGlow};
         case HintType::Tyres:
             return {{m_tyresLabel}, m_tyresHighlight, m_tyresBestGlow};
+        case HintType::Mass:
+            return {{m_weightLabel}, m_weightHighlight, m_weightBestGlow};
+        case HintType::RideHeight:
+            return {{m_clearanceLabel}, m_clearanceHighlight, {}};
         default:
             return {};
     }
@@ -65,10 +69,11 @@ void UIFullCardStatHighlighter::AwakeCallback() {
 }
 
 UICardStatHighlighter::Figure UIFullCardStatHighlighter::FigureOf(HintType stat) const {
-    const std::array<Ref<Label>, kCardStats.size()> descriptions = {
-        m_topSpeedDescription, m_zeroTo60Description, m_gripDescription, m_driveDescription, m_tyresDescription};
+    const std::array<Ref<Label>, 5> descriptions = {m_topSpeedDescription, m_zeroTo60Description, m_gripDescription,
+                                                    m_driveDescription, m_tyresDescription};
     Figure figure = UICardStatHighlighter::FigureOf(stat);
-    if (auto place = std::ranges::find(kCardStats, stat); place != kCardStats.end()) {
+    auto place = std::ranges::find(kCardStats, stat);
+    if (place < kCardStats.begin() + descriptions.size()) {
         figure.labels.push_back(descriptions[place - kCardStats.begin()]);
     }
     return figure;

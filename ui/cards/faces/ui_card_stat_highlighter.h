@@ -16,14 +16,15 @@ class UICardStatHighlighter : public UIElement {
     DESCRIBE(UICardStatHighlighter, UIElement, m_topSpeedLabel, m_topSpeedHighlight, m_topSpeedBestGlow,
              m_zeroTo60Label, m_zeroTo60Highlight, m_zeroTo60BestGlow, m_gripLabel, m_gripHighlight, m_gripBestGlow,
              m_driveLabel1, m_driveLabel2, m_driveHighlight, m_driveBestGlow, m_tyresLabel, m_tyresHighlight,
-             m_tyresBestGlow, m_highlightFont, m_highlightFontColour, m_highlightAlphaTip, m_highlightAlphaBest)
+             m_tyresBestGlow, m_weightLabel, m_weightHighlight, m_weightBestGlow, m_clearanceLabel,
+             m_clearanceHighlight, m_highlightFont, m_highlightFontColour, m_highlightAlphaTip, m_highlightAlphaBest)
 public:
     /// Without a race no figure is marked. MarkOfStat explains the card and the hand.
     void Setup(const ChallengeData* currentChallenge, const CardRecord* comparisonCardRecord,
                const Hand* comparisonHand);
     /// Marks the figures in which the card beats its rival, as IsAheadIn explains; none while either is missing.
     void MarkDuel(const CardRecord* card, const CardRecord* rival, const ChallengeData* race);
-    /// Does nothing if `stat` isn't one of the five figures of a face.
+    /// Does nothing if the card doesn't show that figure.
     void Mark(HintType stat, StatMark mark);
 
 protected:
@@ -32,15 +33,18 @@ protected:
         Ref<Image> plate{};
         Ref<Image> glow{};
     };
-    /// Empty if `stat` isn't one of the five figures.
+    /// Empty if the card doesn't show that figure.
     virtual Figure FigureOf(HintType stat) const;
 
 private:
     void MarkLabel(Label& label, bool isMarked);
 
-    OptionalRef<Label> m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_driveLabel1, m_driveLabel2, m_tyresLabel;
-    OptionalRef<Image> m_topSpeedHighlight, m_zeroTo60Highlight, m_gripHighlight, m_driveHighlight, m_tyresHighlight;
-    OptionalRef<Image> m_topSpeedBestGlow, m_zeroTo60BestGlow, m_gripBestGlow, m_driveBestGlow, m_tyresBestGlow;
+    OptionalRef<Label> m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_driveLabel1, m_driveLabel2, m_tyresLabel,
+        m_weightLabel, m_clearanceLabel;
+    OptionalRef<Image> m_topSpeedHighlight, m_zeroTo60Highlight, m_gripHighlight, m_driveHighlight, m_tyresHighlight,
+        m_weightHighlight, m_clearanceHighlight;
+    OptionalRef<Image> m_topSpeedBestGlow, m_zeroTo60BestGlow, m_gripBestGlow, m_driveBestGlow, m_tyresBestGlow,
+        m_weightBestGlow;
     std::shared_ptr<Font> m_highlightFont;  // if null, the labels keep their font
     Color m_highlightFontColour;
     float m_highlightAlphaTip = 0.15f;

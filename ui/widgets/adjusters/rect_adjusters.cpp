@@ -12,6 +12,7 @@ DESCRIBED(UIRectTransformLockPosition)
 DESCRIBED(AnimationPivotEnforcer)
 DESCRIBED(TransformFitter)
 DESCRIBED(UINarrowScreenPlace)
+DESCRIBED(UIWideBackdrop)
 DESCRIBED(SpinningTween)
 
 void UIRectTransformLockPosition::LockAt(LockEvent now) {
@@ -56,6 +57,16 @@ void UINarrowScreenPlace::PlaceForScreen() {
         for (const Ref<IRawImageFitter>& picture : Owner().FindAllBelow<IRawImageFitter>(Inactive::Skip)) {
             picture->Fit(true);
         }
+    }
+}
+
+void UIWideBackdrop::OnLateFrame() {
+    RectTransform& picture = *Owner().GetRect();
+    float shift = std::abs(picture.AnchoredPosition().x);
+    float share = (Owner().Parent()->GetRect()->Size().x + 2 * shift) / picture.Size().x;
+    if (share > 1 || m_isEnlarged) {
+        m_isEnlarged = share > 1;
+        picture.SetLocalScale(std::max(share, 1.f));
     }
 }
 

@@ -71,6 +71,16 @@ private:
     bool m_isNarrow = false;
 };
 
+/// Enlarges a picture when the screen is wider than it, so that its edges never show.
+class UIWideBackdrop : public Component {
+    DESCRIBE(UIWideBackdrop, Component)
+protected:
+    void OnLateFrame() override;
+
+private:
+    bool m_isEnlarged = false;
+};
+
 class SpinningTween : public Component {
     DESCRIBE(SpinningTween, Component, m_rectTransform, m_speed)
 protected:

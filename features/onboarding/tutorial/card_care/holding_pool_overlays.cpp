@@ -2,10 +2,13 @@
 
 #include "cards/card_data.h"
 #include "contracts/analytics/analytics_event_code.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/onboarding/guides/hand_screen.h"
+#include "features/onboarding/tutorial/opening/second_match_overlays.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/lists/ui_recycling_list.h"
 
@@ -16,6 +19,10 @@ DESCRIBED(UIHeldCardsPopupHoldingPoolTutorialOverlay)
 
 Routine UIPickPlayerDeckScreenHoldingPoolTutorialOverlay::Script() {
     FoldPreviewAway(*ParentScreen());
+    if (m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch) &&
+        Game::Find<IPlayerDeckService>()->HeldCards().empty()) {
+        AWAIT(ClaimSecondMatchPack());  // its cars have expired while the game was running
+    }
     OfferTap(0, [this] { m_screenManager->Open<UIHeldCardsPopup>(); });
     co_return;
 }

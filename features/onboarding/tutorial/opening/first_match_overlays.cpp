@@ -106,17 +106,17 @@ Routine UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay::Script() {
 Routine UIQuickChallengeCardPickScreenFirstMatchTutorialOverlay::WatchOtherCards() {
     const auto& slots = Parent<UIQuickChallengeCardPickScreen>().QuickChallengeCardPickSlots();
     GUID winterCar = slots.at(kSnowRace)->GetRequiredCardGuidForTutorialStory(TutorialStory::FirstMatch);
-    for (bool didFailToDrop4wd = false;;) {
+    for (bool hasChosenForSnow = false;;) {
         StandBack();
         AWAIT(AwaitDrag());
         auto placed = std::ranges::count_if(slots, [](const auto& slot) { return slot->HasAttachedCardRecord(); });
         bool isWinterCar = LastDrag().card && LastDrag().card->CardData().Guid() == winterCar;
         if (LastDrag().droppedOn) {
-            if (placed == kSnowRace + 1 && !didFailToDrop4wd) {
+            if (placed == kSnowRace + 1 && !std::exchange(hasChosenForSnow, true)) {
                 Route(Flow_Round4RightCard, "4wd");
             }
         } else if (isWinterCar != (placed == kSnowRace)) {
-            didFailToDrop4wd = true;
+            hasChosenForSnow = true;
             Route(Flow_Round4WrongCard, isWinterCar ? "4wd" : "non4wd");
             AWAIT(Tell(isWinterCar ? kWrongRaceForWinterCar : kWrongCarForSnow, slots[kSnowRace]->Owner()));
         }

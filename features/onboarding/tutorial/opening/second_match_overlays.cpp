@@ -52,12 +52,12 @@ Ref<SceneObject> CellOf(const UIPickPlayerDeckScreen& screen, const std::shared_
 Routine UIHomeScreenSecondMatchTutorialOverlay::Script() {
     if (m_tutorialManager->IsStoryCompleted(TutorialStory::ClaimedSecondMatchPack) &&
         Game::Find<IPlayerDeckService>()->HeldCards().empty()) {
-        AWAIT(TryClaimSecondMatchPack());
+        AWAIT(ClaimSecondMatchPack());
     }
     OfferTap(0, &WayToCampaign::ShowSinglePlayerModes);
 }
 
-Routine UIHomeScreenSecondMatchTutorialOverlay::TryClaimSecondMatchPack() {
+Routine ClaimSecondMatchPack() {
     Game::SetRequestContext(RequestAnalyticsContext::CardPack, GUID::Invalid.ToString(), "SecondMatchPack");
     Reply claim = Game::Find<IGenericNetworkRequestHandler>()->Ask(ClaimSecondMatchPackRequest{});
     AWAIT(claim);

@@ -5,12 +5,14 @@
 
 namespace gridlane {
 
-/// For a player who returns to the game in the middle of the story. Their convertible may have expired meanwhile.
+/// The cars of the second pack wait outside the garage, and can expire. A repeated claim brings the convertible back.
+Routine ClaimSecondMatchPack();
+
+/// For a player who returns to the game in the middle of the story.
 class UIHomeScreenSecondMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIHomeScreenSecondMatchTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
-    Routine TryClaimSecondMatchPack();
 };
 
 /// Points at the first location once more.
