@@ -40,7 +40,8 @@ void Send(IGenericNetworkRequestHandler& handler, const R& request,
     }
 }
 
-/// The same for every reason that a registration can be refused for.
+/// The same for every reason that a registration can be refused for. The texts CLUB_START_MATCH_RESULT_... for each one
+/// are not shown.
 std::string CannotStartText() {
     return Localisation::Localise("CLUB_START_MATCH_RESULT_UNKNOWN");
 }

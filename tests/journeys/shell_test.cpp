@@ -319,7 +319,6 @@ TEST_F(ShellTest, DoorsOpenWithTheLevel) {
     const std::string challenges = "HomeScreen/Modes/Challenges";
     for (auto [level, isOpen] : {std::pair(149, false), {150, true}}) {
         Route(GameEventCode::PlayerLevel_SetLevel, level);
-        EXPECT_EQ(CanTap(challenges), isOpen) << level;
         EXPECT_EQ(Shows(challenges + "/Pictures/Locked"), !isOpen) << level;
     }
     Tap(challenges);

@@ -86,10 +86,10 @@ TEST_F(ServerCardsTest, ASalePaysOnceAndLeavesAHand) {
     GUID upgraded = Give(gifts::CardsOfTier(2, 1), gifts::Upgraded(2, 0, 0));
     GUID locked = Give(gifts::CardsOfTier(1, 1), gifts::Locked());
     EXPECT_THAT(WhyNot(SellCardsRequest{{upgraded, locked}}), HasSubstr("locked"));
-    EXPECT_THAT(WhyNot(SellCardsRequest{{upgraded, upgraded}}), HasSubstr("no longer yours"));
-    auto sale = player.Ask(SellCardRequest{upgraded});
+    auto sale = player.Ask(SellCardsRequest{{upgraded, upgraded}});
     EXPECT_EQ(sale->user->softCurrency1, 5000 + 500 + (100 + 150) / 2);
     EXPECT_EQ(sale->user->garageSlotsUsed, 11);
+    EXPECT_THAT(WhyNot(SellCardRequest{upgraded}), HasSubstr("no longer yours"));
 
     GUID weak = Give(gifts::EmptyGarage(), gifts::CardsOfTier(1, 5));
     EXPECT_THAT(WhyNot(SellCardRequest{weak}), HasSubstr("no hand"));

@@ -148,6 +148,7 @@ TEST_F(MatchesTest, CardsWearOutAndGetTheirRacesBackByTheServersClock) {
 TEST_F(MatchesTest, EachStarOfAWinTurnsOnePrize) {
     player.Ask(CampaignPrizeBoardsRequest{});
     EXPECT_REFUSED(Claim(0), "No pick");
+    hand = {hand[3], hand[0], hand[1], hand[2], hand[4]};  // so it wins clearly
     auto won = Play(1);
     ASSERT_EQ(won->campaignProgress->GetMatch(0).stars, 3);
     EXPECT_EQ(won->campaignProgress->matchUnlocked, 1);
