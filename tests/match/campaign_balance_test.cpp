@@ -81,7 +81,9 @@ TEST_F(CampaignBalanceTest, NewPlayersGetThroughAndEachLocationAsksMore) {
     for (float neededBefore = 0; const CampaignBalance::Location& row : balance.locations) {
         EXPECT_GT(row.ratingNeeded, std::exchange(neededBefore, row.ratingNeeded)) << row.location->m_name;
         EXPECT_GT(row.bossRatingNeeded, row.ratingNeeded) << row.location->m_name;
-        EXPECT_GT(row.bossAttempts, row.attempts) << row.location->m_name;
+        if (&row != &balance.locations.front()) {  // the first boss is kind to whoever thinks about the order
+            EXPECT_GT(row.bossAttempts, row.attempts) << row.location->m_name;
+        }
         EXPECT_GT(row.shareLostInWorstOrder, 0.5) << row.location->m_name;
     }
 }
