@@ -21,11 +21,13 @@ Ref<SystemDialog> s_open;
 
 void SystemDialog::ShowSystemDialog(const std::string& title, const std::string& message,
                                     const std::string& trueCaption, const std::string& falseCaption,
-                                    Completion completion) {
+                                    Completion completion, Look look) {
     if (s_open) {
         return;
     }
-    SceneObject& object = Assets::Get<ObjectTemplate>("SystemDialog")->Instantiate();
+    const char* name = look == Look::Warning ? "SystemWarning" : "SystemDialog";
+    SceneObject& object = Assets::Get<ObjectTemplate>(name)->Instantiate();
+    object.SetName("SystemDialog");
     object.KeepAcrossLoads();
     s_open = object.Find<SystemDialog>();
     s_open->title->SetText(title);
@@ -34,6 +36,7 @@ void SystemDialog::ShowSystemDialog(const std::string& title, const std::string&
     s_open->falseText->SetText(falseCaption);
     s_open->falseButton->Owner().SetActive(!falseCaption.empty());
     s_open->m_completion = std::move(completion);
+    s_open->m_look = look;
     s_open->m_openedAt = Clock::RealTime();
     Input::ClaimKey(Key::Escape, s_open.Get());
 }
@@ -45,7 +48,7 @@ bool SystemDialog::IsOpen() {
 void SystemDialog::OnFrame() {
     const Phone& phone = Phone::Current();
     if (phone.IsUnattended() && Clock::RealTime() > m_openedAt + phone.secondsUntilDialogsAnswerThemselves) {
-        Answer(true);
+        Answer(m_look == Look::Plain);
     } else if (Input::WentDown(Key::Escape, this)) {
         Answer(false);
     }

@@ -15,10 +15,13 @@ class SystemDialog : public Component {
 public:
     /// Gets true for the first answer, and false for the second or when the dialog is closed with Escape.
     using Completion = std::function<void(bool)>;
+    /// Warning: the first answer costs the player something. So the second one stands out, and is the one that is given
+    /// when nobody is playing.
+    enum class Look : uint8_t { Plain, Warning };
 
     /// Without `falseCaption` there is one answer. While a dialog is open, further ones are dropped and never answered.
     static void ShowSystemDialog(const std::string& title, const std::string& message, const std::string& trueCaption,
-                                 const std::string& falseCaption, Completion completion);
+                                 const std::string& falseCaption, Completion completion, Look look = Look::Plain);
     static bool IsOpen();
     /// Opens a web page in the browser. While there is no network, `offlinePage` from data/pages is shown instead,
     /// unless it is empty.
@@ -41,6 +44,7 @@ private:
     Ref<Button> falseButton;
     Ref<Label> falseText;
     Completion m_completion;
+    Look m_look = Look::Plain;
     double m_openedAt = 0;
 };
 

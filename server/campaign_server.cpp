@@ -43,8 +43,7 @@ int DayOfPlayer(GameServer& server, const std::string& id) {
 }
 
 std::vector<CampaignDetails> ActiveCampaigns(const Call& call, int dayOfPlayer) {
-    std::string host(call.request.Header("Host"));
-    std::string files = "http://" + (host.empty() ? "localhost" : host) + '/' + kFilesPath;
+    std::string files = fmt::format("http://{}/{}", call.request.Header("Host"), kFilesPath);
     int64_t now = call.server.Now().UnixSeconds() * 1000;
     std::vector<CampaignDetails> active;
     for (const Json& entry : ParseJson(File::Read("data/server/campaigns.json").value_or("[]"))) {

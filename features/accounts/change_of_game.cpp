@@ -6,11 +6,9 @@
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_player_level_service.h"
-#include "engine/program/main_thread.h"
 #include "foundation/log/debug_utils.h"
 #include "network/corvex_backend.h"
 #include "platform/languages/localisation.h"
-#include "platform/phone.h"
 #include "platform/system_dialog.h"
 
 namespace gridlane {
@@ -21,11 +19,7 @@ bool IsGameKnown() {
     return Game::Find<INetworkSyncService>()->HasBootSyncSucceeded();
 }
 
-/// What the player owns, or nothing before the server has told.
 std::string Belongings() {
-    if (!IsGameKnown()) {
-        return "";
-    }
     Ref<ICurrencyService> currency = Game::Find<ICurrencyService>();
     return Localisation::LocaliseFormat("CHANGE_OF_GAME_BELONGINGS", Game::Find<IPlayerLevelService>()->Level(),
                                         Game::Find<IPlayerDeckService>()->KeptCards().size(),
@@ -40,16 +34,15 @@ bool ChangeOfGame::WouldLoseSomething(bool isNewPlayer) {
 }
 
 void ChangeOfGame::Ask(ESocialProvider provider, std::function<void(bool)> answered) {
-    if (Phone::Current().IsUnattended()) {
-        MainThread::Answer([answered = std::move(answered)] { answered(false); });
-        return;
-    }
     bool hasWayBack = !CorvexBackend::Get()->UserTokenSocialTypes().empty();
-    std::string question = Localisation::LocaliseFormat("CHANGE_OF_GAME", NameOf(provider));
-    std::string loss = Localisation::Localise(hasWayBack ? "CHANGE_OF_GAME_LINKED" : "CHANGE_OF_GAME_LOST");
+    std::string message = Localisation::LocaliseFormat("CHANGE_OF_GAME", NameOf(provider)) + " " +
+                          Localisation::Localise(hasWayBack ? "CHANGE_OF_GAME_LINKED" : "CHANGE_OF_GAME_LOST");
+    if (IsGameKnown()) {
+        message += "\n\n" + Belongings();
+    }
     SystemDialog::ShowSystemDialog(
-        Localisation::Localise("CHANGE_OF_GAME_TITLE"), fmt::format("{} {}\n{}", question, loss, Belongings()),
-        Localisation::Localise("CHANGE_OF_GAME_YES"), Localisation::Localise("CHANGE_OF_GAME_NO"), std::move(answered));
+        Localisation::Localise("CHANGE_OF_GAME_TITLE"), message, Localisation::Localise("CHANGE_OF_GAME_YES"),
+        Localisation::Localise("CHANGE_OF_GAME_NO"), std::move(answered), SystemDialog::Look::Warning);
 }
 
 std::string ChangeOfGame::NameOf(ESocialProvider provider) {

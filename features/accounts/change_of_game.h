@@ -14,7 +14,7 @@ public:
     /// `isNewPlayer`: whether the player has only just been registered. It counts until the server has told what they
     /// own.
     static bool WouldLoseSomething(bool isNewPlayer);
-    /// Must not be called while another system dialog is open. If nobody is playing, the answer is no.
+    /// Must not be called while another system dialog is open.
     static void Ask(ESocialProvider provider, std::function<void(bool changesOver)> answered);
 
     /// The provider's name as the provider itself writes it.

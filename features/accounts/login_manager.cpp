@@ -1,6 +1,7 @@
 #include "features/accounts/login_manager.h"
 
 #include "contracts/game/game.h"
+#include "contracts/ui/i_interruptions.h"
 #include "engine/core/while_alive.h"
 #include "features/accounts/change_of_game.h"
 #include "features/accounts/game_utils.h"
@@ -185,10 +186,12 @@ Routine LoginManager::DoLogin() {
             backend->LogInWithDeviceId("", "");
             co_return;
         }
-        if (method == LoginMethod::Facebook || IsSocialEnabled() != false) {
+        // An account logs in the game that it is linked to, which must not replace another one without a question.
+        bool leadsToOwnGame = !IsLoggedIn() || IsAssociated(way->provider);
+        if (leadsToOwnGame && (method == LoginMethod::Facebook || IsSocialEnabled() != false)) {
             AWAIT(SocialLogin(way->provider));
         }
-        if (social->IsLoggedIn(way->provider)) {
+        if (leadsToOwnGame && social->IsLoggedIn(way->provider)) {
             Log(fmt::format("Logged into {}, attempting backend login", way->name));
             ((*backend).*way->logIn)(social->AccessToken(way->provider), true);
             co_return;
@@ -321,15 +324,19 @@ void LoginManager::OnAssociationFailed(ESocialProvider provider, AssociationErro
     }
 }
 
-/// A player who keeps their game is signed out of the other one's account, or each start would ask them again.
+/// A player who keeps their game is signed out of the other one's account, or each start would ask them again. That
+/// comes last, because whoever wanted the link may store that the next start shall sign in.
 Routine LoginManager::AskToChangeOver(ESocialProvider provider) {
-    AWAIT(Until([] { return !SystemDialog::IsOpen(); }));  // otherwise this one would be dropped
+    AWAIT(Until([this] {
+        return !SystemDialog::IsOpen() &&  // otherwise this one would be dropped
+               (m_isAssociatingAfterLogin || Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup));
+    }));
     ChangeOfGame::Ask(provider, WhileAlive(this, [this, provider, asked = UserId()](bool changesOver) {
                           if (changesOver && UserId() == asked) {  // somebody else may have logged in meanwhile
                               SendAssociation(provider, true, true);
                           } else {
-                              CorvexSocial::Get()->LogOut(provider);
                               FailToAssociate(provider, AssociationError::AlreadyAssociated);
+                              CorvexSocial::Get()->LogOut(provider);
                           }
                       }));
 }

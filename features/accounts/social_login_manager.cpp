@@ -3,6 +3,7 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/i_network_sync_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "features/accounts/change_of_game.h"
 #include "features/accounts/login_manager.h"
 #include "features/accounts/social/corvex_social.h"
@@ -97,9 +98,13 @@ void SocialLoginManager::OnAssociateFail(ESocialProvider provider, AssociationEr
     Finish(false);
 }
 
+/// A late answer may find the player at something else.
 void SocialLoginManager::Tell(const std::string& key, ESocialProvider provider) {
-    m_screenManager->OpenPopup("MessagePopup",
-                               m_localisationService->LocaliseFormat(key, {ChangeOfGame::NameOf(provider)}));
+    Game::Find<IInterruptions>()->InTurn(
+        Interruption::Popup, [screens = m_screenManager,
+                              message = m_localisationService->LocaliseFormat(key, {ChangeOfGame::NameOf(provider)})] {
+            screens->OpenPopup("MessagePopup", message);
+        });
 }
 
 void SocialLoginManager::Finish(bool hasSucceeded) {

@@ -185,6 +185,33 @@ TEST_F(AnotherPlayerTest, AVeteranWhoSignsInFindsEverythingAndTheirOldCardsAreCo
     ExpectAllAsAfterARestart();
 }
 
+TEST_F(AnotherPlayerTest, WhetherSomebodyKeepsTheirGameOrChangesOverARestartChangesNothing) {
+    LocalAccounts::Provider& playGames = LocalAccounts::Current().playGames;
+    playGames = {.people = {{"g1", "Sam"}}, .answer = "Accept"};
+    ReachHome();  // the start has linked the account
+    const std::string first = CorvexBackend::Get()->UserId();
+    playGames.answer = "Cancel";
+    BeginAsNewcomer();
+    ReachHome();
+    const std::string newcomer = CorvexBackend::Get()->UserId();
+    playGames.answer = "Accept";
+    auto answer = [this](const char* choice) {
+        Tap("Options");
+        Tap("OptionsScreen/PlayGames");
+        Tap(choice);
+        Wait(10s);
+        Restart();  // nobody is asked again
+        return CorvexBackend::Get()->UserId();
+    };
+    EXPECT_EQ(answer("CHANGE_OF_GAME_NO"), newcomer);
+    LinkAccount();
+    ReachHome();
+    EXPECT_EQ(answer("CHANGE_OF_GAME_YES"), first);
+    LinkAccount();
+    Restart();
+    EXPECT_EQ(CorvexBackend::Get()->UserId(), newcomer);
+}
+
 /// Taps whatever leads on after a failure, until the home screen is there and nobody is being signed in any more.
 void GoHome(Journey& journey) {
     auto isHome = [] {

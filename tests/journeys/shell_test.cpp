@@ -66,6 +66,19 @@ TEST_F(ShellTest, LinksOneAccountAtATimeAndThenOffersTheOthers) {
     WaitUntil("it can be tried again", [this] { return CanTap("OptionsScreen/PlayGames"); });
 }
 
+TEST_F(ShellTest, ALateRefusalOfALinkWaitsUntilThePlayerHasFinished) {
+    LocalAccounts::Current().facebook.answer = "Accept";
+    ReachHome();
+    Disturb(R"({"path": "api/game/associate", "late": 3, "status": 400})");
+    Tap("Options");
+    QuickTap("OptionsScreen/Facebook");
+    Tap("DeleteSave");
+    Wait(5s);
+    SeeNo("MessagePopup");
+    Tap("YesNoPopup/No");
+    Tap("MessagePopup/OK");
+}
+
 TEST_F(ShellTest, AsksBeforeTheGameEnds) {
     ReachHome();
     Back();

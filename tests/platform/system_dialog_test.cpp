@@ -12,9 +12,11 @@ protected:
 
     std::string m_answers;
 
-    void Show(const std::string& question, const std::string& no = "No") {
-        SystemDialog::ShowSystemDialog("Title", question, "Yes", no,
-                                       [this, question](bool yes) { m_answers += question + (yes ? "yes " : "no "); });
+    void Show(const std::string& question, const std::string& no = "No",
+              SystemDialog::Look look = SystemDialog::Look::Plain) {
+        SystemDialog::ShowSystemDialog(
+            "Title", question, "Yes", no,
+            [this, question](bool yes) { m_answers += question + (yes ? "yes " : "no "); }, look);
     }
 };
 
@@ -38,7 +40,9 @@ TEST_F(SystemDialogTest, AnswersItselfWhereNobodyLooks) {
     Wait(1s);
     EXPECT_EQ(m_answers, "");
     Wait(1.5s);
-    EXPECT_EQ(m_answers, "a?yes ");
+    Show("lose all?", "No", SystemDialog::Look::Warning);
+    Wait(2.5s);
+    EXPECT_EQ(m_answers, "a?yes lose all?no ");
     Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
 }
 

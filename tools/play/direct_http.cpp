@@ -40,11 +40,14 @@ private:
 }  // namespace
 
 std::unique_ptr<HttpExchange> DirectHttp::Send(HttpRequest request) {
-    size_t hostEnd = request.url.find('/', request.url.find("//") + 2);
-    std::string path = request.url.substr(hostEnd + 1);
+    if (!request.url.starts_with(kHost) || request.url.find(' ') != std::string::npos) {
+        throw std::invalid_argument("No server can be reached at " + request.url);
+    }
+    std::string path = request.url.substr(kHost.size());
     WebRequest message{.method = request.body ? "POST" : "GET"};
-    message.SetTarget(request.url.substr(hostEnd));
+    message.SetTarget(path);
     message.headers.assign(request.headers.begin(), request.headers.end());
+    message.headers.emplace_back("Host", "test");
     message.body = request.body.value_or("");
     Log::Info(fmt::format("{:.2f}: the game asks for {}", Clock::RealTime(), path));
     sent.push_back({Clock::GameTime(), path, request.headers, message.body});

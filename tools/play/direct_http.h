@@ -9,7 +9,7 @@ namespace gridlane {
 /// Answers without a network, as late as the server wants. Status 0 means that the server can't be reached.
 class DirectHttp : public IHttpClient {
 public:
-    /// Any host would do: all lead to the same site.
+    /// The site's only address. A request to another one raises std::invalid_argument, because the game has made it up.
     static constexpr std::string_view kHost = "http://test/";
 
     explicit DirectHttp(Site& site) : m_site(site) {}

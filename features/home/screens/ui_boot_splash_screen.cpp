@@ -217,15 +217,17 @@ void UIBootSplashScreen::OfferToBeginAnew(const std::string& message) {
     SystemDialog::ShowSystemDialog(
         Localisation::Localise("SAVED_GAME_NOT_FOUND_TITLE"), Localisation::Localise(message),
         Localisation::Localise("SAVED_GAME_BEGIN_ANEW"), Localisation::Localise("BUTTON_TRY_AGAIN"),
-        WhileAlive(this, [this](bool beginsAnew) {
-            if (beginsAnew) {
-                Game::Find<NewPlayer>()->Begin();
-            } else {
-                m_loginService->CreateNewSession();  // this reads the token again, whose file may be back
-                m_networkSyncService->StartLogin("null");
-            }
-            Begin(Awaited::Server);
-        }));
+        WhileAlive(this,
+                   [this](bool beginsAnew) {
+                       if (beginsAnew) {
+                           Game::Find<NewPlayer>()->Begin();
+                       } else {
+                           m_loginService->CreateNewSession();  // this reads the token again, whose file may be back
+                           m_networkSyncService->StartLogin("null");
+                       }
+                       Begin(Awaited::Server);
+                   }),
+        SystemDialog::Look::Warning);
 }
 
 void UIBootSplashScreen::ShowInternetUnavailableDialog(const std::string& dialogMessage) {

@@ -71,11 +71,12 @@ void AchievementsManager::RequestSync(Action success) {
                          WhileAlive(this, [this] { m_isRequestingSync = false; }));
 }
 
-void AchievementsManager::RefreshQuietly(Action success) {
+void AchievementsManager::RefreshQuietly(Action answered) {
     m_requests->Send(AchievementsSyncRequest{},
                      WhileAlive(this,
-                                [this, success](const std::shared_ptr<AchievementsSyncResponseDto>& answer) {
-                                    OnSynced(*answer, success);
+                                [this, answered](const std::shared_ptr<AchievementsSyncResponseDto>& answer) {
+                                    OnSynced(*answer, nullptr);
+                                    answered();
                                 }),
                      nullptr, {.quiet = true});
 }

@@ -43,8 +43,8 @@ public:
     // ---- Requests: one of each kind at a time
     /// Does nothing while another sync is running. Until the server has answered there are no tracks.
     void RequestSync(Action success);
-    /// The same without a word to the player, and the present tracks stay until the server has answered.
-    void RefreshQuietly(Action success);
+    /// The same without a word to the player. The present tracks stay until the server has sent others.
+    void RefreshQuietly(Action answered);
     /// Fails at once when the claim can't be sent. The caller shows the prizes to the player.
     void RequestClaimSingleAchievementReward(const AchievementsGoalData& goal, Claimed success, Action failure);
     void RequestClaimAchievementTrackerReward(const AchievementsTrackData& track, int level, Claimed success,

@@ -141,6 +141,16 @@ TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
     See("Goals/0/3");
 }
 
+TEST_F(AchievementsTest, AServerThatHasNoTracksIsAskedOnceAnHour) {
+    ReachHome();
+    Disturb(R"({"path": "api/game/achievements/sync", "times": 0, "with": {"achievementTracks": []}})");
+    for (int minutes = 0; minutes < 90; minutes += 5) {
+        Wait(5min);
+    }
+    EXPECT_EQ(std::ranges::count(GetDevice().Connection().sent, "api/game/achievements/sync", &DirectHttp::Sent::path),
+              1);
+}
+
 TEST_F(AchievementsTest, AFailedClaimCanBeMadeAgainAndALostAnswerPaysOnce) {
     Give(gifts::AchievementProgress("FirstWeek-WinMatchCampaign-1", 1),
          gifts::AchievementProgress("FirstWeek-WinMatchCampaign-3", 3));
