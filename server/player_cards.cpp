@@ -1,9 +1,7 @@
 #include "server/player_cards.h"
 
-#include "cards/card_list.h"
 #include "cards/card_record.h"
-#include "engine/core/entropy.h"
-#include "foundation/sheets/design_table.h"
+#include "cards/tables/card_tier_list.h"
 #include "network/formatters/member_formats.h"
 #include "network/requests/boot_sync_request.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -172,23 +170,6 @@ void StoreUpgrades(CardRecordDto& stored, const CardRecord& card) {
 }
 
 namespace {
-
-/// The first cards of a new player: enough for two hands, some of them a little better.
-void GiveFirstCards(Call& call) {
-    if (call.server.OpeningOfNewPlayers() != Opening::None) {
-        return;  // each opening gives cards of its own
-    }
-    constexpr std::pair<int, int> kCardsOfTier[] = {{1, 7}, {2, 3}};
-    for (auto [tier, count] : kCardsOfTier) {
-        CardDataList cars;
-        std::ranges::sample(DesignTable<CardList>()->GetNormalCardsForTier(tier), std::back_inserter(cars), count,
-                            Entropy());
-        for (const CardData* car : cars) {
-            GiveCard(*call.player, *car, call.server.Now());
-        }
-    }
-}
-const NewPlayerPart s_firstCards(&GiveFirstCards);
 
 /// The hash that the game computes if it has stored exactly these cards.
 std::string HashOf(const RecordList<CardRecordDto>& cards, DateTime now) {

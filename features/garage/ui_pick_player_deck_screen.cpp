@@ -167,7 +167,7 @@ void UIPickPlayerDeckScreen::StartStories() const {
         return;
     }
     if (!isTold(TutorialStory::HoldingPool) && isTold(TutorialStory::FirstLocation) &&
-        !m_playerDeck->HeldCards().empty()) {
+        (!m_playerDeck->HeldCards().empty() || m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch))) {
         Route(UIEventCode::Tutorial_StartStoryConditional, TutorialStory::HoldingPool);
         Route(AnalyticsEventCode::Flow_HoldingPoolStart);
     }

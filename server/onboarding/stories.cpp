@@ -73,13 +73,6 @@ void UnsetStoryState(Call& call, const DebugUnsetStoryStateRequest& request, Set
 }
 const Endpoint s_unsetStoryState(&UnsetStoryState);
 
-void StartFirstStory(Call& call) {
-    if (call.server.OpeningOfNewPlayers() == Opening::Stories) {
-        Write(call.player->Change<FtueProgressDto>(), TutorialStory::FirstMatch, State::Started);
-    }
-}
-const NewPlayerPart s_firstStory(&StartFirstStory);
-
 void AddStories(Call& call, GameSyncResponseDto& answer) {
     answer.ftueProgress = StoriesOf(*call.player);
 }

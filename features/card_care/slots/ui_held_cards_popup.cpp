@@ -33,7 +33,7 @@ void UIHeldCardsPopup::OnWillTransitionIn() {
     Listen({UIEventCode::HeldCard_KeepAndLock, UIEventCode::HeldCard_Keep}, &UIHeldCardsPopup::OnHeldCardKeep);
     Listen({UIEventCode::HeldCard_Sell}, &UIHeldCardsPopup::OnHeldCardSell);
     Listen({PlayerDeck_HeldCardSold}, &UIHeldCardsPopup::OnHeldCardSold);
-    Listen({PlayerDeck_HeldCardKept, PlayerDeck_HeldCardExpired, PlayerDeck_NumFreeSlotsChanged,
+    Listen({PlayerDeck_CardHeld, PlayerDeck_HeldCardKept, PlayerDeck_HeldCardExpired, PlayerDeck_NumFreeSlotsChanged,
             PlayerDeck_SetNumFreeSlots, PlayerDeck_ReceivedDeck, Network_RequestFailed},
            &UIHeldCardsPopup::ShowWhatIsLeft);
     ShowWhatIsLeft();

@@ -224,8 +224,8 @@ void FtueManager::Report(const std::shared_ptr<FtueLesson>& lesson, TutorialStor
             EnableSelectedLessons();
         }
     };
-    FtueNetworkManager(*m_requests)
-        .SetLessonState(lesson->FtueLessonId(), state, isCompletion ? lesson->RewardId() : 0, WhileAlive(this, stored));
+    FtueNetworkManager::SetLessonState(*m_requests, lesson->FtueLessonId(), state,
+                                       isCompletion ? lesson->RewardId() : 0, WhileAlive(this, stored));
 }
 
 /// Ends that lesson, which needn't be the running one: some are completed without ever having run.

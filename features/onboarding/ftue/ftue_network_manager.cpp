@@ -28,10 +28,8 @@ void AnnouncePrizes(const SetFtueFlagV2ResponseDto& answer) {
 
 }  // namespace
 
-FtueNetworkManager::FtueNetworkManager(IGenericNetworkRequestHandler& requests) : m_requests(requests) {}
-
-void FtueNetworkManager::SetLessonState(const std::string& story, TutorialStoryState state, int prizeIndex,
-                                        OnProgress onSuccess) const {
+void FtueNetworkManager::SetLessonState(IGenericNetworkRequestHandler& requests, const std::string& story,
+                                        TutorialStoryState state, int prizeIndex, OnProgress onSuccess) {
     auto answered = [state, onSuccess = std::move(onSuccess)](const std::shared_ptr<SetFtueFlagV2ResponseDto>& answer) {
         auto progress = std::make_shared<FtueProgress>(*Ref<UserFtueProgressDto>(answer->userFtueProgress));
         if (state == TutorialStoryState::Completed) {
@@ -40,8 +38,8 @@ void FtueNetworkManager::SetLessonState(const std::string& story, TutorialStoryS
         onSuccess(progress);
     };
     Game::SetRequestContext(RequestAnalyticsContext::FTUE, "", "");
-    m_requests->Send(SetLessonStateRequest{story, ToText(state), prizeIndex}, answered, nullptr,
-                     {.priority = RequestPriority::High});
+    requests.Send(SetLessonStateRequest{story, ToText(state), prizeIndex}, answered, nullptr,
+                  {.priority = RequestPriority::High});
 }
 
 }  // namespace gridlane

@@ -30,7 +30,7 @@ void FtueHighlightPanel::Follow() {
     if (!m_target && !m_wanted.Name().empty()) {  // the target may still be fading in
         m_target = m_wanted.Find();
         if (!m_target && ++m_framesMissed == kFramesToAppear) {
-            Log::Warning("A guide finds nothing called " + m_wanted.Name());
+            Log::Error("A guide finds nothing called " + m_wanted.Name());
         }
     }
     std::optional<Rect> area;

@@ -38,9 +38,7 @@ enum class GuideTouch {
 };
 
 struct GuideStep {
-    static constexpr int kSilent = -1;
-
-    int part = kSilent;  // the index of the guide's text
+    std::string text{};  // a language key; without one the mentor is silent
     GuideTarget target{};
     GuideTouch touch = GuideTouch::Target;
     std::function<void()> onTap{};  // called for a tap that goes to the guide
@@ -49,10 +47,10 @@ struct GuideStep {
     GuideTarget dropOn{};
     GuideTarget dropPlace{};
     GuideTarget keptInView{};  // the mentor's bubble doesn't cover this either
-    std::string words{};       // replaces the text of `part`, when that has numbers to fill in
+    std::string words{};       // what `text` says, when that has numbers to fill in
 
     bool LooksLike(const GuideStep& other) const {
-        return part == other.part && target == other.target && touch == other.touch && dropOn == other.dropOn;
+        return text == other.text && target == other.target && touch == other.touch && dropOn == other.dropOn;
     }
 };
 

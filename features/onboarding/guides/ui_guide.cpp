@@ -27,17 +27,13 @@ void UIGuide::Show(GuideStep step) {
     m_shownAt = Clock::UnscaledTime();
     m_highlightPanel->SetTarget(m_step.target);
     m_dropHighlightPanel->SetTarget(m_step.dropOn);
-    if (m_step.part != GuideStep::kSilent) {
+    if (!m_step.text.empty()) {
         using enum UIMentorBubble::Prompt;
-        m_bubble->Say(m_step.words.empty() ? Localisation::Localise(TextKey()) : m_step.words,
+        m_bubble->Say(m_step.words.empty() ? Localisation::Localise(m_step.text) : m_step.words,
                       m_step.touch == GuideTouch::Anywhere ? TapToContinue : None);
     }
     m_finger->Hide();  // hidden, so that its movement starts anew
     m_arrangedFor.clear();
-}
-
-std::string UIGuide::TextKey() const {
-    return m_step.part == GuideStep::kSilent ? "" : m_tutorialParts.at(static_cast<size_t>(m_step.part));
 }
 
 void UIGuide::OnWillTransitionIn() {
@@ -57,6 +53,7 @@ void UIGuide::LateUpdateCallback() {
     m_dropHighlightPanel->Follow();
     std::vector<Rect> scene = LitAreas();
     scene.push_back(Owner().GetRect()->GetRect());
+    scene.push_back(m_bubble->Owner().GetRect()->GetRect());
     if (scene != m_arrangedFor) {
         m_arrangedFor = std::move(scene);
         Arrange(LitAreas());
@@ -82,7 +79,7 @@ void UIGuide::Arrange(std::vector<Rect> lit) {
     if (Ref<SceneObject> kept = m_step.keptInView.Find()) {
         lit.push_back(AreaSeenFrom(*Owner().GetRect(), *kept));
     }
-    m_bubble->Owner().SetActive(m_step.part != GuideStep::kSilent && !m_isCardDragged);
+    m_bubble->Owner().SetActive(!m_step.text.empty() && !m_isCardDragged);
     m_bubble->KeepClearOf(lit);
 }
 

@@ -15,21 +15,17 @@ class UIGuideFinger;
 class UIGuideShade;
 class UIMentorBubble;
 
-/// Any popup or overlay can contain the template "Guide":
+/// Any popup or overlay can contain the template "Guide", and show step after step:
 ///
-///     "Guide": {"template": "Guide", "UIGuide": {"m_tutorialParts": ["GUIDE_TAP_CARS", "GUIDE_THAT_IS_ALL"]}}
-///     m_guide->Show({.part = 0, .target = LessonTarget::kMyCarsButton});
+///     m_guide->Show({.text = "GUIDE_TAP_CARS", .target = LessonTarget::kMyCarsButton});
 ///
 /// If a target that must be touched isn't on the screen, the guide blocks nothing, so the player is never stuck.
 class UIGuide : public UIElement, public IPointerFilter, public IPointerClick {
-    DESCRIBE(UIGuide, UIElement, m_tutorialParts, m_shade, m_highlightPanel, m_dropHighlightPanel, m_finger, m_bubble)
+    DESCRIBE(UIGuide, UIElement, m_shade, m_highlightPanel, m_dropHighlightPanel, m_finger, m_bubble)
 public:
     /// A step that looks like the current one only replaces what a tap does, so this may be called in every frame.
     void Show(GuideStep step);
-    void SetTutorialParts(std::vector<std::string> keys) { m_tutorialParts = std::move(keys); }
     const GuideStep& Step() const { return m_step; }
-    /// The language key of the mentor's text; empty while the mentor is silent.
-    std::string TextKey() const;
 
     bool AcceptsPointer(glm::vec2 screenPosition, const Camera* camera) const override;
     void OnPointerClick(PointerEvent& event) override;
@@ -49,7 +45,6 @@ private:
     void TakeTap();
     void OnCardDrag(EnumValue code);
 
-    std::vector<std::string> m_tutorialParts;  // language keys
     Ref<UIGuideShade> m_shade;
     Ref<FtueHighlightPanel> m_highlightPanel;
     Ref<FtueHighlightPanel> m_dropHighlightPanel;
@@ -59,7 +54,7 @@ private:
     GuideStep m_step;
     double m_shownAt = 0;
     bool m_isCardDragged = false;     // meanwhile finger and mentor are hidden
-    std::vector<Rect> m_arrangedFor;  // the highlighted areas, then the window
+    std::vector<Rect> m_arrangedFor;  // the highlighted areas, the window and the bubble
 };
 
 }  // namespace gridlane

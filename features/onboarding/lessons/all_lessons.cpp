@@ -20,6 +20,7 @@ template <class Lesson, class... Arguments>
 Maker A(Arguments... arguments) {
     return [=] { return std::make_shared<Lesson>(arguments...); };
 }
+using Keys = std::vector<std::string>;
 
 }  // namespace
 
@@ -29,12 +30,18 @@ std::shared_ptr<FtueLesson> MakeLesson(const std::string& tutorialFlag) {
         {LessonFlag::kDragAndTwisty, A<FtueLessonDragAndTwisty>()},
         {"ftue_upgrade_part_1", A<FtueLessonUpgradePart1>()},
         {"ftue_upgrade_part_2", A<FtueLessonUpgradePart2>()},
-        {"ftue_off_road", A<FtueLessonSimpleMatch>("FtuePopupOffRoadMatch", "FTUELessonSummaryPopup_03")},
+        {"ftue_off_road",
+         A<FtueLessonSimpleMatch>("FtuePopupOffRoadMatch", "FTUELessonSummaryPopup_03",
+                                  Keys{"GUIDE_OFF_ROAD_DIRT", "GUIDE_OFF_ROAD_FOREST", "GUIDE_OFF_ROAD_ASPHALT"})},
         {"ftue_weather_conditions",
-         A<FtueLessonSimpleMatch>("FtuePopupWetWetSurfacesMatch", "FTUELessonSummaryPopup_04")},
+         A<FtueLessonSimpleMatch>("FtuePopupWetWetSurfacesMatch", "FTUELessonSummaryPopup_04",
+                                  Keys{"GUIDE_WEATHER_TYRES", "GUIDE_WEATHER_SLICKS"})},
         {"ftue_ground_clearance", A<FtueLessonGroundClearance>()},
-        {"ftue_weight", A<FtueLessonSimpleMatch>("FtuePopupCarWeightMatch", "FTUELessonSummaryPopup_06")},
-        {LessonFlag::kRarity, A<FtueLessonSimpleMatch>("FtuePopupRaritiesMatch", "FTUELessonSummaryPopup_07")},
+        {"ftue_weight", A<FtueLessonSimpleMatch>("FtuePopupCarWeightMatch", "FTUELessonSummaryPopup_06",
+                                                 Keys{"GUIDE_WEIGHT_BENDS", "GUIDE_WEIGHT_HILL"})},
+        {LessonFlag::kRarity,
+         A<FtueLessonSimpleMatch>("FtuePopupRaritiesMatch", "FTUELessonSummaryPopup_07",
+                                  Keys{"GUIDE_RARITY_COLOUR", "GUIDE_RARITY_RQ", "GUIDE_RARITY_SNOW"})},
         {LessonFlag::kFinalPrize, A<FtueLessonFinalPrize>()},
 
         {"ftue_holding_pool", A<FtueLessonHoldingPool>()},

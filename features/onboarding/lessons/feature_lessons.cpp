@@ -61,22 +61,23 @@ void FtueLessonHoldingPool::OnKeep() {
 
 GuidedLesson::Step FtueLessonHoldingPool::StepFor(ScreenBase& front) {
     if (m_playerDeckService->HeldCards().empty()) {
-        PutOff();
-        return std::nullopt;
+        return Act::PutOff;
     }
     if (const auto* pool = front.As<UIHeldCardsPopup>()) {
         return InPool(*pool);
     }
     UIPickPlayerDeckScreen* garage = AsGarage(front);
     if (!garage) {
-        return LeadToGarage(kToTheGarage, front);
+        return LeadToGarage("GUIDE_HELD_GARAGE", front);
     }
     UICardDeckGrid& grid = *garage->CardDeckGrid();
     if (grid.Progress() > 0.01f && !grid.IsScrollingToObject()) {
         grid.ScrollToObject({});
     }
-    return grid.IsScrollingToObject() ? std::nullopt
-                                      : Step({.part = kToThePool, .target = LessonTarget::kHeldCarsButton});
+    if (grid.IsScrollingToObject()) {
+        return Act::Wait;
+    }
+    return GuideStep{.text = "GUIDE_HELD_POOL", .target = LessonTarget::kHeldCarsButton};
 }
 
 GuidedLesson::Step FtueLessonHoldingPool::InPool(const UIHeldCardsPopup& popup) {
@@ -84,17 +85,18 @@ GuidedLesson::Step FtueLessonHoldingPool::InPool(const UIHeldCardsPopup& popup) 
     auto entry =
         std::ranges::find_if(entries, [](const Ref<UIGridEntry>& any) { return any->DataObject().As<CardRecord>(); });
     if (entry == entries.end()) {
-        return std::nullopt;
+        return Act::Wait;
     }
     const SceneObject& card = (*entry)->Owner();
-    switch (int part = kTheCard + m_told) {
-        case kTheCard:
-        case kItExpires:
-            return Tell(part, card.FindChild(LessonTarget::kHeldCardTop), m_told);
-        case kKeepOrSell:
-            return Tell(part, card.FindChild(LessonTarget::kHeldCardButtons), m_told);
+    switch (m_told) {
+        case 0:
+            return Tell("GUIDE_HELD_CARD", card.FindChild(LessonTarget::kHeldCardTop), m_told);
+        case 1:
+            return Tell("GUIDE_HELD_TIME", card.FindChild(LessonTarget::kHeldCardTop), m_told);
+        case 2:
+            return Tell("GUIDE_HELD_CHOICE", card.FindChild(LessonTarget::kHeldCardButtons), m_told);
         default:
-            return GuideStep{.part = kKeep, .target = card.FindChild(LessonTarget::kHeldCardKeepButton)};
+            return GuideStep{.text = "GUIDE_HELD_KEEP", .target = card.FindChild(LessonTarget::kHeldCardKeepButton)};
     }
 }
 
@@ -106,8 +108,8 @@ bool FtueLessonOnboardingAchievements::IsKillswitchLegal() const {
 
 void FtueLessonOnboardingAchievements::OnInFront(ScreenBase& front) {
     if (dynamic_cast<IAchievementsScreen*>(&front)) {
-        ShowGuide(
-            {.part = kWhatTheyAre, .touch = GuideTouch::Anywhere, .onTap = WhileAlive(this, [this] { CloseGuide(); })});
+        auto read = WhileAlive(this, [this] { CloseGuide(); });
+        ShowGuide({.text = "GUIDE_ACHIEVEMENTS_WHAT", .touch = GuideTouch::Anywhere, .onTap = read});
         Complete();
     } else if (IsHomeOrSchool(front) && m_ftueManager->IsTutorialFlagLessonComplete(LessonFlag::kDragAndTwisty)) {
         Begin();
@@ -120,10 +122,9 @@ GuidedLesson::Step FtueLessonOnboardingAchievements::StepFor(ScreenBase& front) 
     }
     // Without that button the lesson is complete at once, or whatever waits for it would wait for ever.
     if (!GuideTarget(LessonTarget::kAchievementsButton).Find()) {
-        Complete();
-        return std::nullopt;
+        return Act::Complete;
     }
-    return GuideStep{.part = kOpenThem, .target = LessonTarget::kAchievementsButton};
+    return GuideStep{.text = "GUIDE_ACHIEVEMENTS_OPEN", .target = LessonTarget::kAchievementsButton};
 }
 
 // ---- Tokens
@@ -144,11 +145,12 @@ void FtueLessonOnboardingCRC::OnInFront(ScreenBase& front) {
 
 GuidedLesson::Step FtueLessonOnboardingCRC::StepFor(ScreenBase& front) {
     if (!AsGarage(front)) {
-        return LeadToGarage(kToTheGarage, front);
+        return LeadToGarage("GUIDE_TOKENS_GARAGE", front);
     }
-    return m_fuseAndUpgradeTokensService->HasTokens()
-               ? GuideStep{.part = kToTheTokens, .target = LessonTarget::kTokensButton}
-               : WaitOrPutOff(front);
+    if (!m_fuseAndUpgradeTokensService->HasTokens()) {
+        return Act::PutOff;
+    }
+    return GuideStep{.text = "GUIDE_TOKENS_BUTTON", .target = LessonTarget::kTokensButton};
 }
 
 // ---- Events

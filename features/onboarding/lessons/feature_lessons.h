@@ -20,8 +20,6 @@ protected:
     Step StepFor(ScreenBase& front) override;
 
 private:
-    enum Part { kToTheGarage, kToThePool, kTheCard, kItExpires, kKeepOrSell, kKeep };
-
     Step InPool(const UIHeldCardsPopup& popup);
     void OnKeep();
 
@@ -39,9 +37,6 @@ protected:
     bool IsTimed() const override { return true; }
     void OnInFront(ScreenBase& front) override;
     Step StepFor(ScreenBase& front) override;
-
-private:
-    enum Part { kOpenThem, kWhatTheyAre };
 };
 
 /// Comes when the player has tokens, and shows where they are counted.
@@ -59,8 +54,6 @@ protected:
     Step StepFor(ScreenBase& front) override;
 
 private:
-    enum Part { kToTheGarage, kToTheTokens };
-
     Use<IFuseAndUpgradeTokensService> m_fuseAndUpgradeTokensService;
 };
 

@@ -94,14 +94,10 @@ GuidedLesson::Step FtueLessonUpgradePart2::StepFor(ScreenBase& front) {
         return GuideStep{.target = LessonTarget::kSpeedUpBuyButton};
     }
     if (IsItsMatchSelected() && !front.As<UIPickMatchScreen>()) {
-        Step drag = FtueLessonSimpleMatch::StepFor(front);
-        if (drag) {
-            drag->part = kRematch;
-        }
-        return drag;
+        return FtueLessonSimpleMatch::StepFor(front);
     }
-    Step way = LeadToGarage(kToTheGarage, front);
-    return way && isReady ? CallToRematch() : way;
+    Step way = LeadToGarage("GUIDE_UPGRADE_GARAGE", front);
+    return isReady && std::holds_alternative<GuideStep>(way) ? CallToRematch() : way;
 }
 
 // ---- In the garage
@@ -109,44 +105,42 @@ GuidedLesson::Step FtueLessonUpgradePart2::StepFor(ScreenBase& front) {
 GuidedLesson::Step FtueLessonUpgradePart2::InGarage(UIPickPlayerDeckScreen& garage, const CardRecord& card) {
     Ref<SceneObject> cell = BringIntoView(*garage.CardDeckGrid(), card);
     if (!cell) {
-        return std::nullopt;
+        return Act::Wait;
     }
     if (card.IsFusing() && m_toldOfWaiting == 0) {
-        return Tell(TeachesSpeedUp(card) ? kItCanBeSkipped : kItTakesTime, cell, m_toldOfWaiting);
+        return Tell(TeachesSpeedUp(card) ? "GUIDE_UPGRADE_SKIP" : "GUIDE_UPGRADE_WAIT", cell, m_toldOfWaiting);
     }
     bool isSeenAgain = card.IsFusing() || HasBeenFused(card);
-    return GuideStep{.part = isSeenAgain ? GuideStep::kSilent : kOpenTheCard, .target = cell};
+    return GuideStep{.text = isSeenAgain ? "" : "GUIDE_UPGRADE_CARD", .target = cell};
 }
 
 GuidedLesson::Step FtueLessonUpgradePart2::InInformation(UICardInfoPopup& popup, const CardRecord& card) {
     if (popup.Card()->CardRecord().get() != &card || (card.IsFusing() && m_toldOfWaiting == 0)) {
-        popup.ClosePopup();
-        return std::nullopt;
+        return [&popup] { popup.ClosePopup(); };
     }
     return GuideStep{.target = LessonTarget::kUpgradeCardButton};
 }
 
 GuidedLesson::Step FtueLessonUpgradePart2::InUpgrades(UICardUpgradePopup& popup, const CardRecord& card) {
     if (HasBeenFused(card)) {
-        return GuideStep{.part = kUpgrade, .target = LessonTarget::kEngineButton};
+        return GuideStep{.text = "GUIDE_UPGRADE_FASTER", .target = LessonTarget::kEngineButton};
     }
-    return m_isFuseConfirmed ? std::nullopt : InFuse(popup.CardFusing());
+    return m_isFuseConfirmed ? Act::Wait : InFuse(popup.CardFusing());
 }
 
 GuidedLesson::Step FtueLessonUpgradePart2::InFuse(UICardFusing& fusing) {
     if (m_toldOfCash == 0) {
-        return Tell(kCash, LessonTarget::kCashBalance, m_toldOfCash);
+        return Tell("GUIDE_UPGRADE_CASH", LessonTarget::kCashBalance, m_toldOfCash);
     }
     if (!fusing.IsOpen()) {
-        return GuideStep{.part = kStartTheFuse, .target = LessonTarget::kEngineButton};
+        return GuideStep{.text = "GUIDE_UPGRADE_ENGINE", .target = LessonTarget::kEngineButton};
     }
     if (!fusing.IsFuseAllowed()) {
-        m_lacksSpareCars = true;
-        return std::nullopt;
+        return [this] { m_lacksSpareCars = true; };
     }
     OfferOnlySpareCars(fusing);
     if (m_toldOfSpareCars == 0) {
-        return Tell(kSpareCars, LessonTarget::kFuseCandidates, m_toldOfSpareCars);
+        return Tell("GUIDE_UPGRADE_SPARE", LessonTarget::kFuseCandidates, m_toldOfSpareCars);
     }
     return fusing.IsReadyToFuse(fusing.CardFuseSlot().DroppedCardRecords())
                ? GuideStep{.target = LessonTarget::kEngineButton}
@@ -176,17 +170,18 @@ GuidedLesson::Step FtueLessonUpgradePart2::NextDrag(UICardFusing& fusing) const 
     for (const Ref<UIGridEntry>& entry : fusing.CardFuseGrid().GridEntriesUsed()) {
         UICardGridEntry& cell = entry.As<UICardFuseGridEntry>()->CardSlot();
         if (!slots.HoldsDroppedCard(cell.CardRecord())) {
-            return GuideStep{
-                .part = kDragThem, .target = cell.Owner(), .dropOn = slots.AreaOf(static_cast<size_t>(empty))};
+            return GuideStep{.text = "GUIDE_UPGRADE_DRAG",
+                             .target = cell.Owner(),
+                             .dropOn = slots.AreaOf(static_cast<size_t>(empty))};
         }
     }
-    return std::nullopt;
+    return Act::Wait;
 }
 
 // ---- The rematch
 
 GuidedLesson::Step FtueLessonUpgradePart2::CallToRematch(GuideTarget about) {
-    return GuideStep{.part = kToTheRematch,
+    return GuideStep{.text = "GUIDE_UPGRADE_CALL",
                      .target = std::move(about),
                      .touch = GuideTouch::Anywhere,
                      .onTap = WhileAlive(this, [this] { BeginRematch(); })};

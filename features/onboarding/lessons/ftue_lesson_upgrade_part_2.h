@@ -19,7 +19,8 @@ class FtueLessonUpgradePart2 : public FtueLessonSimpleMatch {
     DESCRIBE(FtueLessonUpgradePart2, FtueLesson, m_currencyService)
 
 public:
-    FtueLessonUpgradePart2() : FtueLessonSimpleMatch("FtuePopupUpgradeMatch", "FTUELessonSummaryPopup_02") {}
+    FtueLessonUpgradePart2()
+        : FtueLessonSimpleMatch("FtuePopupUpgradeMatch", "FTUELessonSummaryPopup_02", {"GUIDE_UPGRADE_REMATCH"}) {}
 
     void Start(int lessonOrder, bool isRepeat) override;
 
@@ -30,20 +31,6 @@ protected:
     void OnNoAwards() const override;
 
 private:
-    enum Part {
-        kToTheGarage = 1,
-        kOpenTheCard,
-        kCash,
-        kStartTheFuse,
-        kSpareCars,
-        kDragThem,
-        kItTakesTime,
-        kItCanBeSkipped,
-        kUpgrade,
-        kToTheRematch,
-        kRematch
-    };
-
     Step InGarage(UIPickPlayerDeckScreen& garage, const CardRecord& card);
     Step InInformation(UICardInfoPopup& popup, const CardRecord& card);
     Step InUpgrades(UICardUpgradePopup& popup, const CardRecord& card);

@@ -41,9 +41,25 @@ void GuidedLesson::Update() {
         return;
     }
     Step step = StepFor(*front);
-    step ? ShowGuide(*step) : CloseGuide();
+    bool isGuiding = std::holds_alternative<GuideStep>(step);
+    Do(step);
     if (IsRunning()) {
-        m_backButtonService->SetActive(!step && (MayGoBack() || front.As<PopupBase>()));
+        m_backButtonService->SetActive(!isGuiding && (MayGoBack() || front.As<PopupBase>()));
+    }
+}
+
+void GuidedLesson::Do(const Step& step) {
+    if (const auto* shown = std::get_if<GuideStep>(&step)) {
+        ShowGuide(*shown);
+        return;
+    }
+    CloseGuide();
+    if (const auto* own = std::get_if<std::function<void()>>(&step)) {
+        (*own)();
+    } else if (std::get<Act>(step) == Act::PutOff) {
+        PutOff();
+    } else if (std::get<Act>(step) == Act::Complete) {
+        Complete();
     }
 }
 
@@ -88,24 +104,22 @@ void GuidedLesson::CloseGuide() {
 
 // ---- Steps that many take
 
-GuideStep GuidedLesson::Tell(int part, GuideTarget about, int& told) {
-    return {.part = part, .target = std::move(about), .touch = GuideTouch::Anywhere, .onTap = [&told, now = told] {
-                told = now + 1;
-            }};
+GuideStep GuidedLesson::Tell(std::string text, GuideTarget about, int& told) {
+    return {.text = std::move(text),
+            .target = std::move(about),
+            .touch = GuideTouch::Anywhere,
+            .onTap = [&told, now = told] { told = now + 1; }};
 }
 
-GuidedLesson::Step GuidedLesson::LeadToGarage(int part, const ScreenBase& front) {
+GuidedLesson::Step GuidedLesson::LeadToGarage(std::string text, const ScreenBase& front) {
     if (!dynamic_cast<const PopupBase*>(&front) && GuideTarget(LessonTarget::kMyCarsButton).Find()) {
-        return GuideStep{.part = part, .target = LessonTarget::kMyCarsButton};
+        return GuideStep{.text = std::move(text), .target = LessonTarget::kMyCarsButton};
     }
     return WaitOrPutOff(front);
 }
 
 GuidedLesson::Step GuidedLesson::WaitOrPutOff(const ScreenBase& front) {
-    if (!dynamic_cast<const PopupBase*>(&front)) {
-        PutOff();
-    }
-    return std::nullopt;
+    return dynamic_cast<const PopupBase*>(&front) ? Act::Wait : Act::PutOff;
 }
 
 Ref<SceneObject> GuidedLesson::BringIntoView(UICardDeckGrid& grid, const CardRecord& card) {

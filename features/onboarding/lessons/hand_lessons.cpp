@@ -9,6 +9,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
+#include "engine/core/while_alive.h"
 #include "features/card_care/notices/ui_not_eligible_popup.h"
 #include "features/garage/filters/ui_card_filter_criteria.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
@@ -49,10 +50,13 @@ void HandLesson::End() {
     }
 }
 
-GuidedLesson::Step HandLesson::Drag(int part, const CardRecord& card, int slot) const {
+GuidedLesson::Step HandLesson::Drag(std::string text, const CardRecord& card, int slot) const {
     FoldPreviewAway(*m_pickPlayerDeckScreen);
     Ref<SceneObject> cell = BringIntoView(*m_pickPlayerDeckScreen->CardDeckGrid(), card);
-    return cell ? Step({.part = part, .target = cell, .dropOn = HandCard(slot).Owner()}) : std::nullopt;
+    if (!cell) {
+        return Act::Wait;
+    }
+    return GuideStep{.text = std::move(text), .target = cell, .dropOn = HandCard(slot).Owner()};
 }
 
 // ---- The first hand
@@ -83,17 +87,18 @@ void FtueLessonCarSelection::OnNextClicked() {
 
 GuidedLesson::Step FtueLessonCarSelection::StepFor(ScreenBase& front) {
     if (!IsPickingForMatch(front)) {  // the player has gone back, or was told that they have no cars for a hand
-        Complete();
-        return std::nullopt;
+        return Act::Complete;
     }
     if (m_isAutoFillVariantLesson && m_told == 0) {
-        return Tell(kTheRaces, LessonTarget::kMatchPreview, m_told);
+        return Tell("GUIDE_HAND_RACES", LessonTarget::kMatchPreview, m_told);
     }
     if (m_isHandReady) {
-        return GuideStep{.part = kGo, .target = LessonTarget::kGoButton};
+        return GuideStep{.text = "GUIDE_HAND_GO", .target = LessonTarget::kGoButton};
     }
-    return m_isAutoFillVariantLesson ? GuideStep{.part = kAutoFill, .target = LessonTarget::kAutoFillButton}
-                                     : NextDrag();
+    if (m_isAutoFillVariantLesson) {
+        return GuideStep{.text = "GUIDE_HAND_FILL", .target = LessonTarget::kAutoFillButton};
+    }
+    return NextDrag();
 }
 
 GuidedLesson::Step FtueLessonCarSelection::NextDrag() const {
@@ -105,7 +110,10 @@ GuidedLesson::Step FtueLessonCarSelection::NextDrag() const {
         }
     });
     int set = hand.NumCardsSet();
-    return set < 2 && !shown.empty() ? Drag(kFirstDrag + set, *shown.front(), set) : std::nullopt;
+    if (set >= 2 || shown.empty()) {
+        return Act::Wait;
+    }
+    return Drag(set == 0 ? "GUIDE_HAND_FIRST" : "GUIDE_HAND_SECOND", *shown.front(), set);
 }
 
 // ---- An upgraded car
@@ -148,18 +156,18 @@ GuidedLesson::Step FtueLessonUK4::StepFor(ScreenBase& front) {
     }
     std::shared_ptr<CardRecord> card = UpgradedCard();
     if (!card || m_matchEngine->PlayerHand()->NumCardsSet() > 0) {
-        UnfoldPreview(front);
-        Complete();
-        return std::nullopt;
+        return [this, &front] {
+            UnfoldPreview(front);
+            Complete();
+        };
     }
-    return Drag(0, *card, 0);
+    return Drag("GUIDE_UPGRADED_DRAG", *card, 0);
 }
 
 // ---- Several requirements
 
 void FtueLessonMultipleRequirements::EnableLesson() {
     GuidedLesson::EnableLesson();
-    m_wasSwitchedOn.reset();
     Listen({GameEventCode::Match_Start}, &FtueLessonMultipleRequirements::OnMatchStart);
     Listen({UIEventCode::Popup_Closed}, &FtueLessonMultipleRequirements::OnPopupClosed);
 }
@@ -197,13 +205,17 @@ GuidedLesson::Step FtueLessonMultipleRequirements::StepFor(ScreenBase& front) {
     Ref<SceneObject> list = GuideTarget(LessonTarget::kRequirementsList).Find();
     Ref<UICardFilterCriteria> first = list ? list->FindBelow<UICardFilterCriteria>(Inactive::Skip) : nullptr;
     if (!first) {
-        return GuideStep{.part = kOpenTheList, .target = LessonTarget::kRequiredButton};
+        return GuideStep{.text = "GUIDE_REQUIREMENTS_LIST", .target = LessonTarget::kRequiredButton};
     }
-    if (std::exchange(m_wasSwitchedOn, first->IsOn()) == !first->IsOn()) {
+    auto flip = [this, first] {
+        first->SetIsOn(!first->IsOn());
+        CloseGuide();
         Complete();
-        return std::nullopt;
-    }
-    return GuideStep{.part = kSwitchOne, .target = first->Owner().FindChild(LessonTarget::kRequirementSwitch)};
+    };
+    return GuideStep{.text = "GUIDE_REQUIREMENTS_SWITCH",
+                     .target = first->Owner().FindChild(LessonTarget::kRequirementSwitch),
+                     .touch = GuideTouch::Frame,
+                     .onTap = WhileAlive(this, flip)};
 }
 
 }  // namespace gridlane

@@ -17,7 +17,7 @@ protected:
     using GuidedLesson::GuidedLesson;
 
     /// Asks the player to drag that card from the garage into that slot of the hand.
-    Step Drag(int part, const CardRecord& card, int slot) const;
+    Step Drag(std::string text, const CardRecord& card, int slot) const;
 
     Ref<UIPickPlayerDeckScreen> m_pickPlayerDeckScreen;
 };
@@ -35,8 +35,6 @@ protected:
     bool MayGoBack() const override { return !m_isAutoFillVariantLesson; }
 
 private:
-    enum Part { kTheRaces, kAutoFill, kGo, kFirstDrag, kSecondDrag };
-
     Step NextDrag() const;
     void OnHandNextButtonEnable(const Param& state);
     void OnNextClicked();
@@ -74,13 +72,9 @@ protected:
     Step StepFor(ScreenBase& front) override;
 
 private:
-    enum Part { kOpenTheList, kSwitchOne };
-
     bool HasMoreThanOneRequirement() const;
     void OnMatchStart();
     void OnPopupClosed(const Param& popup);
-
-    std::optional<bool> m_wasSwitchedOn;  // whether the first requirement was on when last seen
 };
 
 }  // namespace gridlane

@@ -73,7 +73,7 @@ GuidedLesson::Step FtueLessonSimpleMatch::StepFor(ScreenBase& front) {
         return WaitOrPutOff(front);
     }
     const auto* screen = front.As<UIQuickChallengeCardPickScreen>();
-    return screen ? NextDrag(*screen) : std::nullopt;
+    return screen ? NextDrag(*screen) : Act::Wait;
 }
 
 GuidedLesson::Step FtueLessonSimpleMatch::NextDrag(const UIQuickChallengeCardPickScreen& screen) const {
@@ -85,10 +85,10 @@ GuidedLesson::Step FtueLessonSimpleMatch::NextDrag(const UIQuickChallengeCardPic
         return std::ranges::none_of(slots, [&lent](const auto& any) { return any->AttachedCard() == lent; });
     });
     if (slot == slots.end() || card == cards.end()) {
-        return std::nullopt;
+        return Act::Wait;
     }
     SceneObject& race = (*slot)->Owner();
-    return GuideStep{.part = static_cast<int>(slot - slots.begin()),
+    return GuideStep{.text = m_tutorialParts.at(static_cast<size_t>(slot - slots.begin())),
                      .target = HandCard(static_cast<int>(card - cards.begin())).Owner(),
                      .dropOn = race,
                      .dropPlace = race.FindChild("Content/Place"),
@@ -170,28 +170,26 @@ void FtueLessonDragAndTwisty::OnScreenComing(const Param& screen) {
 
 GuidedLesson::Step FtueLessonDragAndTwisty::StepFor(ScreenBase& front) {
     if (front.As<UIHomeScreen>() && !m_hasGreeted) {
-        m_screenManager->Open<CharacterMessagePopup>(this);
-        return std::nullopt;
+        return [this] { m_screenManager->Open<CharacterMessagePopup>(this); };
     }
     if (front.As<UIHomeScreen>()) {
-        return GuideStep{.part = kToTheModes, .target = LessonTarget::kCampaignTile};
+        return GuideStep{.text = "GUIDE_FIRST_MODES", .target = LessonTarget::kCampaignTile};
     }
     if (front.As<UISinglePlayerModeSelectScreen>()) {
-        return GuideStep{.part = kToTheSchool, .target = m_modeSelectTile};
+        return GuideStep{.text = "GUIDE_FIRST_SCHOOL", .target = m_modeSelectTile};
     }
     const auto* list = front.As<UIPickMatchScreen>();
     auto* grid = list ? list->MatchGrid().As<UIFtueMatchGrid>() : nullptr;
     if (!grid) {
         return FtueLessonSimpleMatch::StepFor(front);
     }
-    if (grid->IsScrollingToObject()) {
-        return std::nullopt;
-    }
-    if (grid->Progress() > 0.01f) {
+    if (grid->Progress() > 0.01f && !grid->IsScrollingToObject()) {
         grid->ScrollToObjectData(*Match());
-        return std::nullopt;
     }
-    return GuideStep{.part = kToTheLesson, .target = grid->TileOf(*Match())};
+    if (grid->IsScrollingToObject()) {
+        return Act::Wait;
+    }
+    return GuideStep{.text = "GUIDE_FIRST_LESSON", .target = grid->TileOf(*Match())};
 }
 
 void FtueLessonDragAndTwisty::RefreshUI(CharacterMessagePopup& popup) {
@@ -205,8 +203,8 @@ void FtueLessonDragAndTwisty::RefreshUI(CharacterMessagePopup& popup) {
 
 GuidedLesson::Step FtueLessonUpgradePart1::StepFor(ScreenBase& front) {
     Step step = FtueLessonSimpleMatch::StepFor(front);
-    if (step && m_isInitialPromptDismissed) {
-        step->part = GuideStep::kSilent;
+    if (auto* drag = std::get_if<GuideStep>(&step); drag && m_isInitialPromptDismissed) {
+        drag->text.clear();
     }
     return step;
 }
@@ -228,26 +226,28 @@ GuidedLesson::Step FtueLessonGroundClearance::StepFor(ScreenBase& front) {
     if (auto* information = front.As<UICardInfoPopup>(); information && !m_hasCompletedCardInfo) {
         return TourOf(*information);
     }
-    Step drag = FtueLessonSimpleMatch::StepFor(front);
+    Step step = FtueLessonSimpleMatch::StepFor(front);
+    const auto* drag = std::get_if<GuideStep>(&step);
     if (!drag || m_hasCompletedCardInfo) {
-        return drag;
+        return step;
     }
-    return m_toldOnScreen == 0 ? Tell(kIntroduction, drag->dropOn, m_toldOnScreen)
-                               : GuideStep{.part = kOpenTheCard, .target = drag->target};
+    return m_toldOnScreen == 0 ? Tell("GUIDE_CLEARANCE_BUMPS", drag->dropOn, m_toldOnScreen)
+                               : GuideStep{.text = "GUIDE_CLEARANCE_CARD", .target = drag->target};
 }
 
 GuidedLesson::Step FtueLessonGroundClearance::TourOf(PopupBase& cardInformation) {
     Ref<UICardFlipper> card = cardInformation.Owner().FindBelow<UICardFlipper>(Inactive::Skip);
     if (card->IsCardFront()) {
-        return GuideStep{.part = kTurnIt, .target = card->Owner()};
+        return GuideStep{.text = "GUIDE_CLEARANCE_TURN", .target = card->Owner()};
     }
     if (m_toldOnCard < 2) {
-        return m_toldOnCard == 0 ? Tell(kItsBack, card->Owner(), m_toldOnCard)
-                                 : Tell(kItsClearance, LessonTarget::kGroundClearanceRow, m_toldOnCard);
+        return m_toldOnCard == 0 ? Tell("GUIDE_CLEARANCE_BACK", card->Owner(), m_toldOnCard)
+                                 : Tell("GUIDE_CLEARANCE_ROW", LessonTarget::kGroundClearanceRow, m_toldOnCard);
     }
-    m_hasCompletedCardInfo = true;
-    cardInformation.ClosePopup();
-    return std::nullopt;
+    return [this, &cardInformation] {
+        m_hasCompletedCardInfo = true;
+        cardInformation.ClosePopup();
+    };
 }
 
 }  // namespace gridlane

@@ -9,12 +9,15 @@ namespace gridlane {
 class UIQuickChallengeCardPickScreen;
 class UISinglePlayerModeSelectTile;
 
-/// The lesson starts when its tile is tapped. Text n of its guide goes with the card for race n. It is complete when
-/// the player leaves the match, whoever has won. Then its pack opens, followed by its summary.
+/// The lesson starts when its tile is tapped. It is complete when the player leaves the match, whoever has won. Then
+/// its pack opens, followed by its summary.
 class FtueLessonSimpleMatch : public GuidedLesson, public IUIGenericPopupController<FtueLessonSummaryPopup> {
 public:
-    FtueLessonSimpleMatch(std::string guideName, std::string summaryName)
-        : GuidedLesson(std::move(guideName)), m_summaryPopupName(std::move(summaryName)) {}
+    /// `tutorialParts` are the language keys of what the mentor says with the card for each race.
+    FtueLessonSimpleMatch(std::string guideName, std::string summaryName, std::vector<std::string> tutorialParts)
+        : GuidedLesson(std::move(guideName)),
+          m_summaryPopupName(std::move(summaryName)),
+          m_tutorialParts(std::move(tutorialParts)) {}
 
     void EnableLesson() override;
     void Update() override;
@@ -43,6 +46,7 @@ private:
     void OnAwardsReceived(const Param& reward);
 
     std::string m_summaryPopupName;
+    std::vector<std::string> m_tutorialParts;
     Param m_selectedCard;  // tapped under the guide, and sent on when that has closed
     std::shared_ptr<IUIElementController<UIFtueMatch>> m_summaryTile;
 };
@@ -50,7 +54,9 @@ private:
 /// The first lesson, which also calls the player from the home screen to the driving school.
 class FtueLessonDragAndTwisty : public FtueLessonSimpleMatch, public IUIGenericPopupController<CharacterMessagePopup> {
 public:
-    FtueLessonDragAndTwisty() : FtueLessonSimpleMatch("FtuePopupDragAndTwisty", "FTUELessonSummaryPopup_01") {}
+    FtueLessonDragAndTwisty()
+        : FtueLessonSimpleMatch("FtuePopupDragAndTwisty", "FTUELessonSummaryPopup_01",
+                                {"GUIDE_FIRST_STRAIGHT", "GUIDE_FIRST_BENDS"}) {}
 
     void EnableLesson() override;
     using FtueLessonSimpleMatch::RefreshUI;
@@ -62,8 +68,6 @@ protected:
     void OnNoAwards() const override;
 
 private:
-    enum Part { kToTheModes = 2, kToTheSchool, kToTheLesson };
-
     void OnModeTileShown(const Param& tile);
     void OnScreenComing(const Param& screen);
 
@@ -74,7 +78,8 @@ private:
 /// The match that the player is meant to lose. Its summary waits until the second half has put that right.
 class FtueLessonUpgradePart1 : public FtueLessonSimpleMatch {
 public:
-    FtueLessonUpgradePart1() : FtueLessonSimpleMatch("FtuePopupUpgradeMatch", "FTUELessonSummaryPopup_02") {}
+    FtueLessonUpgradePart1()
+        : FtueLessonSimpleMatch("FtuePopupUpgradeMatch", "FTUELessonSummaryPopup_02", {"GUIDE_UPGRADE_MATCH"}) {}
 
     void End() override;
 
@@ -90,14 +95,14 @@ private:
 /// Before the cards are set, this lesson shows the player the back of one.
 class FtueLessonGroundClearance : public FtueLessonSimpleMatch {
 public:
-    FtueLessonGroundClearance() : FtueLessonSimpleMatch("FtuePopupGroundClearanceMatch", "FTUELessonSummaryPopup_05") {}
+    FtueLessonGroundClearance()
+        : FtueLessonSimpleMatch("FtuePopupGroundClearanceMatch", "FTUELessonSummaryPopup_05",
+                                {"GUIDE_CLEARANCE_TOWN", "GUIDE_CLEARANCE_QUARRY"}) {}
 
 protected:
     Step StepFor(ScreenBase& front) override;
 
 private:
-    enum Part { kIntroduction = 2, kOpenTheCard, kTurnIt, kItsBack, kItsClearance };
-
     Step TourOf(PopupBase& cardInformation);
 
     int m_toldOnScreen = 0;

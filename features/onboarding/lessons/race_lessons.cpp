@@ -33,36 +33,37 @@ GuidedLesson::Step RaceLesson::StepFor(ScreenBase& front) {
     return IsItsMatchSelected() ? HintFor(front) : WaitOrPutOff(front);
 }
 
-void FtueLessonSkipAccelerateRace::EnableLesson() {
-    RaceLesson::EnableLesson();
+void FtueLessonSkipAccelerateRace::Start(int lessonOrder, bool isRepeat) {
+    RaceLesson::Start(lessonOrder, isRepeat);
+    m_firstRace = m_matchEngine->CurrentChallengeID();
+    m_hasTriedSkip = false;
     Listen({GameEventCode::Race_TriedSkipMatch}, &FtueLessonSkipAccelerateRace::OnTriedSkip);
+}
+
+bool FtueLessonSkipAccelerateRace::IsFirstRace() const {
+    return m_matchEngine->CurrentChallengeID() == m_firstRace;
 }
 
 GuidedLesson::Step FtueLessonSkipAccelerateRace::HintFor(ScreenBase& front) {
     if (front.As<UIChallengeResultsScreen>()) {
-        m_didShowAccelerateTip = true;
-        if (m_isShowingSkipTip) {
-            Complete();
-        }
+        return IsFirstRace() ? Act::Wait : Act::Complete;
     }
     const auto* race = front.As<UIRaceScenarioScreen>();
-    if (!race) {
-        return std::nullopt;
+    if (!race || (IsFirstRace() ? race->DidFastForward() : m_hasTriedSkip)) {
+        return Act::Wait;
     }
-    m_isShowingSkipTip = m_didShowAccelerateTip;
-    if (m_isShowingSkipTip ? m_hasTriedSkip : race->DidFastForward()) {
-        return std::nullopt;
-    }
-    return GuideStep{.part = m_isShowingSkipTip ? kSkip : kAccelerate, .touch = GuideTouch::Free};
+    return GuideStep{.text = IsFirstRace() ? "GUIDE_RACE_HOLD" : "GUIDE_RACE_TAP", .touch = GuideTouch::Free};
 }
 
 GuidedLesson::Step FtueLessonSkipMatch::HintFor(ScreenBase& front) {
     if (front.As<UIYesNoPopup>()) {
-        Complete();
-    } else if (front.As<UIChallengeResultsScreen>() && GuideTarget(LessonTarget::kSkipMatchButton).Find()) {
-        return GuideStep{.part = 0, .target = LessonTarget::kSkipMatchButton, .touch = GuideTouch::Free};
+        return Act::Complete;
     }
-    return std::nullopt;
+    if (front.As<UIChallengeResultsScreen>() && GuideTarget(LessonTarget::kSkipMatchButton).Find()) {
+        return GuideStep{
+            .text = "GUIDE_MATCH_SKIP", .target = LessonTarget::kSkipMatchButton, .touch = GuideTouch::Free};
+    }
+    return Act::Wait;
 }
 
 }  // namespace gridlane

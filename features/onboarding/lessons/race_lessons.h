@@ -33,18 +33,16 @@ class FtueLessonSkipAccelerateRace : public RaceLesson {
 public:
     FtueLessonSkipAccelerateRace() : RaceLesson("FtuePopupSkipAccelerateRace", 2) {}
 
-    void EnableLesson() override;
+    void Start(int lessonOrder, bool isRepeat) override;
 
 protected:
     Step HintFor(ScreenBase& front) override;
 
 private:
-    enum Part { kAccelerate, kSkip };
+    bool IsFirstRace() const;
+    void OnTriedSkip() { m_hasTriedSkip = !IsFirstRace(); }
 
-    void OnTriedSkip() { m_hasTriedSkip = m_didShowAccelerateTip; }
-
-    bool m_didShowAccelerateTip = false;
-    bool m_isShowingSkipTip = false;
+    int m_firstRace = 0;  // since the lesson began
     bool m_hasTriedSkip = false;
 };
 

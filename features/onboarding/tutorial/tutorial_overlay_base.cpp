@@ -40,9 +40,6 @@ int TutorialOverlayBase::SortingOrder() const {
 
 void TutorialOverlayBase::OnRefreshContent(const Param& parameter) {
     BlurredScreenBase::OnRefreshContent(parameter);
-    std::vector<std::string> texts;
-    std::ranges::transform(m_messages, std::back_inserter(texts), &MessageData::m_text);
-    m_guide->SetTutorialParts(std::move(texts));
     for (const Character& character : {m_fixer, m_boss}) {
         character.m_image->Owner().SetActive(false);
         character.m_message->Owner().SetActive(false);
@@ -117,7 +114,7 @@ Routine TutorialOverlayBase::AwaitTap() {
 
 void TutorialOverlayBase::ShowMessage(int message, GuideStep step) {
     const MessageData& data = m_messages.at(static_cast<size_t>(message));
-    step.part = message;
+    step.text = data.m_text;
     step.target = step.target ? step.target : GuideTarget(data.m_target);
     m_guide->Show(std::move(step));
     m_fullscreenTouchRect->SetActive(false);
@@ -151,6 +148,8 @@ Routine TutorialOverlayBase::AskForTap(int message, GuideTarget target) {
     AWAIT(Until([this, latest] { return m_guide->Step().target.Find() || Clock::UnscaledTime() > latest; }));
     if (m_guide->Step().target.Find()) {
         AWAIT(Until([this] { return m_isTapped; }));
+    } else {
+        AWAIT(Tell(message));
     }
 }
 

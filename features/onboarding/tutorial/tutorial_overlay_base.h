@@ -85,8 +85,8 @@ protected:
     // ---- The mentor. A target that is passed in replaces that of the message.
     /// Waits for a tap anywhere.
     Routine Tell(int message, GuideTarget about = {}, std::string words = "");
-    /// Waits for a tap on the target, which the screen doesn't get. Gives up if the target doesn't appear within a
-    /// second.
+    /// Waits for a tap on the target, which the screen doesn't get. If the target doesn't appear within a second, a tap
+    /// anywhere will do.
     Routine AskForTap(int message, GuideTarget target = {});
     /// For a tap that opens another screen. If that screen doesn't come, the player can tap again.
     void OfferTap(int message, std::function<void()> onTap, GuideTarget target = {});

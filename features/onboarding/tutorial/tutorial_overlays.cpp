@@ -8,6 +8,7 @@
 #include "engine/program/clock.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "foundation/log/debug_utils.h"
+#include "match/engine/match.h"
 #include "platform/assets/i_async_resource_loader.h"
 #include "ui/framework/popup_base.h"
 #include "ui/framework/screen_cameras.h"
@@ -24,6 +25,24 @@ IScreenManager& Screens() {
 
 bool IsOnTop(const Ref<ScreenBase>& parent) {
     return parent && (parent.Get() == Screens().TopScreen().Get() || parent.Get() == Screens().TopPopup().Get());
+}
+
+/// A screen lists its overlay for the first boss, which is also that of the boss whose location is selected.
+TutorialStory StoryOf(const ScreenBase::TutorialOverlay& entry) {
+    switch (entry.Story()) {
+        case TutorialStory::LocationBossUK1:
+            return Game::Match()->GetBossIntroTutorialStoryForSelectedLocation();
+        case TutorialStory::LocationBossUK1Beaten:
+            return Game::Match()->GetBossBeatenTutorialStoryForSelectedLocation();
+        default:
+            return entry.Story();
+    }
+}
+
+/// Empty when the screen has no overlay for that story.
+std::string NameOfOverlay(const ScreenBase& screen, TutorialStory story) {
+    auto entry = std::ranges::find(screen.TutorialOverlays(), story, &StoryOf);
+    return entry == screen.TutorialOverlays().end() ? "" : screen.GetTutorialOverlayNameForStory(entry->Story());
 }
 
 bool WantsBlur(const TutorialOverlayBase& overlay, const Ref<ScreenBase>& parent) {
@@ -65,15 +84,15 @@ void TutorialOverlays::ShowStartedStory(const Ref<ScreenBase>& parent) {
         return;
     }
     for (const ScreenBase::TutorialOverlay& entry : parent->TutorialOverlays()) {
-        if (Game::Find<ITutorialManager>()->IsStoryStarted(entry.Story())) {
-            Show(parent, entry.Story());
+        if (TutorialStory story = StoryOf(entry); Game::Find<ITutorialManager>()->IsStoryStarted(story)) {
+            Show(parent, story);
             return;
         }
     }
 }
 
 void TutorialOverlays::Show(const Ref<ScreenBase>& parent, TutorialStory story) {
-    if (!IsOnTop(parent) || parent->GetTutorialOverlayNameForStory(story).empty()) {
+    if (!IsOnTop(parent) || NameOfOverlay(*parent, story).empty()) {
         return;
     }
     Ref<TutorialOverlayBase> shown = ShownFor(parent);
@@ -100,7 +119,7 @@ Routine TutorialOverlays::KeepInputOff(Ref<ScreenBase> parent) {
 }
 
 Routine TutorialOverlays::Arrive(Ref<ScreenBase> parent, TutorialStory story) {
-    std::string name = parent->GetTutorialOverlayNameForStory(story);
+    std::string name = NameOfOverlay(*parent, story);
     AWAIT(EndOfFrame);  // whoever asked for the overlay may be about to leave the screen
     if (!Loaded(name)) {
         AWAIT(Load(name));

@@ -38,7 +38,11 @@ void UICardPackStoreScreen::AwakeCallback() {
     ScreenBase::AwakeCallback();
     m_room->Revealed.Add(this, [](int tier) { Route(UIEventCode::CardPack_CardReveal, tier); });
     m_room->Closing.Add(this, [] { Route(UIEventCode::CardPack_Closing); });
-    m_room->Closed.Add(this, [this] { StartRoutine(Finish()); });
+    m_room->Closed.Add(this, [this] {
+        Route(UIEventCode::CardPack_Closed);
+        Route(UIEventCode::TopBar_Show);
+        EndOpening();
+    });
 }
 
 int UICardPackStoreScreen::GetNumCardsInCurrentPack() const {
@@ -166,18 +170,6 @@ void UICardPackStoreScreen::Reveal(const CardRecordList& cards) {
     Route(UIEventCode::TopBar_Hide);
     Route(UIEventCode::CardPack_Opening);
     m_room->OpenPack(m_cardPackData, cards);
-}
-
-Routine UICardPackStoreScreen::Finish() {
-    Route(UIEventCode::CardPack_Closed);
-    Route(UIEventCode::TopBar_Show);
-    AWAIT(Until([this] { return !m_tutorialManager->IsStoryStarted(TutorialStory::FirstHand); }));
-    EndOpening();
-    bool leadsToFirstLocation = m_tutorialManager->IsStoryCompleted(TutorialStory::FirstHand) &&
-                                m_tutorialManager->IsStoryStarted(TutorialStory::FirstLocation);
-    if (leadsToFirstLocation || m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch)) {
-        m_screenManager->SwitchBack();
-    }
 }
 
 void UICardPackStoreScreen::EndOpening() {

@@ -52,7 +52,6 @@ private:
     template <class R>
     Routine ClaimTutorialPack(std::string name);
     void Reveal(const CardRecordList& cards);
-    Routine Finish();
     void EndOpening();
 
     Ref<UICardPackGrid> m_cardPackGrid;

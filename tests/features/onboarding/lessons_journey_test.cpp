@@ -9,7 +9,10 @@
 #include "engine/program/clock.h"
 #include "engine/scene/scene.h"
 #include "features/accounts/new_player.h"
+#include "features/garage/filters/ui_card_filter_criteria.h"
 #include "features/onboarding/ftue/ftue_manager.h"
+#include "features/onboarding/guides/ftue_highlight_panel.h"
+#include "features/onboarding/guides/ui_guide.h"
 #include "features/onboarding/lessons/ftue_lesson.h"
 #include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
@@ -188,6 +191,20 @@ TEST_F(LessonsJourneyTest, TheFirstRaceStartsWithinAMinute) {
     EXPECT_LT(Clock::UnscaledTime(), 60);
 }
 
+TEST_F(LessonsJourneyTest, OnANarrowScreenTheMentorCoversNothingThatShePointsAt) {
+    SetWindow({960, 720});
+    Give(gifts::LessonsPassedBefore("ftue_off_road"));
+    FollowLessonsTo(*this, "GUIDE_OFF_ROAD_FOREST");  // the race in the middle leaves the least room
+    const SceneObject& guide = Scene::Find<UIGuide>(Inactive::Skip)->Owner();
+    auto areaOf = [&guide](const char* part) { return AreaSeenFrom(*guide.GetRect(), *guide.FindChild(part)); };
+    Rect speech = areaOf("Bubble");
+    for (const char* frame : {"Frame", "DropFrame"}) {
+        Rect lit = areaOf(frame);
+        EXPECT_TRUE(glm::any(glm::lessThan(speech.Max(), lit.min)) || glm::any(glm::lessThan(lit.Max(), speech.min)))
+            << frame;
+    }
+}
+
 TEST_F(LessonsJourneyTest, WhatIsLockedSaysWhyAndWhatIsPassedShowsItsRule) {
     Give(gifts::LessonsPassedBefore("ftue_upgrade_part_1"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
     FollowLessonsTo(*this, "HomeScreen");
@@ -313,6 +330,13 @@ TEST_F(LessonsJourneyTest, AHeldCarLeadsToTheHoldingPool) {
     EXPECT_TRUE(Game::Find<IPlayerDeckService>()->HeldCards().empty());
 }
 
+TEST_F(LessonsJourneyTest, ATokenLeadsToThePlaceWhereTokensAreCounted) {
+    Give(gifts::LessonsPassedBefore(""), gifts::StoriesToldBut(), gifts::Item("FuseToken3", 1));
+    m_chapter = "tokens";
+    PassAndLook("FTUE_OnboardingCRC");
+    EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_TOKENS_GARAGE", "GUIDE_TOKENS_BUTTON", "CRCInfoPopup"}));
+}
+
 TEST_F(LessonsJourneyTest, TheThirdMatchShowsHowToHurryAndTheFourthAsksForTheUpgradedCar) {
     ReachMatchAsGraduate(3);
     PassAndLook("ftue_skip_accelerate_race");
@@ -349,7 +373,13 @@ TEST_F(LessonsJourneyTest, AHandIsDraggedTogetherAndRefusedBySeveralRequirements
     Tap("GoButton");
     See("NotEligiblePopup");
     Back();
-    PassAndLook("ftue_multiple_requirements");
+    auto isFiltered = [] { return Scene::Find<UICardFilterCriteria>(Inactive::Skip)->IsOn(); };
+    bool wasFiltered = false;
+    PassLesson("ftue_multiple_requirements", [&](const std::string& step) {
+        TakePictureInAllShapes(m_chapter + "-" + step);
+        wasFiltered = step == "GUIDE_REQUIREMENTS_SWITCH" ? isFiltered() : wasFiltered;
+    });
+    EXPECT_NE(isFiltered(), wasFiltered);
     EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_REQUIREMENTS_LIST", "GUIDE_REQUIREMENTS_SWITCH"}));
 }
 

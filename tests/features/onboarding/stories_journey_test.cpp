@@ -10,6 +10,7 @@
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "engine/scene/scene.h"
 #include "features/onboarding/guides/ui_guide.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "platform/phone.h"
@@ -154,6 +155,35 @@ TEST_F(StoriesJourneyTest, TheFirstCardIsFoundAlsoWhenItWasDraggedAlongTheHand) 
     FollowTo("STORY_DRAG_FIRST");
     DragBy(HandSlot(0), {0.25f, 0});
     FollowTo("STORY_THE_OTHERS");
+}
+
+TEST_F(StoriesJourneyTest, TheRightCardForTheSnowIsReportedOnceHoweverOftenAnotherOneIsMoved) {
+    FollowTo("STORY_THE_OTHERS");
+    TakeLessonStep(*this);
+    Drag(HandSlot(2), RaceSlot(1));
+    Drag(HandSlot(1), RaceSlot(2));
+    DragBy(HandSlot(3), {0.1f, 0});
+    DragBy(HandSlot(4), {-0.1f, 0});
+    EXPECT_EQ(Reported("Flow.Round4RightCard").size(), 1u);
+}
+
+TEST_F(StoriesJourneyTest, ASecondPackThatExpiresWhileTheGameRestsIsGivenAgain) {
+    for (const char* step : {"STORY_SECOND_MATCH", "STORY_HELD_CARS", "STORY_HELD_WON"}) {
+        FollowTo(step);
+        Wait(std::chrono::hours(26));
+    }
+    FollowTo("STORY_DRAG_CONVERTIBLE");
+    AgreeWithServer();
+}
+
+TEST_F(StoriesJourneyTest, WithoutTheButtonThatAStoryPointsAtATapAnywhereLeadsOn) {
+    FollowTo("STORY_FIVE_CARS");
+    Scene::FindObject("NextButton/GoButton", Inactive::Skip)->SetName("Renamed");
+    ExpectError("A guide finds nothing called NextButton/GoButton");
+    FollowTo("STORY_GO");
+    Wait(std::chrono::seconds(10));
+    EXPECT_EQ(AwaitLessonStep(*this), "STORY_GO");
+    FollowTo("QuickChallengeCardPickScreenWithOpponentHand");
 }
 
 /// The parameter is for how many hours the player stays away.

@@ -161,9 +161,9 @@ std::string AwaitLessonStep(Journey& journey) {
             guide = guide ? guide : Ref(popup.As<FtueGuidePopup>());
         }
         auto list = Screens().TopScreen()->Owner().FindBelow<UIFtueMatchGrid>(Inactive::Skip);
-        return list && list->IsScrollingToObject()       ? ""
-               : guide && guide->Guide().TextKey() != "" ? guide->Guide().TextKey()
-                                                         : place;
+        return list && list->IsScrollingToObject()         ? ""
+               : guide && guide->Guide().Step().text != "" ? guide->Guide().Step().text
+                                                           : place;
     };
     std::string step;
     journey.WaitUntil("the game is at rest", [&] { return !(step = now()).empty(); });
@@ -195,7 +195,7 @@ void TakeLessonStep(Journey& journey) {
     std::string place = journey.Place();
     if (Ref<TutorialOverlayBase> overlay = LeadingOverlay()) {
         const GuideStep& step = overlay->Guide()->Step();
-        step.part == GuideStep::kSilent ? journey.Tap("@0.5,0.5") : FollowGuide(journey, step);
+        step.text.empty() ? journey.Tap("@0.5,0.5") : FollowGuide(journey, step);
     } else if (auto tap = kTaps.find(place); tap != kTaps.end()) {
         journey.Tap(tap->second);
     } else if (const char* way = WayToDecline(place)) {

@@ -15,6 +15,9 @@ private:
 /// Explains the held cards. Before the second match, it also has the player keep the convertible.
 class UIHeldCardsPopupHoldingPoolTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIHeldCardsPopupHoldingPoolTutorialOverlay, TutorialOverlayBase, m_secondMatchCardGuid)
+public:
+    void OnWillTransitionIn() override;
+
 private:
     Routine Script() override;
     void OnHeldCardKept();

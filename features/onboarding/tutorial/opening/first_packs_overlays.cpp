@@ -32,6 +32,7 @@ Routine UICardPackStoreScreenTutorialOverlay::Script() {
     std::shared_ptr<CardPackData> pack = store.CardPackGrid().GridDataSource()[0].As<CardPackGridData>()->pack;
     bool isFirstHand = ActiveStory() == TutorialStory::FirstHand;
     Listen({UIEventCode::CardPack_Closed}, &UICardPackStoreScreenTutorialOverlay::OnCardPackClosed);
+    int numCards = 0;
     for (m_isPackClosed = false; !m_isPackClosed;) {  // repeats when the pack couldn't be claimed
         AWAIT(AskForTap(kOpenIt, TileOf(store.CardPackGrid(), 0)));
         StandBack();
@@ -40,16 +41,17 @@ Routine UICardPackStoreScreenTutorialOverlay::Script() {
             Route(AnalyticsEventCode::Flow_Store);
         }
         Route(UIEventCode::CardPack_Selected, pack);
+        numCards = store.GetNumCardsInCurrentPack();
         AWAIT(Until([&] { return m_isPackClosed || !store.CardPackOpeningInProgress(); }));
     }
     if (isFirstHand) {
-        AWAIT(Tell(kInTheGarage, {},
-                   Localisation::LocaliseFormat(m_messages[kInTheGarage].m_text, store.GetNumCardsInCurrentPack())));
+        AWAIT(Tell(kInTheGarage, {}, Localisation::LocaliseFormat(m_messages[kInTheGarage].m_text, numCards)));
         AWAIT(TakeMessageOut());
         Complete();
         Route(UIEventCode::Tutorial_StartStoryMandatory, TutorialStory::FirstLocation);
         Route(AnalyticsEventCode::Flow_AddToGarage);
     }
+    m_screenManager->SwitchBack();
 }
 
 }  // namespace gridlane

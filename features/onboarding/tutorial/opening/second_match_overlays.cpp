@@ -1,14 +1,10 @@
 #include "features/onboarding/tutorial/opening/second_match_overlays.h"
 
-#include "cards/card_data_utils.h"
 #include "cards/card_record.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"
-#include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
-#include "contracts/network/i_network_request_handler.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
-#include "contracts/player/i_player_deck_service.h"
 #include "features/campaign/locations/ui_location_grid.h"
 #include "features/campaign/locations/ui_pick_location_screen.h"
 #include "features/campaign/matches/ui_pick_match_screen.h"
@@ -21,8 +17,6 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/engine/hand.h"
-#include "network/records/campaign_records.h"
-#include "network/requests/store_requests.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
 #include "ui/cards/hands/ui_hand_card.h"
 
@@ -50,31 +44,8 @@ Ref<SceneObject> CellOf(const UIPickPlayerDeckScreen& screen, const std::shared_
 }  // namespace
 
 Routine UIHomeScreenSecondMatchTutorialOverlay::Script() {
-    if (m_tutorialManager->IsStoryCompleted(TutorialStory::ClaimedSecondMatchPack) &&
-        Game::Find<IPlayerDeckService>()->HeldCards().empty()) {
-        AWAIT(ClaimSecondMatchPack());
-    }
     OfferTap(0, &WayToCampaign::ShowSinglePlayerModes);
-}
-
-Routine ClaimSecondMatchPack() {
-    Game::SetRequestContext(RequestAnalyticsContext::CardPack, GUID::Invalid.ToString(), "SecondMatchPack");
-    Reply claim = Game::Find<IGenericNetworkRequestHandler>()->Ask(ClaimSecondMatchPackRequest{});
-    AWAIT(claim);
-    if (!claim) {
-        co_return;
-    }
-    CardRecordList cards = CardDataUtils::CardRecordListFromDtoConvertion(*claim->newCards);
-    std::ranges::sort(cards, {}, [](const auto& card) { return card->CardData().HandRating(); });
-    for (const std::shared_ptr<CardRecord>& card : cards) {
-        Route(UIEventCode::Card_Hold, card);
-    }
-    if (claim->ftueProgress) {
-        Route(GameEventCode::Network_ReceivedTutorialProgress, claim->ftueProgress);
-    }
-    for (const auto& location : *claim->campaignProgress) {
-        Route(GameEventCode::Network_ReceivedCampaignProgressLocation, location);
-    }
+    co_return;
 }
 
 Routine UIPickLocationScreenSecondMatchTutorialOverlay::Script() {

@@ -5,9 +5,6 @@
 
 namespace gridlane {
 
-/// The cars of the second pack wait outside the garage, and can expire. A repeated claim brings the convertible back.
-Routine ClaimSecondMatchPack();
-
 /// For a player who returns to the game in the middle of the story.
 class UIHomeScreenSecondMatchTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIHomeScreenSecondMatchTutorialOverlay, TutorialOverlayBase)
