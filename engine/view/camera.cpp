@@ -8,6 +8,7 @@
 #include "engine/scene/scene_object.h"
 #include "engine/scene/transform.h"
 #include "engine/ui/canvas.h"
+#include "engine/view/draws_camera.h"
 #include "engine/view/graphics.h"
 #include "engine/view/renderer.h"
 #include "engine/view/window.h"
@@ -281,7 +282,9 @@ void Camera::DrawAll() {
     while (Ref<Camera> camera = next()) {
         drawn.push_back(camera);
         try {
-            camera->Draw();
+            Ref<IDrawsCamera> drawer = camera->Owner().Find<IDrawsCamera>();
+            bool drawsItself = drawer && drawer.As<Component>()->IsEnabled();
+            drawsItself ? drawer->DrawCamera() : camera->Draw();
         } catch (...) {
             Log::Exception("Drawing a camera's picture");
         }

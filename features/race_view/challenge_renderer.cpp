@@ -137,7 +137,6 @@ void ChallengeRenderer::DestroyTrack() {
     }
     if (m_track.Destroy()) {
         StopWeatherEffects();
-        CameraSettings::SetCurrentWeather(WeatherEffect::None);
         Window::KeepDisplayAwake(false);
         Route(UIEventCode::Track_Unloaded);
     }

@@ -1,8 +1,8 @@
 // gridlane-race-sheets FOLDER [WORDS [QUALITY [WIDTH]]]: writes a sheet of four pictures for every race in each scenery
 // that a set names for it: overview, start, a corner, finish. "Cars" is a sheet of all cars: the picture of each card,
-// its model from the same place, and from behind. "StripFast" and "StripSlow" with the name of a track show a whole
-// race on it, from the line until the slower car is in. WORDS leaves out the sheets whose names don't contain them;
-// QUALITY is 0, 1 or 2; WIDTH is that of one picture.
+// its model from the same place, and from behind. "StripFast", "StripSlow" and "StripLost" with the name of a track
+// show a whole race on it, from the line until the slower car is in: a fast and a slow car win, and the opponent does.
+// WORDS leaves out the sheets whose names don't contain them; QUALITY is 0, 1 or 2; WIDTH is that of one picture.
 #include <cstring>
 #include <map>
 #include <set>
@@ -185,15 +185,15 @@ void WriteSheets(const std::filesystem::path& folder, const std::string& words) 
     write("Cars", [&] { return CarsSheet(studio); });
     for (const auto& [track, race] : RaceOfEachTrack()) {
         bool isRough = !race->IsAsphaltChallenge();  // only high cars get through
-        write("StripFast" + track, [&] {
-            return Strip(studio, {race->Name(), TrackModelVariant::Temperate, isRough ? "Iwana 1987" : "Matsukaze 2019",
-                                  isRough ? "Qiulu 2010" : "Dabchick S 1989"});
-        });
-        write("StripSlow" + track, [&] {
-            return Strip(studio,
-                         {race->Name(), TrackModelVariant::Temperate, isRough ? "Iwana 1987" : "Dabchick S 1989",
-                          isRough ? "Iwana 1987" : "Dabchick 1961"});
-        });
+        const char* fast = isRough ? "Iwana 1987" : "Matsukaze 2019";
+        const char* slow = isRough ? "Qiulu 2010" : "Dabchick S 1989";
+        auto strip = [&](const char* kind, const char* player, const char* opponent) {
+            write(kind + track,
+                  [&] { return Strip(studio, {race->Name(), TrackModelVariant::Temperate, player, opponent}); });
+        };
+        strip("StripFast", fast, slow);
+        strip("StripSlow", isRough ? fast : slow, isRough ? fast : "Dabchick 1961");
+        strip("StripLost", slow, fast);
     }
     for (const RaceToWatch& race : AllRaces()) {
         write(race.race + "_" + ToText(race.scenery), [&] { return RaceSheet(studio, race); });

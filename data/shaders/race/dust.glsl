@@ -1,6 +1,6 @@
 // Dust and spray behind the wheels, in the scenery's light. It fades near the camera, whose view it would block.
 #include "race/scene_light"
-#pragma keywords DEPTH_RENDERED
+#pragma keywords DEPTH_RENDERED PARTICLE_SHADING
 #pragma blend mix
 #pragma depth test
 #pragma cull off
@@ -12,6 +12,7 @@ uniform sampler2D _CameraDepthTexture;
 out vec2 fromMiddle;
 out vec4 colour;
 out vec3 onScreen;
+out vec2 towardsSun;  // on the screen
 
 void main() {
     vec3 place = (_ObjectToWorld * vec4(vertexPosition, 1)).xyz;
@@ -25,6 +26,7 @@ void main() {
     // Drawn a little nearer to the camera than it is, or the road would cut it off along a line.
     gl_Position = _ViewProjection * vec4(place + 0.9 * normalize(_CameraPosition.xyz - place), 1);
     onScreen = gl_Position.xyw;
+    towardsSun = normalize((_ViewProjection * vec4(_EnvLightDir.xyz, 0)).xy + 0.0001) * (1 - 0.7 * _CloudCover);
 }
 #endif
 
@@ -32,6 +34,7 @@ void main() {
 in vec2 fromMiddle;
 in vec4 colour;
 in vec3 onScreen;
+in vec2 towardsSun;
 
 void main() {
     vec2 billowed = fromMiddle + 0.1 * sin(fromMiddle.yx * 5 + vec2(1, 2));
@@ -39,6 +42,12 @@ void main() {
 #ifdef DEPTH_RENDERED
     alpha *= step(gl_FragCoord.z, textureLod(_CameraDepthTexture, onScreen.xy / onScreen.z * 0.5 + 0.5, 0).r);
 #endif
-    result = vec4(colour.rgb, 1) * alpha;
+    vec3 shown = colour.rgb;
+#ifdef PARTICLE_SHADING
+    // A billow is round, so its side towards the sun is brighter. It may have been turned on the screen.
+    vec2 outwards = inverse(mat2(dFdx(fromMiddle), dFdy(fromMiddle))) * fromMiddle;
+    shown *= 1 + 0.3 * length(fromMiddle) * dot(normalize(outwards + 0.0001), towardsSun);
+#endif
+    result = vec4(shown, 1) * alpha;
 }
 #endif

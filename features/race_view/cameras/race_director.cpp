@@ -10,8 +10,8 @@ namespace {
 
 // In metres. A car that is so close behind is still seen from behind the other one.
 constexpr float kBeside = 3;
-constexpr float kFarBehind = 35;
-constexpr float kLaunch = 12;  // the cars start towards the camera
+constexpr float kFarAway = 35;
+constexpr float kLaunch = 12;  // the cars start towards the camera, which mustn't be run over
 
 constexpr double kSecondsOfVictory = 1.2;  // for which the player is seen beyond the line
 
@@ -52,11 +52,11 @@ Ref<VirtualCamera> RaceDirector::ChooseShot() const {
         bool stays = opponent.HasFinished() || (m_shot == m_chase && (isJustOver || std::abs(lead) < kBeside));
         return stays ? m_shot : m_visit;
     }
-    if (player.Distance() < kLaunch) {
+    // The limits depend on the present shot, so that it doesn't change to and fro.
+    if (player.Distance() < (m_shot == m_lead ? kLaunch : 1) && lead > -kBeside) {
         return m_lead;
     }
-    // The limits depend on the present shot, so that it doesn't change to and fro.
-    if (lead > (m_shot == m_lead ? kFarBehind : kFarBehind - 8)) {
+    if (std::abs(lead) > (m_shot == m_lead ? kFarAway : kFarAway - 8)) {
         return IsTimeForVisit() ? m_visit : m_chase;
     }
     return lead > (m_shot == m_lead ? 1 : kBeside) ? m_lead : m_chase;
@@ -71,8 +71,10 @@ bool RaceDirector::IsTimeForVisit() const {
         return shownFor < kVisitSeconds;
     }
     const RacingCar& player = m_raceView->CarOf(Racer::Player);
-    float left = m_raceView->Track().Line()->LastPoint() - player.Distance();
-    return m_shot == m_chase && shownFor > kSecondsBetween && left > player.Speed() * kSecondsBeforeFinish;
+    const RacingCar& opponent = m_raceView->CarOf(Racer::Opponent);
+    const RacingCar& first = player.Distance() > opponent.Distance() ? player : opponent;
+    float left = m_raceView->Track().Line()->LastPoint() - first.Distance();
+    return m_shot == m_chase && shownFor > kSecondsBetween && left > first.Speed() * kSecondsBeforeFinish;
 }
 
 void RaceDirector::RideAheadOfOpponent() const {

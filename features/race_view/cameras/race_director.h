@@ -9,7 +9,7 @@ class ChallengeRenderer;
 
 /// On a track's rig. The player's car is seen from behind while the opponent drives beside or before it, and from in
 /// front while the opponent follows: so both cars are in the picture for as long as they are near each other. An
-/// opponent who has been left behind is visited now and then, and is shown to the end once the player has finished.
+/// opponent who is far behind or ahead is visited now and then, and is shown to the end once the player has finished.
 /// With the speed, the view widens and begins to shake.
 class RaceDirector : public Component {
     DESCRIBE(RaceDirector, Component, m_chase, m_lead, m_visit, m_aim, m_calmView, m_fastView, m_shake)

@@ -56,6 +56,7 @@ void CarMarker::OnCreated() {
     for (const Ref<MeshRenderer>& renderer : m_meshRenderers) {
         renderer->OwnMaterial();
     }
+    m_shadowBlobOffset = m_shadowBlob ? m_shadowBlob->LocalPosition() : glm::vec3(0);
     PutOnLivery();
     EnableBrakeLights(false);
 }
@@ -83,7 +84,6 @@ void CarMarker::SetOnParts(ValueId value, const ShaderValue& to) const {
 }
 
 void CarMarker::OnFirstFrame() {
-    m_shadowBlobOffset = m_shadowBlob ? m_shadowBlob->LocalPosition() : glm::vec3(0);
     ShareTyreMaterial();
     LoadEffects();
 }
@@ -123,9 +123,6 @@ void CarMarker::OnFrame() {
 }
 
 void CarMarker::ShowFade() {
-    if (m_shadowBlob) {
-        m_shadowBlob->SetLocalPosition(m_shadowBlobOffset + glm::vec3(0, m_fade * m_shadowBlobDelta, 0));
-    }
     for (const Ref<MeshRenderer>& renderer : m_meshRenderers) {
         Material& material = *renderer->material;
         if (IsDrawnBy(material, "Car Paint") || IsDrawnBy(material, "Car Detail")) {
@@ -206,6 +203,16 @@ void CarMarker::UpdateWheelSpin(float distanceTravelled) const {
 void CarMarker::Steer(float angle) const {
     if (m_tyreSharedMaterial) {
         m_tyreSharedMaterial->Set(STEERING_SHADER_PROPERTY_ID, angle);
+    }
+}
+
+void CarMarker::LayShadow(float yaw, float waterDepth) const {
+    if (m_shadowBlob) {
+        const Transform& car = GetTransform();
+        glm::vec3 above = m_shadowBlobOffset + glm::vec3(0, m_fade * m_shadowBlobDelta + waterDepth, 0);
+        m_shadowBlob->SetPosition(car.Position() + car.Rotation() * above);
+        m_shadowBlob->SetRotation(car.Rotation() * RotationFromAngles({90, yaw, 0}));
+        SetOnParts("_WaterDepth", waterDepth);
     }
 }
 

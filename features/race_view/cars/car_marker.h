@@ -33,6 +33,9 @@ public:
     void UpdateWheelSpin(float distanceTravelled) const;
     /// Turns the front wheels to the right, by an angle in radians.
     void Steer(float angle) const;
+    /// Keeps the shadow level while the car crosses a bump, and lays it on the water where the car wades. `yaw` is the
+    /// angle in degrees by which the car drifts, `waterDepth` is in metres.
+    void LayShadow(float yaw, float waterDepth) const;
 
     void SetSurfaceType(SurfaceType surface);
     /// Starts the dust or spray of the current surface, and stops that of all others.

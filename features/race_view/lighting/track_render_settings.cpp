@@ -1,7 +1,7 @@
 #include "features/race_view/lighting/track_render_settings.h"
 
+#include "engine/view/baked_light.h"
 #include "engine/view/graphics.h"
-#include "features/race_view/rendering/bloom.h"
 #include "features/race_view/rendering/shader_ids.h"
 #include "features/race_view/rendering/shader_utils.h"
 
@@ -44,9 +44,9 @@ void TrackRenderSettings::OnFrame() {
 void TrackRenderSettings::OnDestroyed() {
     if (s_instance == this) {
         s_instance = nullptr;
-        Bloom::s_settings.enabledInTrack = Bloom::s_settings.debug = false;
-        Bloom::s_settings.screen = m_bloomMode == BloomMode::Screen;
         PublishWeatherOf(0, 0, 1);  // for shaders, a darkening of 1 means "no track"
+        BakedLight::Get() = {};
+        Graphics::EnableKeyword("LAMPLIGHT", false);
     }
 }
 
@@ -67,13 +67,6 @@ void TrackRenderSettings::PublishWeather() const {
 }
 
 void TrackRenderSettings::PublishBloom() const {
-    Bloom::s_settings = {.enabledInTrack = m_enableBloom,
-                         .diffusion = m_bloomDiffusion,
-                         .threshold = m_bloomThreshold,
-                         .thresholdSoftness = m_bloomThresholdSoftness,
-                         .clamp = m_bloomClamp,
-                         .debug = m_debugBloom,
-                         .screen = m_bloomMode == BloomMode::Screen};
     Graphics::SetGlobal("_BloomIntensity", m_bloomIntensity);
     Graphics::SetGlobal("_BloomEmissiveBoost", m_bloomEmissiveBoost);
     Graphics::SetGlobal(ShaderIDs::BloomColour, ToVector(m_bloomColour));

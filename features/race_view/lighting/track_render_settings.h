@@ -1,4 +1,4 @@
-// The mood of a track, for all shaders: its sun, fog, wetness, bloom and waves.
+// The mood of the loaded track: its sun, fog, weather, bloom and waves.
 #pragma once
 
 #include <memory>
@@ -7,10 +7,12 @@
 #include "engine/animation/curve.h"
 #include "engine/view/light.h"
 #include "engine/view/texture.h"
+#include "features/race_view/rendering/weather_effect.h"
 
 namespace gridlane {
 
-/// Each scenery has one, and the newest one counts. After changing any field, call UpdateShaderVars.
+/// Each scenery has one, and the newest one counts. Cameras ask it, and all shaders know its values: after changing any
+/// field, call UpdateShaderVars. When it goes with its track, so does everything that the track has told the shaders.
 class TrackRenderSettings : public Component {
     DESCRIBE(TrackRenderSettings, Component, m_lightmapScale, m_lightmapSpecScale, m_shadowedSpecScale,
              m_directionalLight, m_skyRotation, m_fogOverride, m_fogColour, m_fogMode, m_fogDensity, m_fogStart,
@@ -51,6 +53,7 @@ public:
     float m_cloudScale = 1;
     glm::vec2 m_cloudScroll{9, 7};
 
+    WeatherEffect m_weather = WeatherEffect::None;  // falls during a race
     float m_cloudCover = 0;
     float m_trackWetness = 0;
     float m_globalDarken = 1;  // how much of the light is left

@@ -4,6 +4,7 @@
 #include "cards/tables/card_grip_tables.h"
 #include "contracts/game/game.h"
 #include "engine/view/window.h"
+#include "features/race_view/scenery/land.h"
 #include "foundation/maths/directions.h"
 
 namespace gridlane {
@@ -54,11 +55,11 @@ void RacingCar::Update(float time, Step step) {
         m_carDist = 0;
         m_carSpeed = now.speed;
     } else {
-        if (step == Step::Skip && graphs.stats.m_DNF && m_hasFinished) {
+        if (step == Step::Skip && m_hasFinished) {
             now = LastMovingMoment();
         }
         if (now.distance >= graphs.FinalDistance()) {
-            UpdateRollingFinish();
+            RollOn(Clock::FrameTime());
             Window::KeepDisplayAwake(false);
             return;
         }
@@ -67,6 +68,21 @@ void RacingCar::Update(float time, Step step) {
     FaceTheRoad(now, step);
     PoseBody(now.distance);
     ShowEffects(now);
+    if (step == Step::Skip && m_hasFinished) {
+        CatchUpWithFinish(time - graphs.FinishTime());
+    }
+}
+
+/// Skipped seconds after the finish are rolled on, too, or a car that had long finished would only cross the line now.
+void RacingCar::CatchUpWithFinish(float seconds) {
+    constexpr float kStep = 1 / 30.f;
+    for (float left = seconds; left > 0 && m_finalSpeed > 0; left -= kStep) {
+        RollOn(kStep);
+    }
+    if (Ref<CarMarker> script = MarkerScript()) {
+        script->StopSkid();
+        script->StopWheelParticles();
+    }
 }
 
 RacingCar::Moment RacingCar::MomentAt(float time) const {
@@ -96,7 +112,7 @@ void RacingCar::MoveTo(const Moment& now, Step step) {
     } else if (step == Step::Frame && m_playback.FrameTime() > 0) {
         m_finalSpeed = glm::distance(place, Marker()->Position()) / m_playback.FrameTime();
     } else {
-        m_finalSpeed = m_carSpeed;
+        m_finalSpeed = m_carSpeed * m_playback.challenge->PlaybackSpeedMultiplier();
     }
     Marker()->SetPosition(place);
 }
@@ -107,7 +123,7 @@ void RacingCar::UpdateRollingStart(const Moment& now) {
     m_carDist = 0;
 }
 
-void RacingCar::UpdateRollingFinish() {
+void RacingCar::RollOn(float seconds) {
     Ref<CarMarker> script = MarkerScript();
     bool isBeyondTheTrack = !Line().IsLooping() && m_carDist >= Line().LastPoint();
     if (script && (m_finalSpeed == 0 || !isBeyondTheTrack || !m_track.Data()->m_stopAtFinishLine)) {
@@ -116,30 +132,29 @@ void RacingCar::UpdateRollingFinish() {
     if (m_finalSpeed == 0) {
         return;
     }
-    m_carDist += m_carSpeed * m_playback.FrameTime() * m_playback.slowMotionMultiplier *
+    m_carDist += m_carSpeed * seconds * m_playback.speed * m_playback.slowMotionMultiplier *
                  m_playback.challenge->PlaybackSpeedMultiplier();
     Ref<Transform> marker = Marker();
     if (Line().IsLooping() || m_carDist < Line().LastPoint()) {
         marker->SetPosition(LaneAt(m_carDist));
     } else {
         if (m_track.Data()->m_stopAtFinishLine) {
-            SlideToAStop();
+            SlideToAStop(seconds);
         }
         glm::vec3 onward = Line().DirectionAt(Line().LastPoint());
-        marker->SetPosition(marker->Position() + onward * m_finalSpeed * Clock::FrameTime());
+        marker->SetPosition(marker->Position() + onward * m_finalSpeed * seconds);
     }
-    m_finalSpeed = std::max(m_finalSpeed - k_rollingFinishDeceleration * Clock::FrameTime(), 0.f);
+    m_finalSpeed = std::max(m_finalSpeed - k_rollingFinishDeceleration * seconds, 0.f);
     if (script) {
         script->UpdateWheelSpin(m_carDist);
     }
 }
 
-void RacingCar::SlideToAStop() {
+void RacingCar::SlideToAStop(float seconds) {
     const TrackData& track = *m_track.Data();
-    m_finalSpeed =
-        std::max(m_finalSpeed - track.m_stoppingRate * k_rollingFinishDeceleration * Clock::FrameTime(), 0.f);
+    m_finalSpeed = std::max(m_finalSpeed - track.m_stoppingRate * k_rollingFinishDeceleration * seconds, 0.f);
     if (m_finalSpeed > 0) {
-        glm::quat turn = RotationFromAngles({0, track.m_slideAngleRate * Clock::FrameTime(), 0});
+        glm::quat turn = RotationFromAngles({0, track.m_slideAngleRate * seconds, 0});
         Marker()->SetRotation(turn * Marker()->Rotation());
     }
     if (Ref<CarMarker> script = MarkerScript()) {
@@ -182,15 +197,22 @@ void RacingCar::PoseBody(float distance) {
     float front = Line().BumpHeightAt(distance + kHalfWheelbase);
     float rear = Line().BumpHeightAt(distance - kHalfWheelbase);
     chassis->SetLocalPosition({0, (front + rear) / 2, 0});
-    chassis->SetLocalAngles(
-        {glm::degrees(std::atan2(rear - front, 2 * kHalfWheelbase)), std::clamp(yaw, -40.f, 40.f), 0});
+    float drift = std::clamp(yaw, -40.f, 40.f);
+    chassis->SetLocalAngles({glm::degrees(std::atan2(rear - front, 2 * kHalfWheelbase)), drift, 0});
     if (Ref<Transform> body = FirstChildOf(chassis)) {
         body->SetLocalAngles({0, 0, std::clamp(yaw / 3.5f, -6.5f, 6.5f)});
     }
     if (Ref<CarMarker> script = MarkerScript()) {
+        script->LayShadow(drift, Wades(distance) ? Land::kFordDepth : 0);
         glm::vec3 way = glm::inverse(chassis->Rotation()) * Line().DirectionAt(distance + 2 * kHalfWheelbase);
         script->Steer(std::clamp(std::atan2(way.x, way.z), -0.5f, 0.5f));
     }
+}
+
+/// The road leads down into a ford and out of it, so the car wades only when it is well inside.
+bool RacingCar::Wades(float distance) const {
+    auto isWet = [&](float at) { return Line().GetSurfaceType(*m_playback.challenge, at) == SurfaceType::Water; };
+    return isWet(distance - 2 * kHalfWheelbase) && isWet(distance + 2 * kHalfWheelbase);
 }
 
 void RacingCar::ShowEffects(const Moment& now) {

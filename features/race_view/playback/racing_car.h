@@ -44,14 +44,17 @@ private:
 
     void Update(float time, Step step);
     Moment MomentAt(float time) const;
-    /// When a car that doesn't finish moves for the last time.
+    /// When the car moves for the last time before it finishes or is stuck.
     Moment LastMovingMoment() const;
     void MoveTo(const Moment& now, Step step);
     void UpdateRollingStart(const Moment& now);
-    void UpdateRollingFinish();
-    void SlideToAStop();
+    /// After the finish, the car rolls on and stops.
+    void RollOn(float seconds);
+    void SlideToAStop(float seconds);
+    void CatchUpWithFinish(float seconds);
     void FaceTheRoad(const Moment& now, Step step);
     void PoseBody(float distance);
+    bool Wades(float distance) const;
     void ShowEffects(const Moment& now);
 
     const TrackLine& Line() const { return *m_track.Line(); }

@@ -3,6 +3,7 @@
 #include <glm/gtc/color_space.hpp>
 
 #include "engine/view/graphics.h"
+#include "features/race_view/lighting/track_render_settings.h"
 #include "features/race_view/rendering/shader_ids.h"
 #include "features/race_view/rendering/shader_lods.h"
 #include "features/race_view/rendering/shader_utils.h"
@@ -18,9 +19,16 @@ float GammaToLinear(float value) {
     return value <= 1 ? glm::convertSRGBToLinear(glm::vec3(value)).x : std::pow(value, 2.2f);
 }
 
-}  // namespace
+void Publish(const TrackRenderSettings& mood, float sampleScale) {
+    float threshold = GammaToLinear(mood.m_bloomThreshold);
+    float knee = threshold * mood.m_bloomThresholdSoftness + 0.00001f;
+    Graphics::SetGlobal(ShaderIDs::SampleScale, sampleScale);
+    Graphics::SetGlobal(ShaderIDs::Threshold, glm::vec4(threshold, threshold - knee, 2 * knee, 0.25f / knee));
+    Graphics::SetGlobal(ShaderIDs::Params, glm::vec4(GammaToLinear(mood.m_bloomClamp), 0, 0, 0));
+    Graphics::EnableKeyword("BLOOM_LOW", Graphics::QualityLevel() < ShaderLods::MidLod);
+}
 
-Bloom::Settings Bloom::s_settings;
+}  // namespace
 
 Bloom::Steps Bloom::StepsFor(glm::ivec2 size, float diffusion) {
     float logs = std::log2(static_cast<float>(std::max(size.x, size.y))) + std::min(diffusion, 10.f) - 10;
@@ -28,23 +36,14 @@ Bloom::Steps Bloom::StepsFor(glm::ivec2 size, float diffusion) {
     return {std::clamp(static_cast<int>(whole), 1, k_maxPyramidSize), 0.5f + logs - whole};
 }
 
-void Bloom::PublishSettings(float sampleScale) {
-    float threshold = GammaToLinear(s_settings.threshold);
-    float knee = threshold * s_settings.thresholdSoftness + 0.00001f;
-    Graphics::SetGlobal(ShaderIDs::SampleScale, sampleScale);
-    Graphics::SetGlobal(ShaderIDs::Threshold, glm::vec4(threshold, threshold - knee, 2 * knee, 0.25f / knee));
-    Graphics::SetGlobal(ShaderIDs::Params, glm::vec4(GammaToLinear(s_settings.clamp), 0, 0, 0));
-    Graphics::EnableKeyword("BLOOM_LOW", Graphics::QualityLevel() < ShaderLods::MidLod);
-}
-
-bool Bloom::Run(const std::shared_ptr<RenderTexture>& picture) {
+bool Bloom::Run(const std::shared_ptr<RenderTexture>& picture, const TrackRenderSettings& mood) {
     if (!ShaderUtils::MakeMaterialOnce(m_bloomMaterial, "Hidden/PostEffectBloom")) {
         Log::Error("Couldn't find PostEffectBloom shader. Disabling bloom.");
         return false;
     }
     glm::ivec2 size = glm::max(picture->Size() / 2, 1);
-    Steps steps = StepsFor(size, s_settings.diffusion);
-    PublishSettings(steps.sampleScale);
+    Steps steps = StepsFor(size, mood.m_bloomDiffusion);
+    Publish(mood, steps.sampleScale);
     int cheaper = Graphics::QualityLevel() < ShaderLods::HighLod ? 1 : 0;
 
     std::vector<std::shared_ptr<RenderTexture>> pyramid;

@@ -7,23 +7,13 @@
 
 namespace gridlane {
 
+class TrackRenderSettings;
+
 /// The bright parts of a picture are made smaller step by step and then larger again. This spreads them widely and
 /// takes little time.
 class Bloom {
 public:
     static constexpr int k_maxPyramidSize = 16;
-
-    /// The settings of the track that is loaded.
-    struct Settings {
-        bool enabledInTrack = false;
-        float diffusion = 9;  // how far the glow spreads, up to 10
-        float threshold = 0.95f;
-        float thresholdSoftness = 0.3f;
-        float clamp = 65472;
-        bool debug = false;   // shows only the glow
-        bool screen = false;  // brightens towards white instead of adding the light
-    };
-    static Settings s_settings;
 
     struct Steps {
         int iterations;
@@ -33,11 +23,9 @@ public:
     static Steps StepsFor(glm::ivec2 size, float diffusion);
 
     /// Passes the picture's glow to all shaders as "_BloomTex". Without its shader it logs an error and returns false.
-    bool Run(const std::shared_ptr<RenderTexture>& picture);
+    bool Run(const std::shared_ptr<RenderTexture>& picture, const TrackRenderSettings& mood);
 
 private:
-    static void PublishSettings(float sampleScale);
-
     std::shared_ptr<Material> m_bloomMaterial;
 };
 

@@ -5,7 +5,7 @@
 #include "engine/core/format.h"
 #include "engine/ui/immediate_gui.h"
 #include "engine/view/graphics.h"
-#include "engine/view/window.h"
+#include "features/race_view/lighting/track_render_settings.h"
 #include "features/race_view/rendering/shader_ids.h"
 #include "features/race_view/rendering/shader_lods.h"
 #include "features/race_view/rendering/shader_utils.h"
@@ -34,11 +34,6 @@ void CameraSettings::OnCreated() {
     }
 }
 
-void CameraSettings::OnEnabled() {
-    Camera::BeforeSearch().Add(this, &CameraSettings::BeforeCamera);
-    Camera::AfterDrawing().Add(this, &CameraSettings::AfterCamera);
-}
-
 void CameraSettings::OnFrame() {
     if (!m_enablePostEffects || !m_thisCamera->IsEnabled()) {
         DisablePostEffects();
@@ -46,14 +41,23 @@ void CameraSettings::OnFrame() {
 }
 
 void CameraSettings::OnDisabled() {
-    Camera::BeforeSearch().Remove(this);
-    Camera::AfterDrawing().Remove(this);
     for (Ref<Camera>* camera : {&m_depthCam, &m_particlesCam}) {
         if (Ref<Camera> auxiliary = std::exchange(*camera, nullptr)) {
             auxiliary->Owner().Destroy();
         }
     }
     DisablePostEffects();
+}
+
+WeatherEffect CameraSettings::CurrentWeather() {
+    Ref<TrackRenderSettings> mood = TrackRenderSettings::Instance();
+    return mood ? mood->m_weather : WeatherEffect::None;
+}
+
+void CameraSettings::SetCurrentWeather(WeatherEffect weather) {
+    if (Ref<TrackRenderSettings> mood = TrackRenderSettings::Instance()) {
+        mood->m_weather = weather;
+    }
 }
 
 void CameraSettings::SetPostEffectsActive(bool active) {
@@ -63,51 +67,40 @@ void CameraSettings::SetPostEffectsActive(bool active) {
 }
 
 void CameraSettings::RenderDebugPanel() {
+    Ref<TrackRenderSettings> mood = TrackRenderSettings::Instance();
     ImmediateGui::Toggle("Enable Post Effects", m_enablePostEffects);
     ImmediateGui::Toggle("Enable Bloom Support", m_enableBloomSupport);
-    ImmediateGui::Text(Format("Bloom Enabled In Track: {0}", Bloom::s_settings.enabledInTrack));
+    ImmediateGui::Text(Format("Bloom Enabled In Track: {0}", mood && mood->m_enableBloom));
 }
 
-void CameraSettings::BeforeCamera(Ref<Camera> camera) {
-    if (camera == m_thisCamera) {
-        BeginScene();
-    } else if (camera == m_postEffectsCam && m_mainRenderTexture) {
-        ShowScene();
+void CameraSettings::DrawCamera() {
+    Camera& camera = *m_thisCamera;
+    const uint32_t layers = camera.layers;
+    const std::shared_ptr<RenderTexture> target = camera.Target();
+    const bool hasDepth = m_enableDepth && DrawDepth();
+    std::shared_ptr<RenderTexture> particles;
+    std::shared_ptr<RenderTexture> scene;
+    if (m_enablePostEffects && (m_postEffectsCam || CreatePostEffectsCamera())) {
+        particles = hasDepth && m_enableOffScreenParticles ? DrawParticles() : nullptr;
+        scene = BorrowForScene();
+        camera.SetTarget(scene);
     }
-}
-
-void CameraSettings::AfterCamera(Ref<Camera> camera) {
-    if (camera == m_thisCamera) {
-        EndScene();
+    if (particles) {
+        camera.layers &= ~m_particlesLayerMask;
     }
-}
-
-void CameraSettings::BeginScene() {
-    m_originalCullingMask = m_thisCamera->layers;
-    m_originalTarget = m_thisCamera->Target();
-    bool hasDepth = m_enableDepth && RenderDepth();
-    if (m_enablePostEffects) {
-        SetUpPostEffects();
-    }
-    if (m_mainRenderTexture && hasDepth && m_enableOffScreenParticles && RenderParticles()) {
-        m_thisCamera->layers &= ~m_particlesLayerMask;
-    }
-}
-
-void CameraSettings::EndScene() {
-    m_thisCamera->layers = m_originalCullingMask;
-    if (std::shared_ptr<RenderTexture> particles = std::exchange(m_lowResParticles, nullptr)) {
-        Graphics::Blit(particles, m_thisCamera->Target(), m_offScreenParticleMaterial.get());
+    camera.Draw();
+    camera.layers = layers;
+    camera.SetTarget(target);
+    if (particles) {
+        Graphics::Blit(particles, scene, m_offScreenParticleMaterial.get());
         Withdraw(kLowResParticles);
     }
     Graphics::EnableKeyword("DEPTH_RENDERED", false);
     Withdraw(kDepthTexture);
-    m_bloomEnabled = false;
-    if (m_mainRenderTexture && m_enableBloomSupport && Bloom::s_settings.enabledInTrack) {
-        m_bloomEnabled = m_enableBloomSupport = m_bloom.Run(m_mainRenderTexture);
+    if (scene) {
+        Graphics::EnableKeyword("MAIN_RENDER_TEXTURE", false);
+        ShowScene(scene, target);
     }
-    m_thisCamera->SetTarget(std::exchange(m_originalTarget, nullptr));
-    Graphics::EnableKeyword("MAIN_RENDER_TEXTURE", false);
 }
 
 Camera& CameraSettings::Auxiliary(Ref<Camera>& camera, const char* name) {
@@ -123,11 +116,10 @@ Camera& CameraSettings::Auxiliary(Ref<Camera>& camera, const char* name) {
 }
 
 std::shared_ptr<RenderTexture> CameraSettings::BorrowScaled(float scale, TargetKind kind) const {
-    glm::vec2 whole = m_originalTarget ? m_originalTarget->Size() : Window::ScreenSize();
-    return Graphics::BorrowTarget(glm::max(glm::ivec2(whole * scale), 1), kind);
+    return Graphics::BorrowTarget(glm::max(glm::ivec2(glm::vec2(m_thisCamera->PixelSize()) * scale), 1), kind);
 }
 
-bool CameraSettings::RenderDepth() {
+bool CameraSettings::DrawDepth() {
     if (!ShaderUtils::MakeMaterialOnce(m_depthMaterial, "Hidden/DepthTextureReplacement")) {
         return false;
     }
@@ -141,79 +133,78 @@ bool CameraSettings::RenderDepth() {
     return true;
 }
 
-bool CameraSettings::RenderParticles() {
+std::shared_ptr<RenderTexture> CameraSettings::DrawParticles() {
     float scale = ShaderLods::ParticleResolutionScaleFloat();
     if (scale == 1 || !ShaderUtils::MakeMaterialOnce(m_offScreenParticleMaterial, "Hidden/OffScreenParticlesBlend")) {
-        return false;
+        return nullptr;
     }
-    m_lowResParticles = BorrowScaled(scale, TargetKind::Colors);
+    std::shared_ptr<RenderTexture> particles = BorrowScaled(scale, TargetKind::Colors);
     Camera& camera = Auxiliary(m_particlesCam, "OffScreenParticlesCamera");
     camera.layers = m_particlesLayerMask;
-    camera.SetTarget(m_lowResParticles);
+    camera.SetTarget(particles);
     camera.Draw();
     camera.SetTarget(nullptr);
-    Graphics::SetGlobal(kLowResParticles, m_lowResParticles);
-    return true;
+    Graphics::SetGlobal(kLowResParticles, particles);
+    return particles;
 }
 
 bool CameraSettings::CreatePostEffectsCamera() {
+    std::shared_ptr<ObjectTemplate> cameraTemplate = Assets::Get<ObjectTemplate>("PostEffectsCamera");
     if (!ShaderUtils::MakeMaterialOnce(m_mainRenderTextureMaterial, "Hidden/MainRenderTextureToScreen")) {
         Log::Warning("MainRenderTextureToScreen shader does not exist.");
-        return false;
-    }
-    std::shared_ptr<ObjectTemplate> cameraTemplate = Assets::Get<ObjectTemplate>("PostEffectsCamera");
-    if (!cameraTemplate) {
+    } else if (!cameraTemplate) {
         Log::Warning("No post-effects camera template was found.");
-        return false;
-    }
-    m_postEffectsInstance = cameraTemplate->Instantiate(&Owner());
-    m_postEffectsScript = m_postEffectsInstance->Find<PostEffectsCameraController>();
-    m_postEffectsCam = m_postEffectsInstance->Find<Camera>();
-    if (!m_postEffectsCam) {
+    } else {
+        m_postEffectsInstance = cameraTemplate->Instantiate(&Owner());
+        m_postEffectsScript = m_postEffectsInstance->Find<PostEffectsCameraController>();
+        m_postEffectsCam = m_postEffectsInstance->Find<Camera>();
+        if (m_postEffectsCam) {
+            m_postEffectsCam->SetEnabled(false);  // it draws only when it is told to
+            return true;
+        }
         Log::Warning("The post-effects camera template has no camera.");
-        return false;
     }
-    m_postEffectsCam->order = m_thisCamera->order + 1;
-    return true;
+    m_enablePostEffects = false;
+    DisablePostEffects();
+    return false;
 }
 
-void CameraSettings::SetUpPostEffects() {
-    if (!m_postEffectsInstance && !CreatePostEffectsCamera()) {
-        m_enablePostEffects = false;
-        DisablePostEffects();
-        return;
-    }
+std::shared_ptr<RenderTexture> CameraSettings::BorrowForScene() const {
     // On lower levels, edges are smoothed later, when the picture is drawn to the screen.
     bool takesSamples = Graphics::QualityLevel() >= ShaderLods::HighLod;
-    m_mainRenderTexture = BorrowScaled(ShaderLods::MainResolutionScaleFloat(),
-                                       takesSamples ? TargetKind::SmoothEdges : TargetKind::ColorsAndDepth);
-    m_thisCamera->SetTarget(m_mainRenderTexture);
-    m_postEffectsCam->SetTarget(m_originalTarget);
-    Graphics::SetGlobal(kMainRenderTexture, m_mainRenderTexture);
+    std::shared_ptr<RenderTexture> scene = BorrowScaled(
+        ShaderLods::MainResolutionScaleFloat(), takesSamples ? TargetKind::SmoothEdges : TargetKind::ColorsAndDepth);
+    Graphics::SetGlobal(kMainRenderTexture, scene);
     Graphics::EnableKeyword("MAIN_RENDER_TEXTURE");
+    return scene;
 }
 
-void CameraSettings::ShowScene() {
+void CameraSettings::ShowScene(const std::shared_ptr<RenderTexture>& scene,
+                               const std::shared_ptr<RenderTexture>& target) {
+    Ref<TrackRenderSettings> mood = TrackRenderSettings::Instance();
+    bool blooms = m_enableBloomSupport && mood && mood->m_enableBloom;
+    if (blooms) {
+        blooms = m_enableBloomSupport = m_bloom.Run(scene, *mood);
+    }
+    bool isDebugged = blooms && mood->m_debugBloom;
+    bool isScreen = blooms && mood->m_bloomMode == TrackRenderSettings::BloomMode::Screen;
     Material& material = *m_mainRenderTextureMaterial;
-    const Bloom::Settings& bloom = Bloom::s_settings;
-    material.EnableKeyword("DEBUG_BLOOM", m_bloomEnabled && bloom.debug);
-    material.EnableKeyword("SCREEN_BLOOM", m_bloomEnabled && !bloom.debug && bloom.screen);
-    material.EnableKeyword("ADDITIVE_BLOOM", m_bloomEnabled && !bloom.debug && !bloom.screen);
-    Graphics::Blit(std::exchange(m_mainRenderTexture, nullptr), m_postEffectsCam->Target(), &material,
-                   m_bloomEnabled ? 1 : 0);
+    material.EnableKeyword("DEBUG_BLOOM", isDebugged);
+    material.EnableKeyword("SCREEN_BLOOM", !isDebugged && isScreen);
+    material.EnableKeyword("ADDITIVE_BLOOM", blooms && !isDebugged && !isScreen);
+    Graphics::Blit(scene, target, &material, blooms ? 1 : 0);
     Withdraw(kMainRenderTexture);
     Withdraw(ShaderIDs::BloomTex);
+    m_postEffectsCam->SetTarget(target);
+    m_postEffectsCam->Draw();
 }
 
 void CameraSettings::DisablePostEffects() {
     if (Ref<SceneObject> instance = std::exchange(m_postEffectsInstance, nullptr)) {
-        instance->SetActive(false);  // otherwise it would draw once more
         instance->Destroy();
     }
     m_postEffectsCam = nullptr;
     m_postEffectsScript = nullptr;
-    m_mainRenderTexture = nullptr;
-    m_bloomEnabled = false;
 }
 
 }  // namespace gridlane

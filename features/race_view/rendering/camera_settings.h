@@ -3,20 +3,20 @@
 
 #include <memory>
 
-#include "engine/view/camera.h"
+#include "engine/view/draws_camera.h"
 #include "features/race_view/rendering/bloom.h"
 #include "features/race_view/rendering/post_effects_camera_controller.h"
+#include "features/race_view/rendering/weather_effect.h"
 
 namespace gridlane {
 
-/// Belongs to every camera that shows a track (template "RaceCamera"). With post effects, a frame is drawn in these
-/// steps:
+/// Belongs to every camera that shows a track (template "RaceCamera"). A frame is drawn in these steps:
 ///   1. If wanted, the depth of the scene and then the particles, at a lower resolution.
-///   2. The camera draws the scene into a texture, adds the particles, and computes the bloom.
-///   3. A second camera, the next in the order, draws the result where the first one would have drawn, and adds the
-///      weather.
-/// The resolutions depend on the quality level. On the lowest level there is neither depth nor bloom.
-class CameraSettings : public Component {
+///   2. The camera draws the scene into a texture, and the particles are added.
+///   3. The result is drawn with its bloom where the camera would have drawn, and a second camera adds the weather.
+/// The resolutions depend on the quality level. On the lowest level there is neither depth nor bloom. Without post
+/// effects, the camera draws as any other.
+class CameraSettings : public Component, public IDrawsCamera {
     DESCRIBE(CameraSettings, Component, m_enableDepth, m_depthLayerMask, m_enablePostEffects, m_enableBloomSupport,
              m_enableOffScreenParticles, m_particlesLayerMask, m_enableRealtimeReflections)
 public:
@@ -28,34 +28,29 @@ public:
     uint32_t m_particlesLayerMask = 0;
     bool m_enableRealtimeReflections = false;
 
-    /// All cameras share one weather, so that it goes on when another camera takes over.
-    static WeatherEffect CurrentWeather() { return PostEffectsCameraController::CurrentWeather; }
-    static void SetCurrentWeather(WeatherEffect weather) { PostEffectsCameraController::CurrentWeather = weather; }
+    /// It belongs to the track, so that it goes on when another camera takes over.
+    static WeatherEffect CurrentWeather();
+    static void SetCurrentWeather(WeatherEffect weather);
 
     /// Whether this camera shows the weather. Always false while it has no post effects.
     bool PostEffectsActive() const { return m_postEffectsScript && m_postEffectsScript->Active; }
     void SetPostEffectsActive(bool active);
 
+    void DrawCamera() override;
     /// Draws the controls for a debug page.
     void RenderDebugPanel();
 
 protected:
     void OnCreated() override;
-    void OnEnabled() override;
     void OnFrame() override;
     void OnDisabled() override;
 
 private:
-    void BeforeCamera(Ref<Camera> camera);
-    void AfterCamera(Ref<Camera> camera);
-    void BeginScene();
-    void EndScene();
-
-    bool RenderDepth();
-    bool RenderParticles();
+    bool DrawDepth();
+    std::shared_ptr<RenderTexture> DrawParticles();
     bool CreatePostEffectsCamera();
-    void SetUpPostEffects();
-    void ShowScene();
+    std::shared_ptr<RenderTexture> BorrowForScene() const;
+    void ShowScene(const std::shared_ptr<RenderTexture>& scene, const std::shared_ptr<RenderTexture>& target);
     void DisablePostEffects();
     /// Returns a camera that has the same settings as this one, but draws only when it is told to.
     Camera& Auxiliary(Ref<Camera>& camera, const char* name);
@@ -71,13 +66,6 @@ private:
     std::shared_ptr<Material> m_offScreenParticleMaterial;
     std::shared_ptr<Material> m_mainRenderTextureMaterial;
     Bloom m_bloom;
-
-    // These belong to the frame that is being drawn.
-    uint32_t m_originalCullingMask = 0;
-    std::shared_ptr<RenderTexture> m_originalTarget;
-    std::shared_ptr<RenderTexture> m_lowResParticles;
-    std::shared_ptr<RenderTexture> m_mainRenderTexture;
-    bool m_bloomEnabled = false;
 };
 
 }  // namespace gridlane

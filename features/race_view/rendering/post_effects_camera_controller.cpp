@@ -1,5 +1,6 @@
 #include "features/race_view/rendering/post_effects_camera_controller.h"
 
+#include "features/race_view/rendering/camera_settings.h"
 #include "foundation/maths/directions.h"
 
 namespace gridlane {
@@ -68,7 +69,7 @@ void PostEffectsCameraController::PlaceRain() {
 }
 
 void PostEffectsCameraController::ShowWeather() {
-    WeatherEffect weather = Active ? CurrentWeather : WeatherEffect::None;
+    WeatherEffect weather = Active ? CameraSettings::CurrentWeather() : WeatherEffect::None;
     bool rains = weather == WeatherEffect::Rain;
     float heavy = std::clamp(m_rainBlend, 0.f, 1.f);
     SetEmissionRate(m_rainScreenSplatter,
@@ -101,7 +102,7 @@ void PostEffectsCameraController::ShowStreaks(glm::vec3 velocity) const {
         return;
     }
     float speed = glm::length(velocity);
-    bool areSeen = Active && CurrentWeather == WeatherEffect::None && speed > kSlowest;
+    bool areSeen = Active && CameraSettings::CurrentWeather() == WeatherEffect::None && speed > kSlowest;
     m_streaks->SetRate(areSeen ? (speed - kSlowest) * kRate : 0);
     if (areSeen) {
         m_streaks->SetSpeed(speed);

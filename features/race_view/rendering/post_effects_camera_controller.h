@@ -5,7 +5,6 @@
 
 #include "engine/view/camera.h"
 #include "engine/view/particle_emitter.h"
-#include "features/race_view/rendering/weather_effect.h"
 
 namespace gridlane {
 
@@ -16,7 +15,6 @@ class PostEffectsCameraController : public Component {
              m_lightRainSpeedFalling, m_heavyRainSpeedFalling, m_rainFallingOffset, m_rainBlend, m_snowFalling,
              m_snowScreenSplatter, m_wind, m_streaks)
 public:
-    static inline WeatherEffect CurrentWeather = WeatherEffect::None;
     bool Active = true;  // when false, there is neither rain nor snow
 
     OptionalRef<ParticleEmitter> m_rainScreenSplatter;

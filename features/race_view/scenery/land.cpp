@@ -40,7 +40,6 @@ Land::Land(const Course& course, const TrackPlan& plan, float mountains)
 }
 
 void Land::AddRivers(const std::vector<int>& fords) {
-    constexpr float kOverTheRoad = 0.2f;
     auto isFord = [&](float along) { return std::ranges::count(fords, m_course.Surface(along)) > 0; };
     for (float to = 0; to < m_course.Finish(); ++to) {
         float from = to;
@@ -53,7 +52,7 @@ void Land::AddRivers(const std::vector<int>& fords) {
             m_basins.push_back({.at = OnMap(m_course.At(middle)),
                                 .size = {170, to - from - 3},
                                 .turn = m_course.Heading(middle),
-                                .level = lowest + kOverTheRoad,
+                                .level = lowest + kFordDepth,
                                 .depth = 1.2f,
                                 .shore = 22,
                                 .winding = 7});

@@ -10,6 +10,8 @@ namespace gridlane {
 /// It gives the height of any place. At the edges of the road, this is exactly the height of the road.
 class Land {
 public:
+    static constexpr float kFordDepth = 0.3f;  // metres of water over the lowest place of the road
+
     struct Spot {
         glm::vec3 position;
         float gap;    // distance from the road's edge

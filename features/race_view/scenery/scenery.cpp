@@ -11,8 +11,6 @@ DESCRIBED(Scenery)
 
 namespace {
 
-const Scenery* s_newest = nullptr;
-
 /// The colour that paint and glass reflect in a direction: sky, a dark line of trees and roofs, or the road.
 Color Surrounding(glm::vec3 direction, const Season& season, const Color& haze) {
     float skyline = 0.05f + 0.045f * Patches(glm::normalize(OnMap(direction) + 0.0001f), 0.3f, 0);
@@ -30,7 +28,6 @@ Color Surrounding(glm::vec3 direction, const Season& season, const Color& haze) 
 }  // namespace
 
 void Scenery::OnCreated() {
-    s_newest = this;
     m_road = Owner().FindAbove<Road>(Inactive::Include);
     m_track = Owner().FindAbove<TrackData>(Inactive::Include);
     m_building = StartRoutine(Build());
@@ -116,11 +113,6 @@ void Scenery::OnLateFrame() {
 void Scenery::OnDestroyed() {
     if (m_work.valid()) {
         m_work.wait();  // the worker reads the road and the season, which are destroyed with this track
-    }
-    if (s_newest == this) {
-        s_newest = nullptr;
-        BakedLight::Get() = {};
-        Graphics::EnableKeyword("LAMPLIGHT", false);
     }
 }
 

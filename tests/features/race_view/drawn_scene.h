@@ -30,7 +30,6 @@ protected:
         EXPECT_THAT(m_log.Lines(), testing::ElementsAreArray(m_expectedLog));
         Window::Get().Resize(m_sizeBefore);
         SetQuality(m_qualityBefore);
-        CameraSettings::SetCurrentWeather(WeatherEffect::None);
     }
 
     static void SetQuality(int level) {

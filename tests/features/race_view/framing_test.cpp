@@ -45,6 +45,8 @@ protected:
         return worst;
     }
 
+    static float OffCentre(glm::vec3 place) { return place.z > 0 ? std::max(std::abs(place.x), std::abs(place.y)) : 9; }
+
 private:
     /// The area of a car's box in the picture, from (-1, -1) to (1, 1).
     static Bounds InPicture(const Camera& camera, const RacingCar& car) {
@@ -57,8 +59,6 @@ private:
         }
         return seen;
     }
-
-    static float OffCentre(glm::vec3 place) { return place.z > 0 ? std::max(std::abs(place.x), std::abs(place.y)) : 9; }
 
     void Look(Framing& worst) {
         const Camera& camera = Watcher().ShownCamera();
@@ -129,6 +129,23 @@ TEST_F(FramingTest, TheCarsStayInACalmPictureOnEveryTrack) {
         }
     }
     EXPECT_EQ(tracks.size(), 16u);
+}
+
+TEST_F(FramingTest, AnOpponentWhoStartsFasterMissesTheCameraAndIsSeenAgainFarAhead) {
+    Watch("Frozen Lake", "Qiulu 2010", "Iwana 1987");
+    float nearest = 100;
+    bool isSeen = false;
+    RunUntil([&] {
+        const Camera& camera = Watcher().ShownCamera();
+        glm::vec3 opponent = RaceView().OpponentMarkerPosition();
+        nearest = std::min(nearest, glm::distance(camera.GetTransform().Position(), opponent));
+        isSeen = isSeen ||
+                 (RaceView().CarSeparation() > 40 && OffCentre(camera.WorldToViewport(opponent) * 2.f - 1.f) < 0.5f &&
+                  glm::distance(camera.GetTransform().Position(), opponent) < 15);
+        return IsOver();
+    });
+    EXPECT_GT(nearest, 4);
+    EXPECT_TRUE(isSeen);
 }
 
 }  // namespace

@@ -42,14 +42,13 @@ TEST_F(LightingTest, OnlyTheNewestSettingsTidyUp) {
     newest.UpdateShaderVars();
     old.Owner().Destroy();
     RunFrames(1);
-    EXPECT_TRUE(Bloom::s_settings.enabledInTrack);
+    EXPECT_EQ(TrackRenderSettings::Instance().Get(), &newest);
 
     newest.UpdateWavesAnimation(10);
     EXPECT_NEAR(Global<float>("_WaveCOffset"), 0.166f, 0.001f);
     newest.Owner().Destroy();
     RunFrames(1);
     EXPECT_FALSE(TrackRenderSettings::HasInstance());
-    EXPECT_FALSE(Bloom::s_settings.enabledInTrack);
     EXPECT_EQ(Global<float>("_GlobalDarken"), 1);
 }
 

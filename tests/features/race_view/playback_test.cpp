@@ -6,6 +6,7 @@
 #include "engine/view/graphics.h"
 #include "engine/view/trail.h"
 #include "engine/view/window.h"
+#include "features/race_view/scenery/land.h"
 #include "features/race_view/scenery/road.h"
 #include "features/race_view/sound/environment_track.h"
 #include "foundation/sheets/read_rows.h"
@@ -207,17 +208,21 @@ TEST_F(PlaybackTest, RainWetsASceneryThatWasMadeDry) {
     EXPECT_EQ(wetness(), 1);
 }
 
-TEST_F(PlaybackTest, EachSurfaceHasItsMaterialAndItsDust) {
+TEST_F(PlaybackTest, EachSurfaceHasItsMaterialAndItsDustAndShadowsLieOnTheWater) {
     Watch("River Ford", kHighCar);
     for (const Ref<MeshRenderer>& piece : Scene::Find<Road>(Inactive::Skip)->Pieces()) {
         if (piece->Owner().Tag() == "TrackSurface1") {
             EXPECT_EQ(piece->material, Assets::Get<Material>("RiverFordWaterMat"));
         }
     }
-    for (auto [metres, effect] :
-         {std::pair{50, "ParticleDirtSmoke"}, {205, "ParticleWaterSmoke"}, {260, "ParticleGravelSmoke"}}) {
+    for (auto [metres, effect, waterDepth] : {std::tuple{50, "ParticleDirtSmoke", 0.f},
+                                              {205, "ParticleWaterSmoke", Land::kFordDepth},
+                                              {260, "ParticleGravelSmoke", 0.f}}) {
         RunTo(static_cast<float>(metres));
         EXPECT_THAT(PlayingEffects(), ElementsAre(effect));
+        const SceneObject& car = Player().Marker()->Owner();
+        float shadow = car.FindDescendant("Shadow", Inactive::Skip)->GetTransform().Position().y;
+        EXPECT_NEAR(shadow - car.GetTransform().Position().y, waterDepth, 0.06f) << effect;
     }
 }
 
@@ -236,6 +241,18 @@ TEST_F(PlaybackTest, CarsRollUpUnseenAndCoastToAStopOnTheRoad) {
     const Course& course = Scene::Find<Road>(Inactive::Skip)->GetCourse();
     EXPECT_GT(course.NearestTo(OnMap(parked)).along, course.Finish() + 20);
     EXPECT_LT(course.NearestTo(OnMap(parked)).gap, -1);
+}
+
+TEST_F(PlaybackTest, AfterASkipAnOpponentWhoHadFinishedStandsWhereItWouldStandWithoutOne) {
+    Watch("Harbour Circuit", "Dabchick 1961", "Folgorante Turbo 2022");
+    float later = Watcher().PlaybackClock().Duration() - 1.5f;
+    RunUntil([&] { return Watcher().Time() >= later; });
+    glm::vec3 stands = RaceView().OpponentMarkerPosition();
+    Start();
+    RunTo(50);
+    Watcher().SkipTo(later);
+    EXPECT_LT(glm::distance(RaceView().OpponentMarkerPosition(), stands), 5);
+    EXPECT_FALSE(Opponent().MarkerScript()->IsSkidding());
 }
 
 TEST_F(PlaybackTest, EvenTheFastestCarsStopOnTheRoadBehindTheFinish) {

@@ -1,3 +1,4 @@
+#include "features/race_view/lighting/track_render_settings.h"
 #include "features/race_view/race_layers.h"
 #include "features/race_view/rendering/realtime_reflection.h"
 #include "features/race_view/rendering/reflection_cubemap.h"
@@ -11,8 +12,6 @@ namespace {
 
 class RenderingTest : public DrawnScene {
 protected:
-    ~RenderingTest() override { Bloom::s_settings = {}; }
-
     /// Adds an unlit square at a right angle to the z axis.
     static MeshRenderer& AddSquare(glm::vec3 position, float size, Color color, const char* shader = "particle") {
         MeshRenderer& square = SceneObject::Create("Square").AddComponent<MeshRenderer>();
@@ -78,7 +77,10 @@ TEST_F(RenderingTest, BloomSpreadsWhatIsBrightOnlyWhereTrackAndLevelAllowIt) {
     Graphics::SetGlobal("_BloomIntensity", 1.5f);
     Camera& camera = AddCamera();
     EXPECT_EQ(Seen(kBesideIt).g, 0);
-    Bloom::s_settings = {.enabledInTrack = true, .threshold = 0.8f};
+    TrackRenderSettings& mood = SceneObject::Create("Mood").AddComponent<TrackRenderSettings>();
+    EXPECT_EQ(Seen(kBesideIt).g, 0);
+    mood.m_enableBloom = true;
+    mood.m_bloomThreshold = 0.8f;
     EXPECT_GT(Seen(kBesideIt).g, 10);
 
     camera.Owner().SetActive(false);
@@ -107,6 +109,7 @@ TEST_F(RenderingTest, ParticlesAtALowerResolutionAreStillHiddenByWhatStandsBefor
 }
 
 TEST_F(RenderingTest, TheWeatherShowsThroughACameraThatTakesOver) {
+    SceneObject::Create("Mood").AddComponent<TrackRenderSettings>();
     CameraSettings::SetCurrentWeather(WeatherEffect::Rain);
     Camera& camera = AddCamera();
     RunFrames(5);
