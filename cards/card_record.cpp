@@ -52,29 +52,30 @@ std::shared_ptr<CardRecordDto> FromUntyped(const Json& record) {
     return typed;
 }
 
+/// The game's clock, which a stock card needn't ask.
+std::optional<DateTime> TimeFor(bool isStockCard) {
+    return isStockCard || !Game::IsPlaying() ? std::nullopt : std::optional(Game::ServerTime());
+}
+
 DateTime ReadTime(const OptionalText& text) {
     return TimeUtils::ParseJavaScriptISODateTimeString(*text);
 }
 
 }  // namespace
 
-CardRecord::CardRecord(const GUID& guid, const gridlane::CardData& car, bool isStockCard)
+CardRecord::CardRecord(const GUID& guid, const gridlane::CardData& car, bool isStockCard,
+                       std::optional<gridlane::DateTime> now)
     : m_guid(guid), m_cardData(&car), m_isStockCard(isStockCard), m_lastRetunedAtDateTime(TimeUtils::INVALID_DATETIME) {
-    SetCardData();
+    SetCardData(now);
 }
 
 CardRecord::CardRecord(const gridlane::CardData& car, bool isStockCard)
-    : CardRecord(isStockCard ? GUID::Invalid : GUID::Generate(), car, isStockCard) {}
+    : CardRecord(isStockCard ? GUID::Invalid : GUID::Generate(), car, isStockCard, TimeFor(isStockCard)) {}
 
 CardRecord::CardRecord(const CardRecordDto& record) : CardRecord(record, Game::ServerTime()) {}
 
 CardRecord::CardRecord(const CardRecordDto& record, gridlane::DateTime now)
-    : CardRecord(GUID(*record.cardRecordId), FindCar(record.cardId), true) {
-    // The delegated constructor makes a stock card, because that doesn't ask the game's clock.
-    m_isStockCard = false;
-    m_dateTime = m_serviceCompletesAtDateTime = m_fuseCompletesAtDateTime = now;
-    m_saleValue = BaseSaleValue();
-    m_serviceInterval = m_cardData->ServiceInterval();
+    : CardRecord(GUID(*record.cardRecordId), FindCar(record.cardId), false, now) {
     m_cardId = *record.cardId;
     UpdateWithServerState(record, now);
 }
@@ -82,15 +83,15 @@ CardRecord::CardRecord(const CardRecordDto& record, gridlane::DateTime now)
 CardRecord::CardRecord(const Json& record) : CardRecord(*FromUntyped(record)) {}
 
 CardRecord::CardRecord(const StrippedCardRecordDto& record)
-    : CardRecord(GUID(*record.cardRecordId), FindCar(record.cardId), false) {
+    : CardRecord(GUID(*record.cardRecordId), FindCar(record.cardId), false, TimeFor(false)) {
     m_cardId = *record.cardId;
     UpdateWithServerState(record);
 }
 
-void CardRecord::SetCardData() {
-    m_dateTime = Clock::UtcNow();
-    if (!m_isStockCard && Game::IsPlaying()) {
-        m_dateTime = m_serviceCompletesAtDateTime = m_fuseCompletesAtDateTime = Game::ServerTime();
+void CardRecord::SetCardData(std::optional<gridlane::DateTime> now) {
+    m_dateTime = now.value_or(Clock::UtcNow());
+    if (now) {
+        m_serviceCompletesAtDateTime = m_fuseCompletesAtDateTime = *now;
         m_saleValue = BaseSaleValue();
         m_serviceInterval = m_cardData->ServiceInterval();
     }

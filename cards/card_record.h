@@ -229,8 +229,10 @@ public:
 private:
     static constexpr int kNoLegacyTier = -1;
 
-    CardRecord(const GUID& guid, const gridlane::CardData& car, bool isStockCard);
-    void SetCardData();
+    /// Without the time, the card has no value and no races.
+    CardRecord(const GUID& guid, const gridlane::CardData& car, bool isStockCard,
+               std::optional<gridlane::DateTime> now);
+    void SetCardData(std::optional<gridlane::DateTime> now);
     int64_t ParseCarTags() const;
     void UpdateWithServerState(const CardRecordDto& record, gridlane::DateTime now);
     void SetServiceState(const CardRecordDto& record, const CardTierData& tier, gridlane::DateTime now);

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <map>
-#include <span>
 
 #include "cards/car_type_texts.h"
 #include "cards/card_data_utils.h"
@@ -39,37 +38,22 @@ std::string TyreKeyName(const std::string& tyre) {
     return name == names.end() ? tyre : name->second;
 }
 
+/// The term as the player reads it: with the first value of a list, and without a sign that says nothing.
+CardFilteringTerm InWords(CardFilteringTerm term) {
+    term.keyword = ToLower(term.keyword);
+    term.value = term.value.substr(0, term.value.find(','));
+    std::string& sign = term.comparison;
+    bool isSilent = sign == "=" || term.keyword == "fuse";  // "fuse" means "at least" with every sign
+    sign = isSilent ? "" : sign == "<=" ? "≤" : sign == ">=" ? "≥" : sign;
+    return term;
+}
+
 bool EndsTerm(const CardFilteringToken& token) {
     return token.Type == AND || token.Type == OR || token.Type == CLOSE_PARENTHESIS ||
            token.Type == SEQUENCE_TERMINATOR;
 }
 
 }  // namespace
-
-struct CardFilteringLocalisationParser::Term {
-    std::string keyword;
-    std::string sign;   // as the player reads it; empty for "="
-    std::string value;  // the first value of a list; a range or an identifier is kept whole, with its hyphens
-
-    explicit Term(std::span<const CardFilteringToken> tokens) {
-        int marks = 0;
-        for (const CardFilteringToken& token : tokens) {
-            if (token.Type == QUOTATION_MARK) {
-                ++marks;
-            } else if (marks == 1 && token.Type == STRING) {
-                keyword += token.Value;
-            } else if (marks == 2 && token.Type != STRING) {
-                sign += token.Value;
-            } else if (marks == 3 && token.Type == COMMA) {
-                break;
-            } else if (marks == 3) {
-                value += token.Value;
-            }
-        }
-        bool isSilent = sign == "=" || keyword == "fuse";  // "fuse" means "at least" with every sign
-        sign = isSilent ? "" : sign == "<=" ? "≤" : sign == ">=" ? "≥" : sign;
-    }
-};
 
 struct CardFilteringLocalisationParser::Wording {
     Kind kind;
@@ -154,7 +138,7 @@ std::shared_ptr<FilterGroupTreeNode> CardFilteringLocalisationParser::ToFilterGr
             --depth;
         } else if (token->Type == QUOTATION_MARK) {
             auto end = std::find_if(token, tokens.end(), EndsTerm);
-            group->AddNode(Describe(Term({token, end})));
+            group->AddNode(Describe(InWords(ReadTerm({token, end}).value_or(CardFilteringTerm()))));
             token = end - 1;
         }
     }
@@ -163,7 +147,7 @@ std::shared_ptr<FilterGroupTreeNode> CardFilteringLocalisationParser::ToFilterGr
     return root;
 }
 
-FilterGroupNodeData CardFilteringLocalisationParser::Describe(const Term& term) const {
+FilterGroupNodeData CardFilteringLocalisationParser::Describe(const CardFilteringTerm& term) const {
     const Wording* wording = WordingOf(term.keyword);
     if (!wording || term.value.empty()) {
         return {.Token = term.keyword};
@@ -171,20 +155,21 @@ FilterGroupNodeData CardFilteringLocalisationParser::Describe(const Term& term) 
     // On other screens the label of fuses is shown with a number in it.
     std::string label = ReplaceAll(m_localisationService.Localise(wording->labelKey), " {0}", "");
     std::string value = LocalisedValue(*wording, term);
-    std::string signedValue = term.sign.empty() ? value : term.sign + " " + value;
+    std::string signedValue = term.comparison.empty() ? value : term.comparison + " " + value;
     if (wording->kind == Kind::Ranged) {
         return {.ComposedNode = label + " " + signedValue,
                 .FilterGroupType = label,
                 .FilterGroupValue = signedValue,
                 .Token = term.keyword};
     }
-    if (!term.sign.empty() && (wording->kind == Kind::Indexed || wording->kind == Kind::Tyre)) {
+    if (!term.comparison.empty() && (wording->kind == Kind::Indexed || wording->kind == Kind::Tyre)) {
         value = label + " " + signedValue;
     }
     return {.ComposedNode = value, .FilterGroupType = label, .FilterGroupValue = value, .Token = term.keyword};
 }
 
-std::string CardFilteringLocalisationParser::LocalisedValue(const Wording& wording, const Term& term) const {
+std::string CardFilteringLocalisationParser::LocalisedValue(const Wording& wording,
+                                                            const CardFilteringTerm& term) const {
     switch (wording.kind) {
         case Kind::Indexed:
             return LocalisedIndexedToken(wording, term.value);
@@ -218,24 +203,25 @@ std::string CardFilteringLocalisationParser::LocalisedIndexedToken(const Wording
                                        : textOf(value.substr(0, hyphen)) + "-" + textOf(value.substr(hyphen + 1));
 }
 
-std::string CardFilteringLocalisationParser::LocalisedBooleanToken(const Wording& wording, const Term& term) const {
+std::string CardFilteringLocalisationParser::LocalisedBooleanToken(const Wording& wording,
+                                                                   const CardFilteringTerm& term) const {
     bool isTrue = GetCommandValuesBool(term.value) == std::vector{true};
     const std::string& key = isTrue ? wording.labelKey : wording.valueKey;
     return key.empty() ? term.keyword : m_localisationService.Localise(key);
 }
 
-std::string CardFilteringLocalisationParser::LocalisedCarManufacturer(const Term& term) const {
+std::string CardFilteringLocalisationParser::LocalisedCarManufacturer(const CardFilteringTerm& term) const {
     std::vector<GUID> makers = GetCommandValuesGUID(term.value);
     return makers.empty() ? "" : m_cardList.GetManufacturerNameForGuid(makers.front());
 }
 
-std::string CardFilteringLocalisationParser::LocalisedCarModel(const Term& term) const {
+std::string CardFilteringLocalisationParser::LocalisedCarModel(const CardFilteringTerm& term) const {
     std::vector<GUID> cars = GetCommandValuesGUID(term.value);
     const CardData* car = cars.empty() ? nullptr : m_cardList.GetEntryByGuid(cars.front());
     return car ? car->FullDisplayNameYearInBrackets() : "";
 }
 
-std::string CardFilteringLocalisationParser::LocalisedCarTags(const Term& term) const {
+std::string CardFilteringLocalisationParser::LocalisedCarTags(const CardFilteringTerm& term) const {
     std::string names;
     for (TagMask mask : GetCommandValuesHex(term.value)) {
         for (const CardTagsData* tag :

@@ -11,12 +11,12 @@ namespace gridlane {
 
 class CardList;
 class ILocalisationService;
+struct CardFilteringTerm;
 
 enum class Parentheses { Written, LeftOut };
 
 /// It doesn't check queries: if it understands only a part of one, it describes that part, or nothing. Of a list with
-/// commas it names only the first value. It knows fewer keywords than the parser, and only in lower case; they are
-/// listed in its source.
+/// commas it names only the first value. It knows fewer keywords than the parser; they are listed in its source.
 ///
 /// So keep to those keywords in a rule that players read. Write alternatives as terms with "|" in parentheses of their
 /// own, tiers as digits, and "false" only for keywords that have a text for the denial.
@@ -31,17 +31,16 @@ public:
                                                        Parentheses parentheses) const;
 
 private:
-    struct Term;
     struct Wording;
 
     static const Wording* WordingOf(const std::string& keyword);
-    FilterGroupNodeData Describe(const Term& term) const;
-    std::string LocalisedValue(const Wording& wording, const Term& term) const;
+    FilterGroupNodeData Describe(const CardFilteringTerm& term) const;
+    std::string LocalisedValue(const Wording& wording, const CardFilteringTerm& term) const;
     std::string LocalisedIndexedToken(const Wording& wording, const std::string& value) const;
-    std::string LocalisedBooleanToken(const Wording& wording, const Term& term) const;
-    std::string LocalisedCarManufacturer(const Term& term) const;
-    std::string LocalisedCarModel(const Term& term) const;
-    std::string LocalisedCarTags(const Term& term) const;
+    std::string LocalisedBooleanToken(const Wording& wording, const CardFilteringTerm& term) const;
+    std::string LocalisedCarManufacturer(const CardFilteringTerm& term) const;
+    std::string LocalisedCarModel(const CardFilteringTerm& term) const;
+    std::string LocalisedCarTags(const CardFilteringTerm& term) const;
 
     const ILocalisationService& m_localisationService;
     const CardList& m_cardList;

@@ -53,6 +53,26 @@ void ReadQuoted(Tokens quoted, CardFilteringTerm& term) {
 
 }  // namespace
 
+std::optional<CardFilteringTerm> ReadTerm(Tokens tokens, const CardFilteringSyntaxRuleList& rules) {
+    CardFilteringTerm term;
+    for (auto token = tokens.begin(); token != tokens.end(); ++token) {
+        auto next = token + 1;
+        if (!rules.Allows(token->Type, next == tokens.end() ? SEQUENCE_TERMINATOR : next->Type)) {
+            continue;
+        }
+        if (token->Type == EQUALS || token->Type == LESS_THAN || token->Type == GREATER_THAN) {
+            term.comparison += token->Value;
+        } else if (token->Type == QUOTATION_MARK) {
+            token = std::ranges::find(next, tokens.end(), QUOTATION_MARK, &CardFilteringToken::Type);
+            if (token == tokens.end()) {
+                return std::nullopt;
+            }
+            ReadQuoted({next, token}, term);
+        }
+    }
+    return term.comparison.empty() ? std::nullopt : std::optional(term);
+}
+
 CardFilteringParser::CardFilteringParser(CardFilteringSyntaxRuleList syntaxRuleList)
     : m_syntaxRuleList(std::move(syntaxRuleList)) {}
 
@@ -99,28 +119,8 @@ CardFilteringNode CardFilteringParser::ParseOperand(Tokens& rest, int depth) con
     if (rest.front().Type == OPEN_PARENTHESIS) {
         return RefuseParentheses();
     }
-    std::optional<CardFilteringTerm> term = ReadTerm(tokens);
+    std::optional<CardFilteringTerm> term = ReadTerm(tokens, m_syntaxRuleList);
     return term ? CreateCommand(*term, m_wishlistService.Get()) : nullptr;
-}
-
-std::optional<CardFilteringTerm> CardFilteringParser::ReadTerm(Tokens tokens) const {
-    CardFilteringTerm term;
-    for (auto token = tokens.begin(); token != tokens.end(); ++token) {
-        auto next = token + 1;
-        if (!m_syntaxRuleList.Allows(token->Type, next == tokens.end() ? SEQUENCE_TERMINATOR : next->Type)) {
-            continue;
-        }
-        if (token->Type == EQUALS || token->Type == LESS_THAN || token->Type == GREATER_THAN) {
-            term.comparison += token->Value;
-        } else if (token->Type == QUOTATION_MARK) {
-            token = std::ranges::find(next, tokens.end(), QUOTATION_MARK, &CardFilteringToken::Type);
-            if (token == tokens.end()) {
-                return std::nullopt;
-            }
-            ReadQuoted({next, token}, term);
-        }
-    }
-    return term.comparison.empty() ? std::nullopt : std::optional(term);
 }
 
 CardFilteringNode CardFilteringParser::RefuseParentheses() const {

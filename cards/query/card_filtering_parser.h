@@ -13,6 +13,11 @@ namespace gridlane {
 /// Deeper parentheses are refused: queries come from outside, and walking a tree takes room on the stack.
 inline constexpr int kMaxQueryDepth = 200;
 
+/// Reads a term from the tokens between two operators. Nothing if it has no value, or no comparison.
+std::optional<CardFilteringTerm> ReadTerm(
+    std::span<const CardFilteringToken> tokens,
+    const CardFilteringSyntaxRuleList& rules = CardFilteringSyntaxRuleList::Standard());
+
 /// If any part of a query can't be read, there is no tree at all.
 class CardFilteringParser final : public IGenericDataProcessor<CardFilteringTokens, CardFilteringTree> {
 public:
@@ -33,8 +38,6 @@ private:
     CardFilteringNode ParseConjuncts(Tokens& rest, int depth) const;
     CardFilteringNode ParseOperand(Tokens& rest, int depth) const;
 
-    /// Reads a term from the tokens between two operators.
-    std::optional<CardFilteringTerm> ReadTerm(Tokens tokens) const;
     CardFilteringNode RefuseParentheses() const;
 
     CardFilteringSyntaxRuleList m_syntaxRuleList;

@@ -33,7 +33,7 @@ void FestivalController::RefreshUI(IPickPlayerDeckScreen& screen) {
 void FestivalController::RefreshUI(UICardDeckOptions& options) {
     options.SetMode(PickPlayerDeckMode::PickingForMatch);
     options.SetInfoLabel(MatchUtils::DetermineSurfaceLabelForMatch(*m_current.matchData));
-    options.SetMatchEligibility(m_current.matchData->EligibilityGroup().get());
+    options.SetMatchEligibility();
 }
 
 int FestivalController::HandRatingLimit() const {

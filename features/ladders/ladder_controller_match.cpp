@@ -53,8 +53,8 @@ void LadderController::RefreshUI(UICardDeckOptions& options) {
     options.SetMode(PickPlayerDeckMode::PickingForMatch);
     options.SetInfoLabel(
         m_ladderManager->SurfaceLabels().GetSurfaceLabelForChallenge(m_currentLadderGL->GetCurrentChallengeSet()));
-    options.SetMatchEligibility(std::make_shared<CardFilterOptionsQueryFlexibleCriteria>(
-        ZoneRules().get(), *m_cardFilteringManager, *Game::CardList()));
+    options.SetMatchEligibility(
+        CardFilterOptionsQueryFlexibleCriteria(ZoneRules().get(), *m_cardFilteringManager, *Game::CardList()));
 }
 
 int LadderController::HandRatingLimit() const {

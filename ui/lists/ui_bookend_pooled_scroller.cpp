@@ -76,7 +76,7 @@ void UIBookendPooledScroller::PlacePanels(const Panels& panels, float distance) 
 }
 
 void UIBookendPooledScroller::OnEntriesChanged() {
-    IndexRange used = UsedRange();
+    IndexRange used = m_entries.Range();
     bool showsAll = m_headerFooterItemsAwaitingPopulation;
     UIUtils::SetGameObjectsActive(m_headerRectTransforms, showsAll || used.first == 0);
     UIUtils::SetGameObjectsActive(m_footerRectTransforms, showsAll || used.last == m_ruler.Count() - 1);

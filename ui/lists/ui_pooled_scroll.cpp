@@ -50,7 +50,7 @@ void UIPooledScroll::SetLength(LayoutElement& element, float length) const {
 void UIPooledScroll::CacheSizes() {
     m_ruler.Lay(GridDataSource().Count(), Gaps(), [this](int) { return m_gridEntrySize; });
     FitToRuler();
-    for (const Ref<UIGridEntry>& entry : m_gridEntriesCreated) {
+    for (const Ref<UIGridEntry>& entry : m_entries.All()) {
         SetLength(*entry->Owner().Find<LayoutElement>(), m_gridEntrySize);
     }
 }
@@ -75,7 +75,8 @@ IndexRange UIPooledScroll::CalculateGridDataSourceRange(bool reset) const {
     if (reset) {
         return WantedRange();
     }
-    IndexRange used = UsedRange();  // each entry keeps its place, so that nothing blinks or drops what the finger drags
+    IndexRange used =
+        m_entries.Range();  // each entry keeps its place, so that nothing blinks or drops what the finger drags
     return {used.first, std::max(std::min(used.last, GridDataSource().Count() - 1), used.first - 1)};
 }
 
@@ -83,11 +84,11 @@ void UIPooledScroll::RefreshGridEntries(IndexRange range, bool reset) {
     if (m_doShuffle && !reset) {
         Shuffle(range.first);
     }
-    while (std::ssize(m_gridEntriesUsed) > range.Count()) {
+    while (std::ssize(m_entries.Used()) > range.Count()) {
         RemoveGridEntry(End::Back);
     }
     int index = range.first;
-    for (const Ref<UIGridEntry>& entry : std::vector(m_gridEntriesUsed)) {
+    for (const Ref<UIGridEntry>& entry : std::vector(m_entries.Used())) {
         if (entry->DataObject() != GridDataSource()[index]) {
             DeactivateGridEntry(*entry);
         }
@@ -100,14 +101,13 @@ void UIPooledScroll::RefreshGridEntries(IndexRange range, bool reset) {
 
 void UIPooledScroll::Shuffle(int firstIndex) {
     GridItems items = GridDataSource();
-    bool toFront = !m_gridEntriesUsed.empty() && m_gridEntriesUsed.front()->DataObject() != items[firstIndex];
-    std::ranges::stable_partition(m_gridEntriesUsed, [&](const Ref<UIGridEntry>& entry) {
-        const Param& item = entry->DataObject();
-        bool isStale = item && !item.As<IGridPlaceholder>() && items.IndexOf(item) < 0;
-        return isStale == toFront;
+    bool toFront = !m_entries.Used().empty() && m_entries.Used().front()->DataObject() != items[firstIndex];
+    m_entries.Gather(toFront ? End::Front : End::Back, [&](const UIGridEntry& entry) {
+        const Param& item = entry.DataObject();
+        return item && !item.As<IGridPlaceholder>() && items.IndexOf(item) < 0;
     });
     int place = m_contentHeader->Owner().SiblingIndex();
-    for (const Ref<UIGridEntry>& entry : m_gridEntriesUsed) {
+    for (const Ref<UIGridEntry>& entry : m_entries.Used()) {
         entry->Owner().SetSiblingIndex(++place);
     }
 }
@@ -130,12 +130,11 @@ void UIPooledScroll::DeactivateGridEntry(UIGridEntry& entry) {
 }
 
 bool UIPooledScroll::AddGridEntry(int index, End end) {
-    if (m_gridEntriesUnused.empty()) {
+    Ref<UIGridEntry> entry = m_entries.Next();
+    if (!entry) {
         return false;
     }
-    Ref<UIGridEntry> entry = m_gridEntriesUnused.back();
-    m_gridEntriesUnused.pop_back();
-    InsertUsed(entry, end);
+    m_entries.Take(entry, end);
     entry->Owner().SetSiblingIndex(end == End::Front ? m_contentHeader->Owner().SiblingIndex() + 1
                                                      : m_contentFooter->Owner().SiblingIndex() - 1);
     entry->Owner().SetActive(true);
@@ -145,13 +144,11 @@ bool UIPooledScroll::AddGridEntry(int index, End end) {
 
 void UIPooledScroll::RemoveGridEntry(End end) {
     // The entry stays switched on until the change is complete, because it is mostly needed again at the other end.
-    Ref<UIGridEntry> entry = TakeUsed(end);
-    m_gridEntriesUnused.push_back(entry);
-    DeactivateGridEntry(*entry);
+    DeactivateGridEntry(*m_entries.Return(end));
 }
 
 void UIPooledScroll::OnEntriesChanged() {
-    for (const Ref<UIGridEntry>& entry : m_gridEntriesUnused) {
+    for (const Ref<UIGridEntry>& entry : m_entries.Unused()) {
         entry->Owner().SetActive(false);
     }
     UpdateContentHeaderAndFooter();
@@ -162,7 +159,7 @@ void UIPooledScroll::UpdateContentHeaderAndFooter() {
         SetLength(spacer, m_ruler.LengthOf(items));
         spacer.Owner().SetActive(items.Count() > 0);
     };
-    IndexRange used = UsedRange();
+    IndexRange used = m_entries.Range();
     standFor(*m_contentHeader, {0, used.first - 1});
     standFor(*m_contentFooter, {used.last + 1, m_ruler.Count() - 1});
 }

@@ -45,7 +45,7 @@ void UIPooledScroller::CacheSizes() {
     });
     FitToRuler();
 
-    for (const Ref<UIGridEntry>& entry : m_gridEntriesUsed) {
+    for (const Ref<UIGridEntry>& entry : m_entries.Used()) {
         PlaceEntry(*entry, entry->DataIndex());
     }
 }
@@ -63,7 +63,7 @@ void UIPooledScroller::DetectChanges(bool clear) {
         return;
     }
     auto isOutdated = [&](const Ref<UIGridEntry>& entry) { return entry->DataObject() != items[entry->DataIndex()]; };
-    if (clear || std::ranges::any_of(m_gridEntriesUsed, isOutdated)) {
+    if (clear || std::ranges::any_of(m_entries.Used(), isOutdated)) {
         ClearUsedGridEntries();
     }
     if (items.Count() != m_ruler.Count()) {
@@ -76,23 +76,19 @@ void UIPooledScroller::DetectChanges(bool clear) {
 }
 
 void UIPooledScroller::ClearUsedGridEntries() {
-    while (!m_gridEntriesUsed.empty()) {
+    while (!m_entries.Used().empty()) {
         RemoveGridEntry(End::Back);
     }
 }
 
 bool UIPooledScroller::AddGridEntry(int index, End end) {
-    Ref<UIGridEntry> offered = m_gridEntriesUnused.empty() ? nullptr : m_gridEntriesUnused.back();
-    Ref<UIGridEntry> entry = offered;
+    Ref<UIGridEntry> entry = m_entries.Next();
     ConfirmGridEntry(index, entry);
-    entry = entry ? entry : offered;  // the item's own entry isn't loaded yet
+    entry = entry ? entry : m_entries.Next();  // the item's own entry isn't loaded yet
     if (!entry) {
         return false;
     }
-    if (entry == offered) {
-        m_gridEntriesUnused.pop_back();
-    }
-    InsertUsed(entry, end);
+    m_entries.Take(entry, end);
     entry->SetEnabled(true);
     PlaceEntry(*entry, index);
     entry->SetDataObjectAndIndex(GridDataSource()[index], index);
@@ -101,10 +97,7 @@ bool UIPooledScroller::AddGridEntry(int index, End end) {
 }
 
 void UIPooledScroller::RemoveGridEntry(End end) {
-    Ref<UIGridEntry> entry = TakeUsed(end);
-    if (std::ranges::find(m_gridEntriesCreated, entry) != m_gridEntriesCreated.end()) {
-        m_gridEntriesUnused.push_back(entry);
-    }
+    Ref<UIGridEntry> entry = m_entries.Return(end);
     entry->SetEnabled(false);
     entry->IsOffscreenCallback();
     entry->ClearDataObjectAndIndex();

@@ -75,7 +75,7 @@ Routine UIRecyclingList::Populate() {
     if (!AddToPool()) {
         co_return;
     }
-    m_templateSize = AuthoredSize(*m_gridEntriesCreated.front());
+    m_templateSize = AuthoredSize(*m_entries.All().front());
     CalculateGridEntrySize();
     CacheSizes();
     DetectGridChanges(true);
@@ -121,9 +121,8 @@ bool UIRecyclingList::AddToPool() {
     std::shared_ptr<ObjectTemplate> prefab = GridEntryPrefab();
     Ref<UIGridEntry> entry = prefab ? SetupGridEntry(*prefab) : nullptr;
     if (entry) {
-        entry->Owner().SetName(entry->Owner().Name() + std::to_string(m_gridEntriesCreated.size()));
-        m_gridEntriesCreated.push_back(entry);
-        m_gridEntriesUnused.push_back(entry);
+        entry->Owner().SetName(entry->Owner().Name() + std::to_string(m_entries.All().size()));
+        m_entries.Add(entry);
     }
     return static_cast<bool>(entry);
 }
@@ -159,7 +158,7 @@ void UIRecyclingList::FitToRuler() {
     glm::vec2 seen = SeenSpan();
     int needed = std::max(m_maxNumGridEntriesVisible + m_maxNumBufferGridEntries,
                           m_gridEntrySize > 0 ? m_ruler.MostWithin(seen[1] - seen[0]) : 0);
-    while (std::ssize(m_gridEntriesCreated) < needed && AddToPool()) {
+    while (std::ssize(m_entries.All()) < needed && AddToPool()) {
     }
 }
 
@@ -223,12 +222,6 @@ glm::vec2 UIRecyclingList::SeenSpan() const {
     return m_isVertical ? glm::vec2(start - max.y, start - min.y) : glm::vec2(min.x - start, max.x - start);
 }
 
-IndexRange UIRecyclingList::UsedRange() const {
-    return m_gridEntriesUsed.empty()
-               ? IndexRange()
-               : IndexRange{m_gridEntriesUsed.front()->DataIndex(), m_gridEntriesUsed.back()->DataIndex()};
-}
-
 IndexRange UIRecyclingList::WantedRange() const {
     int last = std::min(m_ruler.Count(), GridDataSource().Count()) - 1;
     if (last < m_maxNumGridEntriesVisible && m_ruler.Length() <= m_viewSize[Along()]) {
@@ -238,7 +231,7 @@ IndexRange UIRecyclingList::WantedRange() const {
     IndexRange range = m_ruler.Within(seen[0], seen[1]);
     if (UsesBuffers()) {
         // The visible items come first, then those towards which the player is scrolling.
-        int spare = std::max(static_cast<int>(m_gridEntriesCreated.size()) - range.Count(), 0);
+        int spare = std::max(static_cast<int>(m_entries.All().size()) - range.Count(), 0);
         int ahead = std::clamp(m_numBufferGridEntriesAtEnd, 0, spare);
         int behind = std::clamp(m_numBufferGridEntriesAtStart, 0, spare - ahead);
         range.first -= m_movesForward ? behind : ahead;
@@ -249,32 +242,21 @@ IndexRange UIRecyclingList::WantedRange() const {
 
 void UIRecyclingList::UpdateVisibility() {
     IndexRange wanted = WantedRange();
-    if (!GridDataSource() || wanted == UsedRange()) {
+    if (!GridDataSource() || wanted == m_entries.Range()) {
         return;
     }
-    while (!m_gridEntriesUsed.empty() && !wanted.Contains(UsedRange().last)) {
+    while (!m_entries.Used().empty() && !wanted.Contains(m_entries.Range().last)) {
         RemoveGridEntry(End::Back);
     }
-    while (!m_gridEntriesUsed.empty() && !wanted.Contains(UsedRange().first)) {
+    while (!m_entries.Used().empty() && !wanted.Contains(m_entries.Range().first)) {
         RemoveGridEntry(End::Front);
     }
-    IndexRange kept = m_gridEntriesUsed.empty() ? IndexRange{wanted.first, wanted.first - 1} : UsedRange();
+    IndexRange kept = m_entries.Used().empty() ? IndexRange{wanted.first, wanted.first - 1} : m_entries.Range();
     for (int i = kept.first - 1; i >= wanted.first && AddGridEntry(i, End::Front); --i) {
     }
     for (int i = kept.last + 1; i <= wanted.last && AddGridEntry(i, End::Back); ++i) {
     }
     OnEntriesChanged();
-}
-
-void UIRecyclingList::InsertUsed(const Ref<UIGridEntry>& entry, End end) {
-    m_gridEntriesUsed.insert(end == End::Front ? m_gridEntriesUsed.begin() : m_gridEntriesUsed.end(), entry);
-}
-
-Ref<UIGridEntry> UIRecyclingList::TakeUsed(End end) {
-    auto place = end == End::Front ? m_gridEntriesUsed.begin() : std::prev(m_gridEntriesUsed.end());
-    Ref<UIGridEntry> entry = *place;
-    m_gridEntriesUsed.erase(place);
-    return entry;
 }
 
 // ---- Scrolling

@@ -6,8 +6,7 @@
 #include "foundation/maths/curve_utils.h"
 #include "platform/assets/i_async_resource_loader.h"
 #include "ui/lists/i_grid_scroller.h"
-#include "ui/lists/list_ruler.h"
-#include "ui/lists/ui_grid_entry.h"
+#include "ui/lists/list_entries.h"
 
 namespace gridlane {
 
@@ -59,8 +58,8 @@ public:
     bool HasBeenPopulated() const { return m_hasBeenPopulated; }
     Ref<ScrollView> ParentScrollRect() const { return Owner().FindAbove<ScrollView>(Inactive::Include); }
     RectTransform& ScrollerRectTransform() const final { return *Owner().GetRect(); }
-    const std::vector<Ref<UIGridEntry>>& GridEntriesUsed() const final { return m_gridEntriesUsed; }
-    const std::vector<Ref<UIGridEntry>>& GridEntriesUnused() const { return m_gridEntriesUnused; }
+    const std::vector<Ref<UIGridEntry>>& GridEntriesUsed() const final { return m_entries.Used(); }
+    const std::vector<Ref<UIGridEntry>>& GridEntriesUnused() const { return m_entries.Unused(); }
 
     /// These are measured along the list. They are 0 until it has been filled.
     float GetGridEntrySize() const { return m_gridEntrySize; }
@@ -72,7 +71,7 @@ public:
     glm::vec2 GetGridEntryPosition(int entryIndex) const final;
 
 protected:
-    enum class End { Front, Back };
+    using End = ListEntries::End;
 
     void LateUpdateCallback() override;
     void OnEnabled() override;
@@ -107,43 +106,30 @@ protected:
     /// Shows these, and hides all others.
     void UpdateVisibility();
     void SetScrollPosition(float position);
-    float DefaultScrollPosition() const;
 
     /// The index of the list's direction in a vector: 0 for a horizontal list, 1 for a vertical one.
     int Along() const { return m_isVertical ? 1 : 0; }
     ListRuler::Gaps Gaps() const { return {m_layoutGroupPaddingStart, m_layoutGroupSpacing, m_layoutGroupPaddingEnd}; }
-    IndexRange UsedRange() const;
-    bool HasEntries() const { return !m_gridEntriesCreated.empty(); }
+    bool HasEntries() const { return !m_entries.All().empty(); }
     /// The start and the end of the visible part, as distances along the list.
     glm::vec2 SeenSpan() const;
-    void InsertUsed(const Ref<UIGridEntry>& entry, End end);
-    Ref<UIGridEntry> TakeUsed(End end);
 
     std::shared_ptr<ObjectTemplate> m_gridEntryPrefab;
     std::string m_gridEntryPrefabName;     // name of the template, if it is loaded in the background
     float m_numVisibleGridEntries = 3.5f;  // how many fill the window; 0: the template gives their size
-    int m_numBufferGridEntriesAtStart = 1;
-    int m_numBufferGridEntriesAtEnd = 1;
-    float m_minTimeToScrollEntries = 0;  // seconds for the shortest distance
-    float m_maxTimeToScrollEntries = 0;  // seconds for the whole list
+    float m_minTimeToScrollEntries = 0;    // seconds for the shortest distance
+    float m_maxTimeToScrollEntries = 0;    // seconds for the whole list
     CurveUtils::CurveType m_scrollCurve = CurveUtils::CurveType::kNone;
-    float m_parentScrollRectDefaultVerticalNormalizedPosition = 1;
-    float m_parentScrollRectDefaultHorizontalNormalizedPosition = 0;
     float m_layoutGroupSpacing = 0;
     float m_layoutGroupPaddingStart = 0;
     float m_layoutGroupPaddingEnd = 0;
     Use<IAsyncResourceLoader> m_resourceLoader;
 
-    Ref<ScrollView> m_parentScrollRect;  // null until the list is first filled
     ListRuler m_ruler;
     glm::vec2 m_templateSize{0};
     float m_gridEntrySize = 0;
     int m_maxNumGridEntriesVisible = 0;
-    int m_maxNumBufferGridEntries = 0;
-    std::vector<Ref<UIGridEntry>> m_gridEntriesCreated;
-    std::vector<Ref<UIGridEntry>> m_gridEntriesUnused;  // entries are taken from the end
-    std::vector<Ref<UIGridEntry>> m_gridEntriesUsed;
-    bool m_hasBeenPopulated = false;
+    ListEntries m_entries;
 
 private:
     void StartPopulating();
@@ -155,7 +141,16 @@ private:
     void OnParentScrollRectValueChanged();
     Routine Glide(float target);
     void EndGlide();
+    float DefaultScrollPosition() const;
 
+    int m_numBufferGridEntriesAtStart = 1;
+    int m_numBufferGridEntriesAtEnd = 1;
+    float m_parentScrollRectDefaultVerticalNormalizedPosition = 1;
+    float m_parentScrollRectDefaultHorizontalNormalizedPosition = 0;
+
+    Ref<ScrollView> m_parentScrollRect;  // null until the list is first filled
+    int m_maxNumBufferGridEntries = 0;
+    bool m_hasBeenPopulated = false;
     bool m_isAskedToFill = false;
     bool m_isVertical = true;
     bool m_followsScrolling = true;  // false while the list's screen is hidden

@@ -10,7 +10,6 @@
 #include "features/card_care/information/card_info_controllers.h"
 #include "features/card_care/information/ui_card_options.h"
 #include "features/card_care/slots/ui_held_cards_popup.h"
-#include "features/home/popups/yes_no_popup.h"
 #include "foundation/log/debug_utils.h"
 #include "ui/cards/decorations/ui_card_special_info_panel.h"
 #include "ui/cards/faces/ui_card.h"
@@ -46,9 +45,7 @@ const Ref<UICard>& UICardInfoPopup::Card() const {
 
 void UICardInfoPopup::OnWillTransitionIn() {
     PopupBase::OnWillTransitionIn();
-    Listen({UIEventCode::Card_Sell}, &UICardInfoPopup::OnCardSell);
     Listen({UIEventCode::Card_Service, UIEventCode::Card_KeepAndLock, UIEventCode::Card_Keep}, &PopupBase::ClosePopup);
-    Listen({UIEventCode::Popup_Closed}, &UICardInfoPopup::OnPopupClosed);
     Listen({GameEventCode::PlayerDeck_HeldCardExpired}, &UICardInfoPopup::OnHeldCardExpired);
     Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &UICardInfoPopup::OnReceivedDeck);
 }
@@ -61,14 +58,12 @@ void UICardInfoPopup::OnHasTransitionedIn() {
     }
 }
 
-void UICardInfoPopup::OnPopupClosed(const Param& popup) {
-    if (m_cardSell && popup.As<UIYesNoPopup>()) {
-        auto showsEffect = [](const Ref<PopupBase>& below) { return below.As<UIHeldCardsPopup>() != nullptr; };
-        if (std::ranges::none_of(m_screenManager->PopupsOpen(), showsEffect)) {
-            m_vfxProvider->GetScreenVFX()->SpawnVFXForMatchPrize("CashBoostFX", PrizeType::Cash);
-        }
-        ClosePopup();
+void UICardInfoPopup::CloseAfterSale() {
+    auto showsEffect = [](const Ref<PopupBase>& below) { return below.As<UIHeldCardsPopup>() != nullptr; };
+    if (std::ranges::none_of(m_screenManager->PopupsOpen(), showsEffect)) {
+        m_vfxProvider->GetScreenVFX()->SpawnVFXForMatchPrize("CashBoostFX", PrizeType::Cash);
     }
+    ClosePopup();
 }
 
 void UICardInfoPopup::OnHeldCardExpired(const Param& card) {

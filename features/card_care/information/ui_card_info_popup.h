@@ -20,6 +20,7 @@ public:
     /// Also shows what is special about the card.
     void SetCardRecord(std::shared_ptr<CardRecord> cardRecord);
     const Ref<UICard>& Card() const;
+    void CloseAfterSale();
 
     /// True if the player found the upgrades before the story led them there.
     bool IsUserOpenedUnguided() const { return m_isUserOpenedUnguided; }
@@ -30,8 +31,6 @@ public:
     void OnHasTransitionedIn() override;
 
 private:
-    void OnCardSell() { m_cardSell = true; }
-    void OnPopupClosed(const Param& popup);
     void OnHeldCardExpired(const Param& card);
     void OnReceivedDeck();
 
@@ -41,7 +40,6 @@ private:
 
     std::shared_ptr<CardRecord> m_cardRecord;
     std::shared_ptr<ObjectTemplate> m_upgradePopupTemplate;
-    bool m_cardSell = false;
     bool m_isUserOpenedUnguided = false;
 };
 

@@ -97,6 +97,12 @@ void UICardOptions::OnWillTransitionIn() {
            &UICardOptions::OnCardChanged);
 }
 
+/// The buttons stay as they are while the popup closes, though the card may be sold or kept by now.
+void UICardOptions::OnWillTransitionOut() {
+    UIElement::OnWillTransitionOut();
+    m_nextButtonCheck = std::numeric_limits<double>::infinity();
+}
+
 void UICardOptions::OnHasTransitionedOut() {
     m_controller = nullptr;
 }

@@ -78,6 +78,7 @@ public:
 
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
+    void OnWillTransitionOut() override;
     void OnHasTransitionedOut() override;
     void OnWillBecomeTopPopup() override;
 

@@ -27,7 +27,6 @@ namespace gridlane {
 
 void UICardOptions::Tell(UIEventCode action) {
     Route(action, m_card);
-    m_nextButtonCheck = 0;
 }
 
 // ---- Upgrade
@@ -60,10 +59,10 @@ void UICardOptions::UpgradeCardClicked() {
 void UICardOptions::OnUpgradePopupOpened(UICardUpgradePopup& popup, bool isUnguided) {
     popup.SetIsUserOpenedUnguided(isUnguided);
     if (!isUnguided && CardRecordUtils::IsCardLegendary(*m_cardRecord, true)) {
-        popup.OnRefreshContent(std::make_shared<CardPopupDuplicateLegendariesFuseController>(m_filteringManager.Get()));
+        CardPopupDuplicateLegendariesFuseController(m_filteringManager.Get()).RefreshUI(popup);
     }
-    if (m_controller) {
-        popup.OnRefreshContent(m_controller);
+    if (auto tokens = std::dynamic_pointer_cast<IUIGenericPopupController<UICardUpgradePopup>>(m_controller)) {
+        popup.SetController(tokens);
     }
 }
 
@@ -105,8 +104,8 @@ void UICardOptions::OnSellCardButtonClicked() {
     const char* question = car.IsPrizeCar() ? "POPUP_SELL_PRIZE_CAR_CONFIRMATION" : "POPUP_SELL_CARD_CONFIRMATION";
     auto sell = [this] {
         PlaySound(SoundClipName::Sell);
-        m_cardRecord = nullptr;  // so the buttons stay as they are while the popup closes
-        Route(UIEventCode::Card_Sell, m_card);
+        Tell(UIEventCode::Card_Sell);
+        Owner().FindAbove<UICardInfoPopup>(Inactive::Include)->CloseAfterSale();
     };
     UIYesNoPopup::Ask(*m_screenManager, Localisation::LocaliseFormat(question, ToUpper(car.Name())),
                       WhileAlive(this, sell));

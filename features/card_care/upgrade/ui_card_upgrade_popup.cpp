@@ -37,13 +37,10 @@ bool UICardUpgradePopup::ReadyForTransitionIn() const {
 }
 
 void UICardUpgradePopup::OnRefreshContent(const Param& parameter) {
-    if (!m_lastParameter) {  // a controller that is added later keeps the background
-        PopupBase::OnRefreshContent(parameter);
-    }
+    PopupBase::OnRefreshContent(parameter);
     m_fuseAndUpgradeTokenDisplay->Reset();
     if (auto controller = parameter.Share<IUIGenericPopupController<UICardUpgradePopup>>()) {
-        m_controller = controller;
-        controller->RefreshUI(*this);
+        SetController(controller);
     } else if (std::shared_ptr<CardRecord> card = ICardView::CardOf(parameter)) {
         card->SetSourceID("");
         SetupUICard(card);
@@ -54,6 +51,11 @@ void UICardUpgradePopup::OnRefreshContent(const Param& parameter) {
 
 void UICardUpgradePopup::SetupUICard(const std::shared_ptr<CardRecord>& cardRecord) {
     m_card->Setup(cardRecord);
+}
+
+void UICardUpgradePopup::SetController(std::shared_ptr<IUIGenericPopupController<UICardUpgradePopup>> controller) {
+    m_controller = std::move(controller);
+    m_controller->RefreshUI(*this);
 }
 
 void UICardUpgradePopup::OnWillTransitionIn() {

@@ -16,13 +16,14 @@ class UICardFusing;
 class UICardUpgrades;
 class UIFuseAndUpgradeTokenDisplay;
 
-/// Opened with the card's face, which is passed on to all its panels. Controllers are added afterwards by another
-/// OnRefreshContent, which only the popup itself handles. Opened with a CardRetuningController, it shows the retune in
-/// place of the upgrades. The face previews the next upgrade of the selected part.
+/// Opened with the card's face, which is passed on to all its panels. Opened with a CardRetuningController, it shows
+/// the retune in place of the upgrades. The face previews the next upgrade of the selected part.
 class UICardUpgradePopup : public PopupBase, public ICardShowcase {
     DESCRIBE(UICardUpgradePopup, PopupBase, m_card, m_cardFusing, m_fuseAndUpgradeTokenDisplay, m_uICardUpgrades)
 public:
     void SetupUICard(const std::shared_ptr<CardRecord>& cardRecord);
+    /// Refreshes the popup by it now, and whenever the player selects another part.
+    void SetController(std::shared_ptr<IUIGenericPopupController<UICardUpgradePopup>> controller);
 
     UIFuseAndUpgradeTokenDisplay& FuseAndUpgradeDisplay() const;
     UICardUpgrades& CardUpgrades() const;

@@ -79,10 +79,7 @@ void UICardUpgrades::OnFuseStart(const Param& part) {
 }
 
 void UICardUpgrades::OnFuseCancelled() {
-    // Selecting a part again ends the fuse, for the row, the slots and the tokens alike.
-    UICardUpgrade& row = RowOf(m_lastSelectedUpgrade);
-    row.SelectUpgrade(false);
-    row.SelectUpgrade(true);
+    RowOf(m_lastSelectedUpgrade).SelectUpgrade(true);
 }
 
 void UICardUpgrades::CloseFusePanel() {

@@ -28,7 +28,7 @@ void UIPartRow::OnPartSelected(const Param& part) {
 }
 
 void UIPartRow::SelectUpgrade(bool isSelected) {
-    if (std::exchange(m_upgradeSelected, isSelected) == isSelected) {
+    if (!std::exchange(m_upgradeSelected, isSelected) && !isSelected) {
         return;
     }
     m_selectTrigger->SetActive(!isSelected);

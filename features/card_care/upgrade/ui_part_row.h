@@ -14,7 +14,7 @@ class CardRecord;
 class UICardUpgradeStat;
 
 /// Uses the template "PartRow". One of the popup's three rows is selected, at first that of the engine. The rows tell
-/// each other about it by CardUpgrade_Selected.
+/// each other about it by CardUpgrade_Selected. If it is selected again, the fuse that the player has begun there ends.
 class UIPartRow : public UIElement {
     DESCRIBE(UIPartRow, UIElement, m_upgradeType, m_selectTrigger, m_buttons, m_upgradeStageLabel, m_topSpeedStat,
              m_zeroToSixtyTimeStat, m_gripStat, m_weightStat, m_gateHint, m_upgradePips, m_fuseGatePips, m_animator,

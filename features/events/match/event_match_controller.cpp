@@ -77,7 +77,7 @@ void EventMatchController::ShowHand() {
 void EventMatchController::RefreshUI(UICardDeckOptions& options) {
     options.SetMode(PickPlayerDeckMode::PickingForMatch);
     options.SetInfoLabel("");
-    options.SetMatchEligibility(CardFilterOptionsQueryFactory::CreateCardFilteringOptionsQuery(
+    options.SetMatchEligibility(*CardFilterOptionsQueryFactory::CreateCardFilteringOptionsQuery(
         m_matchEligibilityGroup.get(), *m_cardFilteringManager, *Game::CardList()));
 }
 

@@ -43,7 +43,7 @@ protected:
         Give(gifts::EmptyGarage(), gifts::Cards(200));
         ReachHome();
         deck = std::make_shared<CardRecordList>(Game::Find<IPlayerDeckService>()->KeptCards());
-        filters = std::make_shared<CardFilterOptionsQuery>(*Game::CardFilteringManager(), *Game::CardList());
+        filters = std::make_shared<CardFilterOptionsQuery>(nullptr, *Game::CardFilteringManager(), *Game::CardList());
         filters->SetUnfilteredPlayerDeckList(deck);
     }
 

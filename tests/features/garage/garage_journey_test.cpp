@@ -2,8 +2,10 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/file.h"
+#include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/garage/gallery/ui_manufacturer_grid.h"
 #include "features/garage/grids/card_pairs.h"
+#include "features/garage/grids/ui_held_card_grid.h"
 #include "server/player_cards.h"
 #include "tests/features/garage/garage_test.h"
 #include "tests/support/heard_log.h"
@@ -172,7 +174,7 @@ TEST_F(GarageTest, CardsComeAndGoWhileAFilterIsOn) {
     }
     WaitUntil("both are kept", [] { return Deck().HeldCards().empty(); });
     ASSERT_THAT(Shown(), SizeIs(before.size() + 1));
-    EXPECT_TRUE(std::ranges::is_sorted(*Garage().CardDeckGrid()->MasterCardList(), std::greater(), RatingOf));
+    EXPECT_TRUE(std::ranges::is_sorted(Garage().CardDeckGrid()->MasterCardList(), std::greater(), RatingOf));
     EXPECT_EQ(Figure("BuySlotsButton"), 7);
 
     Route(UIEventCode::Card_Sell, CellOf(before.front()).Find<UICardGridEntry>()->GridCard());
@@ -192,6 +194,25 @@ TEST_F(GarageTest, CardsComeAndGoWhileAFilterIsOn) {
     Back();
     See("HomeScreen");
     SeeNo("MyCarsButton/Dot/Value");
+}
+
+TEST_F(GarageTest, SearchingTheNewCarsLeavesTheGarageWhereItWas) {
+    Give(gifts::Cards(60), gifts::GarageSlots(100), gifts::HeldCard("Siskin"), gifts::HeldCard("Toupie"));
+    ReachHome();
+    Tap("My cars");
+    CardRecordList mine = Shown();
+    Fling("@0.7,0.6", Direction::Left);
+    Wait(2s);
+    float place = Garage().CardDeckGrid()->Progress();
+    ASSERT_GT(place, 0);
+    Screens().Open<UIHeldCardsPopup>();
+    Tap("HeldCardsPopup/Search/Toggle");
+    Type("HeldCardsPopup/Search/Field", "Siskin");
+    EXPECT_THAT(Find("HeldCardsPopup").FindBelow<UIHeldCardGrid>(Inactive::Include)->ShownCards(), SizeIs(1));
+    EXPECT_EQ(Shown(), mine);
+    Back();
+    SeeNo("HeldCardsPopup");
+    EXPECT_EQ(Garage().CardDeckGrid()->Progress(), place);
 }
 
 TEST_F(GarageTest, PairsHoldButtonsCardsAndFreeSlots) {

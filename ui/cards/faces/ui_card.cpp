@@ -13,11 +13,11 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/animation/animator.h"
 #include "engine/core/format.h"
-#include "engine/program/clock.h"
 #include "engine/ui/mask.h"
 #include "engine/view/look.h"
 #include "ui/cards/faces/card_figures.h"
 #include "ui/cards/faces/screen_utils.h"
+#include "ui/cards/faces/ui_card_banners.h"
 #include "ui/widgets/adjusters/image_setters.h"
 #include "ui/widgets/readable_on.h"
 #include "ui/widgets/ui_load_image_async_helper.h"
@@ -70,11 +70,7 @@ void UICard::OnRefreshContent(const Param& parameter) {
 
 void UICard::UpdateCallback() {
     UIElement::UpdateCallback();
-    FollowCardWithBanners();
     WatchRetuneExpiry();
-    if (m_cardRecord && m_nextTimeLabelUpdate && Clock::UnscaledTime() > *m_nextTimeLabelUpdate) {
-        UpdateTimeLabels();
-    }
 }
 
 void UICard::OnDisableCallback() {
@@ -155,7 +151,9 @@ void UICard::SetupDetailsOnly(std::shared_ptr<gridlane::CardRecord> cardRecord) 
     ShowNames();
     ShowFigures();
     ShowMarkers();
-    ResetBanners();
+    if (m_banners) {
+        m_banners->Follow(*this);
+    }
     EnableInfoLayer(true);
     EnableTierLayer(true);
 }
@@ -311,6 +309,12 @@ void UICard::FrameCarImage(bool hasInfo) {
 
 void UICard::EnableTierLayer(bool enableRarity) {
     UIUtils::SetGameObjectActive(m_carTierRoot, enableRarity);
+}
+
+void UICard::StartCountdownIf(bool hasState) {
+    if (hasState && m_banners) {
+        m_banners->StartCountdown();
+    }
 }
 
 void UICard::ShowHandRatingLabel(bool show) {

@@ -23,6 +23,7 @@ class IMatchEngine;
 class IPlayerDeckService;
 class IScreenManager;
 class IServerDateTimeService;
+class UICardBanners;
 class UIImageMaterialSetter;
 class UILoadedImage;
 class UILoadRawImageAsyncHelper;
@@ -35,14 +36,13 @@ struct CardUpgradeDelta;
 class UICard : public UIElement, public ICardView {
     DESCRIBE(UICard, UIElement, m_carTierRoot, m_tierColourableImages, m_carInfoRoot, m_dropShadow,
              m_loadCarImageAsyncHelper, m_makeImage, m_countryFlag, m_makeLabel, m_modelLabel, m_nameLabel,
-             m_countryLabel, m_yearLabel, m_holdingRoot, m_holdingLabel, m_holdingLabelFormat, m_serviceRoot,
-             m_serviceLabel, m_serviceIcon, m_fusingRoot, m_fusingLabel, m_handRatingLabel, m_carTierBorder,
-             m_driveLabel, m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_weightLabel, m_tierLetterLabel,
-             m_rarityLabel, m_rarityAbbreviationLabel, m_collectionLabel, m_tyreTypeLabel, m_shortTyreTypeLabel,
-             m_upgradeIndicator1, m_upgradeIndicator2, m_upgradeIndicator3, m_licenceIndicator,
-             m_upgradeIndicatorController, m_serviceIndicatorController, m_bonusPointLabel, m_bonusPointMultiplierLabel,
-             m_eventPrizeIndicator, m_retuneIconImage, m_useRetuneIconImage, m_carImageUVs, m_carImageSizeDelta,
-             m_useThumbnails, m_allCarsUnownedCanvasAlpha, m_heldCardCanvasAlpha, m_wishlistedDisplay, m_screenManager,
+             m_countryLabel, m_yearLabel, m_banners, m_serviceIcon, m_handRatingLabel, m_carTierBorder, m_driveLabel,
+             m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_weightLabel, m_tierLetterLabel, m_rarityLabel,
+             m_rarityAbbreviationLabel, m_collectionLabel, m_tyreTypeLabel, m_shortTyreTypeLabel, m_upgradeIndicator1,
+             m_upgradeIndicator2, m_upgradeIndicator3, m_licenceIndicator, m_upgradeIndicatorController,
+             m_serviceIndicatorController, m_bonusPointLabel, m_bonusPointMultiplierLabel, m_eventPrizeIndicator,
+             m_retuneIconImage, m_useRetuneIconImage, m_carImageUVs, m_carImageSizeDelta, m_useThumbnails,
+             m_allCarsUnownedCanvasAlpha, m_heldCardCanvasAlpha, m_wishlistedDisplay, m_screenManager,
              m_cardFilteringManager, m_carWishlistService, m_serverDateTimeService, m_playerDeck, m_match, OnClicked)
 public:
     /// The colours of a figure that an upgrade would improve, or make worse.
@@ -75,9 +75,9 @@ public:
     bool IsFusingCard() const;
 
     // ---- Banners over the picture. If the card is in that state, each of these starts the banner's countdown.
-    void ShowServicingState();
-    void ShowHoldingState();
-    void ShowFusingState();
+    void ShowServicingState() { StartCountdownIf(IsServiceCard()); }
+    void ShowHoldingState() { StartCountdownIf(IsHoldingCard()); }
+    void ShowFusingState() { StartCountdownIf(IsFusingCard()); }
 
     // ---- Figures
     /// Shows the figures as they would be after one more upgrade of that part. The colours tell whether they get
@@ -133,7 +133,7 @@ private:
     void ShowFigures();
     void FrameCarImage(bool hasInfo);
 
-    // Pips, markers and banners (ui_card_markers.cpp).
+    // Pips and markers (ui_card_markers.cpp).
     void ShowUpgradeIndicator();
     void ShowLicenceIndicator();
     void ShowServiceIndicator();
@@ -142,10 +142,7 @@ private:
     void ShowWishlisted();
     void ShowRetuneIcon();
     void WatchRetuneExpiry();
-    void ResetBanners();
-    void FollowCardWithBanners();
-    void ShowStateBanner();
-    void UpdateTimeLabels();
+    void StartCountdownIf(bool hasState);
 
     OptionalRef<SceneObject> m_carTierRoot;
     std::vector<Ref<Image>> m_tierColourableImages;
@@ -156,9 +153,7 @@ private:
     OptionalRef<UILoadedImage> m_countryFlag;
     OptionalRef<Label> m_makeLabel, m_modelLabel, m_nameLabel, m_countryLabel, m_yearLabel;
 
-    OptionalRef<SceneObject> m_holdingRoot, m_serviceRoot, m_fusingRoot;
-    OptionalRef<Label> m_holdingLabel, m_serviceLabel, m_fusingLabel;
-    std::string m_holdingLabelFormat = "CARD_HOLDING_TIME";  // if empty, only the time is shown
+    OptionalRef<UICardBanners> m_banners;
     OptionalRef<Image> m_serviceIcon;
 
     OptionalRef<UIImageMaterialSetter> m_carTierBorder;
@@ -189,7 +184,6 @@ private:
     std::shared_ptr<gridlane::CardRecord> m_cardRecord;
     bool m_isHoldingCard = false;
     bool m_isRetuningUIOn = false;
-    std::optional<double> m_nextTimeLabelUpdate;  // in unscaled time
 
     struct Frame {
         Ref<RectTransform> rect;

@@ -19,32 +19,10 @@ const CardGroupData* GroupOf(const CardFilterOptionsQueryBase::GroupData& requir
 
 }  // namespace
 
-CardFilterOptionsQuery::CardFilterOptionsQuery(const MatchEligibilityGroup* requirements,
-                                               ICardFilteringManager& cardFilteringManager, const CardList& cardList)
-    : CardFilterOptionsQuery(cardFilteringManager, cardList) {
-    m_requirements = RequirementsOf(requirements);
-    std::erase_if(m_requirements, [](const Requirement& requirement) { return !GroupOf(requirement.data); });
-    for (const Requirement& requirement : m_requirements) {
-        AddEligibilityCriteriaGroup(requirement.data);
-    }
-}
-
 CardRecordList CardFilterOptionsQuery::GetEligibilityCriteriaFilteredCardRecordsList() const {
-    return CardRecordUtils::GetCardsUsingCardGroupDatas(UnfilteredCards(), m_eligibilityCriterias);
-}
-
-bool CardFilterOptionsQuery::HasEligibilityCriteriaGroup(const GroupData& requirement) const {
-    return std::ranges::count(m_eligibilityCriterias, GroupOf(requirement)) > 0;
-}
-
-void CardFilterOptionsQuery::AddEligibilityCriteriaGroup(const GroupData& requirement) {
-    if (GroupOf(requirement) && !HasEligibilityCriteriaGroup(requirement)) {
-        m_eligibilityCriterias.push_back(GroupOf(requirement));
-    }
-}
-
-void CardFilterOptionsQuery::RemoveEligibilityCriteriaGroup(const GroupData& requirement) {
-    std::erase(m_eligibilityCriterias, GroupOf(requirement));
+    std::vector<const CardGroupData*> groups;
+    std::ranges::transform(m_switchedOn, std::back_inserter(groups), GroupOf);
+    return CardRecordUtils::GetCardsUsingCardGroupDatas(UnfilteredCards(), groups);
 }
 
 CardFilterOptionsQuery::DisplayNames CardFilterOptionsQuery::GetDisplayNames(const GroupData& requirement) const {

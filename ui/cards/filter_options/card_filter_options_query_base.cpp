@@ -4,6 +4,15 @@
 
 namespace gridlane {
 
+CardFilterOptionsQueryBase::CardFilterOptionsQueryBase(const MatchEligibilityGroup* requirements,
+                                                       ICardFilteringManager& cardFilteringManager,
+                                                       const CardList& cardList)
+    : m_cardFilteringManager(cardFilteringManager), m_cardList(cardList), m_requirements(RequirementsOf(requirements)) {
+    for (const Requirement& requirement : m_requirements) {
+        AddEligibilityCriteriaGroup(requirement.data);
+    }
+}
+
 CardRecordList CardFilterOptionsQueryBase::GetFilteredCardRecordsList() const {
     return m_cardFilteringManager
         ->ApplyQueryCardRecordList(m_filterQueryData, GetEligibilityCriteriaFilteredCardRecordsList())
@@ -60,6 +69,17 @@ std::vector<CardFilterOptionsQueryBase::Requirement> CardFilterOptionsQueryBase:
         }
     }
     return requirements;
+}
+
+bool CardFilterOptionsQueryBase::HasEligibilityCriteriaGroup(const GroupData& requirement) const {
+    return std::ranges::count(m_switchedOn, requirement) > 0;
+}
+
+void CardFilterOptionsQueryBase::AddEligibilityCriteriaGroup(const GroupData& requirement) {
+    bool isEmpty = requirement == GroupData() || requirement == GroupData(std::string());
+    if (!isEmpty && !HasEligibilityCriteriaGroup(requirement)) {
+        m_switchedOn.push_back(requirement);
+    }
 }
 
 void CardFilterOptionsQueryBase::AddEligibilityDataForUI(const IMatchEngine& matchEngine,

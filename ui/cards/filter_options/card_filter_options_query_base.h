@@ -11,8 +11,7 @@ namespace gridlane {
 class CardList;
 class IMatchEngine;
 
-/// The options bar, the grid and the filter popup share one such object. They pass it on as the parameter of
-/// CardFilterQueryEligibility_Apply and CardFilterQueryPopup_Apply. CardFilterOptionsQueryFactory chooses the class
+/// Each grid has one. The options bar and the filter popup change it. CardFilterOptionsQueryFactory chooses the class
 /// that suits the match's kind of requirements.
 class CardFilterOptionsQueryBase : public Object, public ISearchableQuery {
 public:
@@ -26,12 +25,16 @@ public:
         std::vector<std::string> values{};
     };
 
+    /// All these requirements start switched on. The pointer may be null.
+    CardFilterOptionsQueryBase(const MatchEligibilityGroup* requirements, ICardFilteringManager& cardFilteringManager,
+                               const CardList& cardList);
+
     // ---- Filtering. If a query can't be read, no card passes.
     /// The cards that meet the requirements that are switched on.
     virtual CardRecordList GetEligibilityCriteriaFilteredCardRecordsList() const = 0;
     /// The cards that also match the popup's choices and the search.
     CardRecordList GetFilteredCardRecordsList() const;
-    bool HasActiveFilters() const { return !m_filterQueryData.empty() || HasAnyEligibilityCriteria(); }
+    bool HasActiveFilters() const { return !m_filterQueryData.empty() || !m_switchedOn.empty(); }
 
     // ---- The cards that are filtered
     bool IsInAllCarsMode() const { return m_isInAllCarsMode; }
@@ -52,9 +55,10 @@ public:
     void SetBarredFromAllCarsFilterQueryData(QueryData barred);
 
     // ---- The match's requirements
-    virtual bool HasEligibilityCriteriaGroup(const GroupData& requirement) const = 0;
-    virtual void AddEligibilityCriteriaGroup(const GroupData& requirement) = 0;
-    virtual void RemoveEligibilityCriteriaGroup(const GroupData& requirement) = 0;
+    /// Whether it is switched on.
+    bool HasEligibilityCriteriaGroup(const GroupData& requirement) const;
+    void AddEligibilityCriteriaGroup(const GroupData& requirement);
+    void RemoveEligibilityCriteriaGroup(const GroupData& requirement) { std::erase(m_switchedOn, requirement); }
     virtual DisplayNames GetDisplayNames(const GroupData& requirement) const = 0;
     virtual std::string GetDisplayName(const GroupData& requirement) const = 0;
     /// Appends each requirement and the number of cards that it demands. If this object was made without requirements,
@@ -68,23 +72,20 @@ protected:
         int cardsRequired = 0;
     };
 
-    CardFilterOptionsQueryBase(ICardFilteringManager& cardFilteringManager, const CardList& cardList)
-        : m_cardFilteringManager(cardFilteringManager), m_cardList(cardList) {}
-
     static std::vector<Requirement> RequirementsOf(const MatchEligibilityGroup* group);
-    virtual bool HasAnyEligibilityCriteria() const = 0;
     virtual std::vector<Requirement> RequirementsOfSelection(const IMatchEngine& matchEngine) const = 0;
     /// The player's cards, or in the mode for all cars a stock card of each car.
     const CardRecordList& UnfilteredCards() const;
 
     Ref<ICardFilteringManager> m_cardFilteringManager;
-    std::vector<Requirement> m_requirements;  // the requirements that it was made with
+    std::vector<GroupData> m_switchedOn;  // the requirements that filter the cards
 
 private:
     void RemoveBarredFilters();
     void RemoveFilter(const std::string& keyword);
 
     const CardList& m_cardList;
+    std::vector<Requirement> m_requirements;  // those that it was made with
     bool m_isInAllCarsMode = false;
     std::shared_ptr<const CardRecordList> m_unfilteredPlayerDeck = std::make_shared<CardRecordList>();
     QueryData m_filterQueryData;

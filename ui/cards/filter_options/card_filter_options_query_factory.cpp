@@ -21,22 +21,23 @@ bool IsFlexibleCriteria(const IMatchEngine& matchEngine) {
     return ladder && !ladder->m_ladderData.m_flexibleCriteria.empty();
 }
 
+std::shared_ptr<CardFilterOptionsQueryBase> Make(bool isFlexible, auto&&... arguments) {
+    if (isFlexible) {
+        return std::make_shared<CardFilterOptionsQueryFlexibleCriteria>(arguments...);
+    }
+    return std::make_shared<CardFilterOptionsQuery>(arguments...);
+}
+
 }  // namespace
 
 std::shared_ptr<CardFilterOptionsQueryBase> CardFilterOptionsQueryFactory::CreateInstance(
     const IMatchEngine& matchEngine, ICardFilteringManager& cardFilteringManager, const CardList& cardList) {
-    if (IsFlexibleCriteria(matchEngine)) {
-        return std::make_shared<CardFilterOptionsQueryFlexibleCriteria>(cardFilteringManager, cardList);
-    }
-    return std::make_shared<CardFilterOptionsQuery>(cardFilteringManager, cardList);
+    return Make(IsFlexibleCriteria(matchEngine), nullptr, cardFilteringManager, cardList);
 }
 
 std::shared_ptr<CardFilterOptionsQueryBase> CardFilterOptionsQueryFactory::CreateCardFilteringOptionsQuery(
     const MatchEligibilityGroup* requirements, ICardFilteringManager& cardFilteringManager, const CardList& cardList) {
-    if (requirements && requirements->IsFlexibleCriteria()) {
-        return std::make_shared<CardFilterOptionsQueryFlexibleCriteria>(requirements, cardFilteringManager, cardList);
-    }
-    return std::make_shared<CardFilterOptionsQuery>(requirements, cardFilteringManager, cardList);
+    return Make(requirements && requirements->IsFlexibleCriteria(), requirements, cardFilteringManager, cardList);
 }
 
 }  // namespace gridlane

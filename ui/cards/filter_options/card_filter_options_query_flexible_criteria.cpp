@@ -10,9 +10,6 @@ namespace gridlane {
 
 namespace {
 
-/// A query that isn't longer than this has only one term.
-constexpr size_t kOnlyFuseQueryMaxLength = 14;
-
 std::string QueryOf(const CardFilterOptionsQueryBase::GroupData& requirement) {
     const auto* query = std::get_if<std::string>(&requirement);
     return query ? *query : "";
@@ -20,7 +17,8 @@ std::string QueryOf(const CardFilterOptionsQueryBase::GroupData& requirement) {
 
 std::string ZeroFuseConditon(const CardFilterOptionsQueryBase::GroupData& requirement) {
     std::string query = QueryOf(requirement);
-    return query.size() > kOnlyFuseQueryMaxLength ? ReplaceAll(query, R"("fuse")", R"("ignorefuse")") : query;
+    bool hasSeveralTerms = query.find_first_of("&|") != query.npos;  // no value can hold these signs
+    return hasSeveralTerms ? ReplaceAll(query, R"("fuse")", R"("ignorefuse")") : query;
 }
 
 std::shared_ptr<FlexibleCriteriaData> SelectedCriteria(const IMatchEngine& matchEngine) {
@@ -33,35 +31,13 @@ std::shared_ptr<FlexibleCriteriaData> SelectedCriteria(const IMatchEngine& match
 
 }  // namespace
 
-CardFilterOptionsQueryFlexibleCriteria::CardFilterOptionsQueryFlexibleCriteria(
-    const MatchEligibilityGroup* requirements, ICardFilteringManager& cardFilteringManager, const CardList& cardList)
-    : CardFilterOptionsQueryFlexibleCriteria(cardFilteringManager, cardList) {
-    m_requirements = RequirementsOf(requirements);
-    for (const Requirement& requirement : m_requirements) {
-        AddEligibilityCriteriaGroup(requirement.data);
-    }
-}
-
 CardRecordList CardFilterOptionsQueryFlexibleCriteria::GetEligibilityCriteriaFilteredCardRecordsList() const {
     CardRecordList cards = UnfilteredCards();
-    for (const std::string& criterion : m_flexibleCriteria) {
-        cards = m_cardFilteringManager->ApplyQueryCardRecordList(criterion, cards).value_or(CardRecordList());
+    for (const GroupData& requirement : m_switchedOn) {
+        cards = m_cardFilteringManager->ApplyQueryCardRecordList(ZeroFuseConditon(requirement), cards)
+                    .value_or(CardRecordList());
     }
     return cards;
-}
-
-bool CardFilterOptionsQueryFlexibleCriteria::HasEligibilityCriteriaGroup(const GroupData& requirement) const {
-    return std::ranges::count(m_flexibleCriteria, ZeroFuseConditon(requirement)) > 0;
-}
-
-void CardFilterOptionsQueryFlexibleCriteria::AddEligibilityCriteriaGroup(const GroupData& requirement) {
-    if (!QueryOf(requirement).empty() && !HasEligibilityCriteriaGroup(requirement)) {
-        m_flexibleCriteria.push_back(ZeroFuseConditon(requirement));
-    }
-}
-
-void CardFilterOptionsQueryFlexibleCriteria::RemoveEligibilityCriteriaGroup(const GroupData& requirement) {
-    std::erase(m_flexibleCriteria, ZeroFuseConditon(requirement));
 }
 
 CardFilterOptionsQueryBase::DisplayNames CardFilterOptionsQueryFlexibleCriteria::GetDisplayNames(

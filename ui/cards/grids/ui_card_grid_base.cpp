@@ -25,33 +25,25 @@ bool ComesFirstByDefault(const CardData* a, const CardData* b) {
 
 }  // namespace
 
-Ref<UICardGridBase> UICardGridBase::CurrentActiveCardGridBase() {
-    std::erase_if(m_currentActiveCardGridBases, [](const Ref<UICardGridBase>& grid) { return !grid; });
-    return m_currentActiveCardGridBases.empty() ? nullptr : m_currentActiveCardGridBases.front();
-}
-
 // ---- Showing and hiding the grid
 
 void UICardGridBase::OnRefreshContent(const Param& parameter) {
+    if (!m_switchSubscription) {  // otherwise the screen is only brought up to date
+        MakeFilter();
+        m_switchSubscription = EventRouter::Global().Subscribe(
+            this, {UIEventCode::CardFilterQuery_SwitchToMyCars, UIEventCode::CardFilterQuery_SwitchToAllCars},
+            &UICardGridBase::OnSwitchCars);
+    }
     BuildMasterCardList();
     RunFilter();
     BuildGridData();
     m_focusObject = ChooseFocusObject();
-
-    std::erase(m_currentActiveCardGridBases, Ref(this));
-    m_currentActiveCardGridBases.emplace(m_currentActiveCardGridBases.begin(), this);
-    m_switchSubscriptions.clear();
-    m_switchSubscriptions.push_back(EventRouter::Global().Subscribe(this, {UIEventCode::CardFilterQuery_SwitchToMyCars},
-                                                                    &UICardGridBase::OnSwitchToMyCars));
-    m_switchSubscriptions.push_back(EventRouter::Global().Subscribe(
-        this, {UIEventCode::CardFilterQuery_SwitchToAllCars}, &UICardGridBase::OnSwitchToAllCars));
     UIPooledScroll::OnRefreshContent(parameter);
 }
 
 void UICardGridBase::OnWillTransitionIn() {
     UIPooledScroll::OnWillTransitionIn();
-    Listen({UIEventCode::CardFilterQueryPopup_Apply, UIEventCode::CardFilterQueryEligibility_Apply},
-           &UICardGridBase::OnFilterApplied);
+    Listen({UIEventCode::CardFilterQueryPopup_Apply}, &UICardGridBase::OnFilterPopupApplied);
     Listen({UIEventCode::CardSort_Selected}, &UICardGridBase::OnSortSelected);
     Listen({GameEventCode::PlayerDeck_CardLocked, GameEventCode::PlayerDeck_CardUnlocked,
             GameEventCode::PlayerCardUpgrades_CardUpgraded, GameEventCode::PlayerCardUpgrades_CardFused,
@@ -64,9 +56,7 @@ void UICardGridBase::OnWillTransitionIn() {
 
 void UICardGridBase::OnWillTransitionOut() {
     UIPooledScroll::OnWillTransitionOut();
-    m_switchSubscriptions.clear();
-    std::erase(m_currentActiveCardGridBases, Ref(this));
-    m_currentFilterPopupData = nullptr;
+    m_switchSubscription.reset();
 }
 
 void UICardGridBase::ResetToFocusObject() {
@@ -76,35 +66,34 @@ void UICardGridBase::ResetToFocusObject() {
 
 // ---- Filters
 
-void UICardGridBase::OnSwitchToAllCars() {
-    if (!IsCurrent()) {
-        return;
-    }
-    if (!IsFiltered()) {
-        m_currentFilterPopupData =
-            CardFilterOptionsQueryFactory::CreateInstance(*m_matchEngine, *m_cardFilteringManager, *Game::CardList());
-    }
-    m_currentFilterPopupData->SetAllCarsModeState(true);
-    RefreshDisplayedCardGrid(true);
+/// The match decides which kind of filter suits its requirements.
+void UICardGridBase::MakeFilter() {
+    m_filter =
+        CardFilterOptionsQueryFactory::CreateInstance(*m_matchEngine, *m_cardFilteringManager, *Game::CardList());
+    m_filter->SetUnfilteredPlayerDeckList(m_masterCardList);
 }
 
 /// The way to the gallery sends no title. The grid then fades out with the cars that it shows.
-void UICardGridBase::OnSwitchToMyCars(const Param& title) {
-    if (title && IsCurrent() && IsFiltered()) {
-        m_currentFilterPopupData->SetAllCarsModeState(false);
-        RefreshDisplayedCardGrid(true);
+void UICardGridBase::OnSwitchCars(EnumValue code, const Param& title) {
+    bool toAllCars = code == UIEventCode::CardFilterQuery_SwitchToAllCars;
+    if (title && toAllCars != IsInAllCarsMode()) {
+        m_filter->SetAllCarsModeState(toAllCars);
+        ApplyFilter();
     }
 }
 
-void UICardGridBase::OnFilterApplied(const Param& query) {
-    if (IsCurrent()) {
-        m_currentFilterPopupData = query.Share<CardFilterOptionsQueryBase>();
-        RefreshDisplayedCardGrid(true);
+void UICardGridBase::OnFilterPopupApplied(const Param& filter) {
+    if (filter.Share<CardFilterOptionsQueryBase>() == m_filter) {
+        ApplyFilter();
     }
 }
 
 bool UICardGridBase::IsInAllCarsMode() const {
-    return IsFiltered() && m_currentFilterPopupData->IsInAllCarsMode();
+    return m_filter && m_filter->IsInAllCarsMode();
+}
+
+bool UICardGridBase::IsFiltered() const {
+    return IsInAllCarsMode() || (m_filter && m_filter->HasActiveFilters());
 }
 
 void UICardGridBase::RefreshDisplayedCardGrid(bool reset) {
@@ -112,15 +101,9 @@ void UICardGridBase::RefreshDisplayedCardGrid(bool reset) {
     ShowCards(reset);
 }
 
-/// A query without any filter is dropped, unless it shows all cars of the game.
 void UICardGridBase::RunFilter() {
-    if (IsFiltered() && (m_currentFilterPopupData->HasActiveFilters() || IsInAllCarsMode())) {
-        m_filteredCardList = m_currentFilterPopupData->GetFilteredCardRecordsList();
-        SortCardList(m_filteredCardList);
-    } else {
-        m_currentFilterPopupData = nullptr;
-        m_filteredCardList.clear();
-    }
+    m_filteredCardList = IsFiltered() ? m_filter->GetFilteredCardRecordsList() : CardRecordList();
+    SortCardList(m_filteredCardList);
     UIUtils::SetGameObjectActive(m_nothingFound, IsFiltered() && m_filteredCardList.empty());
 }
 

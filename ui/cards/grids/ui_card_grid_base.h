@@ -2,7 +2,7 @@
 #pragma once
 
 #include <memory>
-#include <vector>
+#include <optional>
 
 #include "cards/filters/card_filtering.h"
 #include "foundation/injectable.h"
@@ -15,21 +15,23 @@ class CardFilterOptionsQueryBase;
 class ICardFilteringManager;
 class IMatchEngine;
 
-/// It has a list of all its cards (the master list) and one of those that pass the filters, both in the chosen order. A
-/// subclass decides where the cards come from, and makes the grid's items of them. Filters affect only the grid that
-/// was refreshed last, so that a popup's grid doesn't change the one beneath it. The sort order affects all grids.
+/// It has a list of all its cards (the master list) and one of those that pass its filter, both in the chosen order. A
+/// subclass decides where the cards come from, and makes the grid's items of them. Each grid has a filter of its own,
+/// which the options bar above it and the filter popup change. The sort order affects all grids.
 class UICardGridBase : public UIPooledScroll, public IInjectable {
     DESCRIBE(UICardGridBase, UIPooledScroll, m_dragTarget, m_nothingFound, m_cardFilteringManager, m_matchEngine)
 
 public:
-    /// Null while no grid is shown.
-    static Ref<UICardGridBase> CurrentActiveCardGridBase();
-
-    /// The list itself, and not a copy, for queries that must never see a card that has left it.
-    std::shared_ptr<const CardRecordList> MasterCardList() const { return m_masterCardList; }
+    const CardRecordList& MasterCardList() const { return *m_masterCardList; }
     const CardRecordList& FilteredCardList() const { return m_filteredCardList; }
     /// The filtered list while there is a filter, else the master list.
     const CardRecordList& ShownCards() const { return IsFiltered() ? m_filteredCardList : *m_masterCardList; }
+
+    /// Null until the grid is first refreshed. It begins without any filter each time the grid is shown.
+    const std::shared_ptr<CardFilterOptionsQueryBase>& Filter() const { return m_filter; }
+    /// Call it after a change to the filter.
+    void ApplyFilter() { RefreshDisplayedCardGrid(true); }
+    bool IsInAllCarsMode() const;
 
     Param GridDataSourceFocus() const override { return m_focusObject; }
     void ResetToFocusObject();
@@ -54,25 +56,20 @@ protected:
     /// Call it when the lists have changed. Without `reset` the grid keeps its scroll position.
     void ShowCards(bool reset);
 
-    bool IsFiltered() const { return m_currentFilterPopupData != nullptr; }
-    bool IsInAllCarsMode() const;
-
     OptionalRef<RectTransform> m_dragTarget;  // the place to which the player can drag its cards
     std::shared_ptr<CardRecordList> m_masterCardList = std::make_shared<CardRecordList>();
 
 private:
-    void OnSwitchToAllCars();
-    void OnSwitchToMyCars(const Param& title);
-    void OnFilterApplied(const Param& query);
+    void MakeFilter();
+    bool IsFiltered() const;
+    void OnSwitchCars(EnumValue code, const Param& title);
+    void OnFilterPopupApplied(const Param& filter);
     void OnSortSelected(const Param& parameter);
     void OnCardStatusChanged() { RefreshDisplayedCardGrid(false); }
     void OnReceivedDeck();
 
-    bool IsCurrent() const { return CurrentActiveCardGridBase().Get() == this; }
     void RefreshDisplayedCardGrid(bool reset);
     void RunFilter();
-
-    static inline std::vector<Ref<UICardGridBase>> m_currentActiveCardGridBases;  // the last refreshed grid comes first
 
     OptionalRef<SceneObject> m_nothingFound;  // shown when no card passes the filters
     Use<ICardFilteringManager> m_cardFilteringManager;
@@ -80,9 +77,9 @@ private:
 
     Param m_focusObject;
     CardSortSelectedData m_sort;
-    std::shared_ptr<CardFilterOptionsQueryBase> m_currentFilterPopupData;  // null when all cards are shown
+    std::shared_ptr<CardFilterOptionsQueryBase> m_filter;
     CardRecordList m_filteredCardList;
-    std::vector<RouterSubscription> m_switchSubscriptions;  // from a refresh until the screen leaves
+    std::optional<RouterSubscription> m_switchSubscription;  // from the first refresh until the screen leaves
 };
 
 }  // namespace gridlane
