@@ -50,8 +50,10 @@ public:
     virtual std::shared_ptr<ChallengeResult> CurrentChallengeResult() const = 0;
     virtual Ref<MatchResolver> CurrentMatchResolver() const = 0;
     virtual const std::vector<std::shared_ptr<ChallengeData>>& AllChallenges() const = 0;
-    virtual Ref<Hand> OpponentHand() const = 0;
-    virtual Ref<Hand> PlayerHand() const = 0;
+    virtual Ref<Hand> OpponentHand() = 0;
+    virtual Ref<const Hand> OpponentHand() const = 0;
+    virtual Ref<Hand> PlayerHand() = 0;
+    virtual Ref<const Hand> PlayerHand() const = 0;
     virtual std::shared_ptr<CardRecord> PlayerCardRecord() const = 0;
     virtual std::shared_ptr<CardRecord> OpponentCardRecord() const = 0;
     virtual int CurrentChallengeID() const = 0;

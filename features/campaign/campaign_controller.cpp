@@ -288,14 +288,8 @@ std::shared_ptr<MatchPrizeRecord> CampaignController::GetMatchPrizeRecord() {
 }
 
 int CampaignController::GetNumberOfPicks() {
-    return m_outstandingPrizePicks
-               ? m_outstandingPrizePicks->board->GetNumOutstandingPrizePicks()
-               : GetStarAwardForScore(*m_playerPrizeService, m_matchEngine->CurrentMatchResolver()->PlayerLead());
-}
-
-int CampaignController::GetNumberOfPrizesUnclaimed() {
-    auto board = GetMatchPrizeRecord();
-    return board ? board->GetNumPrizesUnclaimed() : 0;
+    return m_outstandingPrizePicks ? m_outstandingPrizePicks->board->GetNumOutstandingPrizePicks()
+                                   : GameModeController::GetNumberOfPicks();
 }
 
 void CampaignController::OnSwitchToPrevScreen(UICardAwardScreen&) {

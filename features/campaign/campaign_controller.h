@@ -26,7 +26,6 @@ class UITrackWithOpponentsPreviewPanel;
 class CampaignController : public GameModeController,
                            public IUIPickLocationScreenController,
                            public IUIPickMatchScreenController,
-                           public IUICardAwardScreenController,
                            public IUIGenericGridController<UILocation>,
                            public IUIGenericGridController<UIMatch>,
                            public IUIElementController<UITrackWithOpponentsPreviewPanel> {
@@ -67,13 +66,11 @@ public:
     using GameModeController::RefreshUI;
     void RefreshUI(IPickPlayerDeckScreen& screen) override;
     void RefreshUI(UITrackWithOpponentsPreviewPanel& panel) override;
-    void OnSkipMatchPopupYes(UIChallengeResultsScreen& screen) override;
 
     // ---- The prizes of the match, or those that the player hasn't picked yet from an earlier one
     void RefreshUI(UICardAwardScreen& screen) override;
     void OnSwitchToPrevScreen(UICardAwardScreen& screen) override;
     int GetNumberOfPicks() override;
-    int GetNumberOfPrizesUnclaimed() override;
     std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord() override;
 
 protected:
@@ -83,8 +80,6 @@ protected:
     void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
     void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase& screen) override;
     void DoResolveMatch(UIQuickChallengeCardPickScreen& screen) override;
-    StarPoints GetStartPoints(const IPlayerPrizeService& prizes) const override;
-    int GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const override;
     void SendMatchResultAnalytic(MatchResolver& matchResolver) override;
     void OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen& screen) override;
     void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) override;

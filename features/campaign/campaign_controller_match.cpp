@@ -10,7 +10,6 @@
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_player_level_service.h"
-#include "contracts/player/i_player_prize_service.h"
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
@@ -26,7 +25,6 @@
 #include "match/engine/hand.h"
 #include "match/engine/match_resolver.h"
 #include "match/engine/match_utils.h"
-#include "match/prizes/match_prize_record.h"
 #include "network/records/match_records.h"
 #include "network/requests/match_requests.h"
 #include "platform/audio/play_sound.h"
@@ -140,9 +138,7 @@ void CampaignController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
         if (m_campaignModeManager) {
             MatchUtils::ReceiveNetworkResolveRoundData(answer->resultData->roundData);
             Route(AnalyticsEventCode::Match_Start, m_currentMatchData);
-            Route(UIEventCode::Hand_SetMode, HandMode::Locked);
-            Route(UIEventCode::BottomBar_Hide);
-            m_screenManager->ShowScreen("RaceScenarioIntroScreen", this);
+            StartRaces();
         }
     };
     m_campaignModeManager->RequestResolveMatch(*m_currentMatchData, *m_matchEngine->PlayerHand(),
@@ -150,25 +146,6 @@ void CampaignController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
 }
 
 // ---- The result
-
-StarPoints CampaignController::GetStartPoints(const IPlayerPrizeService& prizes) const {
-    auto board = prizes.GetMatchPrizeRecord(m_currentMatchData);
-    return board ? board->StarPoints() : std::nullopt;
-}
-
-int CampaignController::GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const {
-    auto board = prizes.GetMatchPrizeRecord(m_currentMatchData);
-    return board ? board->GetStarAwardForScore(scoreDifference) : 0;
-}
-
-void CampaignController::OnSkipMatchPopupYes(UIChallengeResultsScreen& screen) {
-    m_matchEngine->SkipMatch(true);
-    const auto* match = dynamic_cast<const MatchData*>(m_matchEngine->SelectedMatch().Get());
-    if (match && match->IsCampaignMatch()) {
-        screen.CheckForBossBeatenTutorialStory(match);
-        m_screenManager->ShowScreen("ChallengeExitMatchScreen", this);
-    }
-}
 
 void CampaignController::SendMatchResultAnalytic(MatchResolver& matchResolver) {
     MatchResultData result;
@@ -178,20 +155,14 @@ void CampaignController::SendMatchResultAnalytic(MatchResolver& matchResolver) {
 }
 
 void CampaignController::OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen& screen) {
-    auto board = m_playerPrizeService->GetMatchPrizeRecord(m_currentMatchData);
-    m_isPrizePickAllowed =
-        m_matchEngine->CurrentMatchResolver()->Winner() == ChallengeWinner::Car1 && board && !board->AllPrizesClaimed();
+    m_isPrizePickAllowed = IsPrizePickAllowed();
     screen.SetPrizePickAllowed(m_isPrizePickAllowed);
 }
 
 void CampaignController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) {
     if (m_isPrizePickAllowed) {
         m_screenManager->Show<UICardAwardScreen>(this);
-    } else if (m_matchEngine->CurrentMatchResolver()->Winner() == ChallengeWinner::Car2 &&
-               !m_tutorialManager->IsStoryCompleted(TutorialStory::FirstUpgradeCard) &&
-               !m_playerDeckService->ContainsCardsThatAreUpgraded()) {
-        Route(UIEventCode::Tutorial_StartStoryConditional, TutorialStory::FirstUpgradeCard);
-        Route(AnalyticsEventCode::Flow_UpgradingStart);
+    } else if (TeachUpgradingAfterDefeat()) {
         ShowHandFor(*m_currentMatchData);
     } else {
         RepeatGameplayLoop();

@@ -21,8 +21,8 @@ RacePicture RacePicture::Of(const ChallengeSetData* races, size_t race) {
     }
     const std::vector<TrackModelVariant>& sceneries = races->ChallengeVariants();
     TrackModelVariant scenery = race < sceneries.size() ? sceneries[race] : TrackModelVariant::Temperate;
-    return {shown->ImageFilename() + ToText(ChallengeUtils::GetVariantTypeForImageLookup(scenery, *shown)),
-            shown->ImageFilename()};
+    return {shown->m_imageFilename + ToText(ChallengeUtils::GetVariantTypeForImageLookup(scenery, *shown)),
+            shown->m_imageFilename};
 }
 
 RacePicture RacePicture::OfNextMatch() {

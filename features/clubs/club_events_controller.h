@@ -44,8 +44,8 @@ protected:
     void OnQuitButtonClicked(UIEventOpponentSkipScreen&) override {}
     void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) override {}
     void QuitMatch() override {}
-    StarPoints GetStartPoints(const IPlayerPrizeService&) const override { return std::nullopt; }
-    int GetStarAwardForScore(const IPlayerPrizeService&, int) const override { return -1; }
+    StarPoints GetStartPoints() const override { return std::nullopt; }
+    int GetStarAwardForScore(int) const override { return -1; }
     GUID GetBonusGroupId() const override { return GUID::Invalid; }
     bool DoApplyBonusPoints() const override { return false; }
     void SendMatchResultAnalytic(MatchResolver&) override {}

@@ -5,7 +5,6 @@
 #include "contracts/analytics/analytics_event_data.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/player/i_player_prize_service.h"
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
@@ -17,8 +16,6 @@
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "match/engine/hand.h"
-#include "match/engine/match_resolver.h"
-#include "match/prizes/match_prize_record.h"
 #include "match/prizes/percentage_prize_tier_data_provider.h"
 
 namespace gridlane {
@@ -203,19 +200,6 @@ void EventController::OnFullscreenClick(UIEventLeaderboardScreen&) {
 void EventController::RefreshUI(UICardAwardScreen& screen) {
     screen.SetMatchLabelText(m_eventGL->m_eventData.m_name);
     screen.ShowBars();
-}
-
-std::shared_ptr<MatchPrizeRecord> EventController::GetMatchPrizeRecord() {
-    return m_playerPrizeService->GetMatchPrizeRecord(m_eventGL.get());
-}
-
-int EventController::GetNumberOfPicks() {
-    return GetStarAwardForScore(*m_playerPrizeService, m_matchEngine->CurrentMatchResolver()->PlayerLead());
-}
-
-int EventController::GetNumberOfPrizesUnclaimed() {
-    auto board = GetMatchPrizeRecord();
-    return board ? board->GetNumPrizesUnclaimed() : 0;
 }
 
 }  // namespace gridlane

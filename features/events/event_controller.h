@@ -10,9 +10,7 @@ class EventManager;
 
 /// A new one is made each time the player enters the mode. Screens may hold it for longer, but once it is disposed it
 /// starts and resolves no match.
-class EventController : public EventMatchController,
-                        public IUIEventMatchScreenController,
-                        public IUICardAwardScreenController {
+class EventController : public EventMatchController, public IUIEventMatchScreenController {
     DESCRIBE(EventController, EventMatchController)
 public:
     EventController(EventManager& eventManager, const std::shared_ptr<EventGL>& event,
@@ -36,9 +34,6 @@ public:
     void OnFullscreenClick(UIEventLeaderboardScreen& screen) override;
     void RefreshUI(UICardAwardScreen& screen) override;
     void OnSwitchToPrevScreen(UICardAwardScreen&) override { ShowLandingScreen(); }
-    int GetNumberOfPicks() override;
-    int GetNumberOfPrizesUnclaimed() override;
-    std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord() override;
 
 protected:
     bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;

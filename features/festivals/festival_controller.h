@@ -65,8 +65,8 @@ protected:
     void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
     void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase& screen) override;
     void DoResolveMatch(UIQuickChallengeCardPickScreen& screen) override;
-    StarPoints GetStartPoints(const IPlayerPrizeService& prizes) const override;
-    int GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const override;
+    StarPoints GetStartPoints() const override;
+    int GetStarAwardForScore(int scoreDifference) const override;
     void SendMatchResultAnalytic(MatchResolver& matchResolver) override;
     void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) override;
 

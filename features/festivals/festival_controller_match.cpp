@@ -80,9 +80,7 @@ void FestivalController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
 void FestivalController::OnSuccessResolveMatch(const MatchResultDto& result) {
     MatchUtils::ReceiveNetworkResolveRoundData(result.roundData);
     m_festivals->SendMatchStartAnalytic(m_current);
-    Route(UIEventCode::Hand_SetMode, HandMode::Locked);
-    Route(UIEventCode::BottomBar_Hide);
-    m_screenManager->ShowScreen("RaceScenarioIntroScreen", this);
+    StartRaces();
 }
 
 void FestivalController::OnFailResolveMatch() {
@@ -92,11 +90,11 @@ void FestivalController::OnFailResolveMatch() {
 
 // ---- The result
 
-StarPoints FestivalController::GetStartPoints(const IPlayerPrizeService&) const {
+StarPoints FestivalController::GetStartPoints() const {
     return m_current.matchData->GetPrizeData()->m_starPoints;
 }
 
-int FestivalController::GetStarAwardForScore(const IPlayerPrizeService&, int scoreDifference) const {
+int FestivalController::GetStarAwardForScore(int scoreDifference) const {
     return m_current.matchData->GetPrizeData()->GetStarAwardForScore(scoreDifference);
 }
 

@@ -26,7 +26,6 @@ class LadderController : public GameModeController,
                          public IUIGenericGridController<UILadderCategorySelectTile>,
                          public IUIScreenController<UIChallengeSelectScreen>,
                          public IUIGenericGridController<UIChallengeSelectTile>,
-                         public IUICardAwardScreenController,
                          public IUICardDeckOptionsController {
     DESCRIBE(LadderController, GameModeController, m_dependencyInjector, m_cardFilteringManager)
 public:
@@ -64,9 +63,6 @@ public:
     // Only needed if the server's ladders have prize boards.
     void RefreshUI(UICardAwardScreen& screen) override;
     void OnSwitchToPrevScreen(UICardAwardScreen&) override { ShowLandingScreen(); }
-    int GetNumberOfPicks() override;
-    int GetNumberOfPrizesUnclaimed() override;
-    std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord() override;
 
 protected:
     int HandRatingLimit() const override;
@@ -75,8 +71,6 @@ protected:
     void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
     void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase& screen) override;
     void DoResolveMatch(UIQuickChallengeCardPickScreen& screen) override;
-    StarPoints GetStartPoints(const IPlayerPrizeService& prizes) const override;
-    int GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const override;
     GUID GetBonusGroupId() const override { return m_currentLadderGL->m_ladderData.m_bonusPointGroup; }
     int GetBonusPointMultiplier() const override { return m_currentLadderGL->m_ladderData.m_bonusPointMultiplier; }
     void SendMatchResultAnalytic(MatchResolver& matchResolver) override;

@@ -7,7 +7,6 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/player/i_player_level_service.h"
-#include "contracts/player/i_player_prize_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
@@ -27,7 +26,6 @@
 #include "match/engine/match_resolver.h"
 #include "match/engine/match_utils.h"
 #include "match/ladders/ladder_utils.h"
-#include "match/prizes/match_prize_record.h"
 #include "match/races/challenge_set_list.h"
 #include "network/side_data.h"
 #include "player/inventory/inventory_analytics.h"
@@ -158,22 +156,10 @@ void LadderController::ProcessResolveMatchSuccess(const LadderResolveMatchRespon
                   m_ladderManager->Inventory(), ItemHandle{entryCost->ItemGuid, entryCost->ItemCount},
                   m_currentLadderGL->GetCategoryAndLadderAnalyticNameString(), "LadderMatch"));
     }
-    Route(UIEventCode::Hand_SetMode, HandMode::Locked);
-    Route(UIEventCode::BottomBar_Hide);
-    m_screenManager->ShowScreen("RaceScenarioIntroScreen", this);
+    StartRaces();
 }
 
 // ---- The result
-
-StarPoints LadderController::GetStartPoints(const IPlayerPrizeService& prizes) const {
-    std::shared_ptr<MatchPrizeRecord> board = prizes.GetMatchPrizeRecord(m_currentLadderGL.get());
-    return board ? board->StarPoints() : StarPoints();
-}
-
-int LadderController::GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const {
-    std::shared_ptr<MatchPrizeRecord> board = prizes.GetMatchPrizeRecord(m_currentLadderGL.get());
-    return board ? board->GetStarAwardForScore(scoreDifference) : 0;
-}
 
 void LadderController::SendMatchResultAnalytic(MatchResolver& matchResolver) {
     MatchResultData result;
@@ -203,19 +189,6 @@ void LadderController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeE
 void LadderController::RefreshUI(UICardAwardScreen& screen) {
     screen.SetMatchLabelText(m_currentLadderGL->m_ladderData.m_name);
     screen.ShowBars();
-}
-
-std::shared_ptr<MatchPrizeRecord> LadderController::GetMatchPrizeRecord() {
-    return m_playerPrizeService->GetMatchPrizeRecord(m_currentLadderGL.get());
-}
-
-int LadderController::GetNumberOfPicks() {
-    return GetStarAwardForScore(*m_playerPrizeService, m_matchEngine->CurrentMatchResolver()->PlayerLead());
-}
-
-int LadderController::GetNumberOfPrizesUnclaimed() {
-    std::shared_ptr<MatchPrizeRecord> board = GetMatchPrizeRecord();
-    return board ? board->GetNumPrizesUnclaimed() : 0;
 }
 
 }  // namespace gridlane

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "contracts/cards/card_fwd.h"
+#include "contracts/game/game.h"
 #include "contracts/match/match_fwd.h"
 #include "engine/core/param.h"
 #include "ui/framework/ui_controllers.h"
@@ -20,10 +21,11 @@ class UIQuickChallengeCardPickScreen;
 class UIRaceScenarioIntroScreen;
 class UIRaceScenarioScreen;
 
-/// Turns a controller into the parameter of the next screen.
+/// The controller that a screen is shown with. Without one, MatchController leads the match.
 template <class Controller>
-Param AsParam(Controller* controller) {
-    return dynamic_cast<Object*>(controller);
+Controller* ControllerOf(const Param& parameter) {
+    auto* controller = parameter.As<Controller>();
+    return controller ? controller : Game::Find<Controller>().Get();
 }
 
 // ---- Picking the hand
@@ -54,8 +56,7 @@ public:
     virtual void ResolveMatch(UIQuickChallengeCardPickScreen& screen) = 0;
 };
 
-// ---- Each race has three screens: head to head, the race, its result. All modes of the game have V2 controllers,
-// which prepare these screens themselves. With a plain controller, or none, the screen does so.
+// ---- Each race has three screens: head to head, the race, its result. V2 controllers prepare them.
 class IUIRaceScenarioScreenController;
 class IUIChallengeResultsScreenController;
 

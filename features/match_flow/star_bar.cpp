@@ -1,10 +1,7 @@
 #include "features/match_flow/star_bar.h"
 
-#include "contracts/match/i_match_engine.h"
-#include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "match/engine/match_resolver.h"
-#include "match/prizes/match_prize_record.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -16,15 +13,6 @@ StarBarMove StarBarMove::Of(const MatchResolver& score, int bonusPercent) {
         return {start, end};
     }
     return {start, start + (end - start) * 100 / bonusPercent, end};
-}
-
-StarPoints SelectedStarPoints(const IMatchEngine& matchEngine, const ITutorialManager& tutorialManager) {
-    if (tutorialManager.IsStoryStarted(TutorialStory::FirstMatch)) {
-        static const std::vector kStarPoints{0, 150, 250};  // the match with lent cars has no prize board
-        return kStarPoints;
-    }
-    std::shared_ptr<MatchPrizeRecord> board = matchEngine.SelectedMatchPrizeRecord();
-    return board ? board->StarPoints() : std::nullopt;
 }
 
 std::string StarsProTip(const StarPoints& starPoints, int starsWon) {

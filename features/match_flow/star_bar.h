@@ -9,9 +9,6 @@
 
 namespace gridlane {
 
-class IMatchEngine;
-class ITutorialManager;
-
 /// The lead that each star takes. None in a mode without stars.
 using StarPoints = std::optional<std::vector<int>>;
 
@@ -25,9 +22,6 @@ struct StarBarMove {
     static StarBarMove Of(const MatchResolver& score, int bonusPercent);
     friend bool operator==(const StarBarMove&, const StarBarMove&) = default;
 };
-
-/// The thresholds on the prize board of the selected match. The match of the first story has its own.
-StarPoints SelectedStarPoints(const IMatchEngine& matchEngine, const ITutorialManager& tutorialManager);
 
 /// Tells the player what lead the next star takes, or that all stars are won. Empty in a mode without stars.
 std::string StarsProTip(const StarPoints& starPoints, int starsWon);

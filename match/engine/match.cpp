@@ -49,7 +49,7 @@ void Match::SetChallengeSetData(const ChallengeSetData* challengeSet) {
     m_challenges.resize(std::min<size_t>(m_challenges.size(), Hand::k_maxHandSize));
     const std::vector<TrackModelVariant>& variants = challengeSet->ChallengeVariants();
     for (size_t i = 0; i < std::min(m_challenges.size(), variants.size()); ++i) {
-        m_challenges[i]->SetVariant(variants[i]);
+        m_challenges[i]->m_variant = variants[i];
     }
 }
 

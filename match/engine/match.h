@@ -70,8 +70,10 @@ public:
 
     // The state of the match.
     MatchState State() const override { return m_state; }
-    Ref<Hand> PlayerHand() const override { return m_playerHand; }
-    Ref<Hand> OpponentHand() const override { return m_opponentHand; }
+    Ref<Hand> PlayerHand() override { return m_playerHand; }
+    Ref<const Hand> PlayerHand() const override { return m_playerHand; }
+    Ref<Hand> OpponentHand() override { return m_opponentHand; }
+    Ref<const Hand> OpponentHand() const override { return m_opponentHand; }
     const std::vector<std::shared_ptr<ChallengeData>>& AllChallenges() const override { return m_challenges; }
     int NumChallenges() const override;
     int CurrentChallengeID() const override { return m_currentChallengeID; }
@@ -133,8 +135,8 @@ private:
     const ChallengeSetData* m_selectedChallengeSet = nullptr;
     std::vector<std::shared_ptr<ChallengeData>> m_challenges{size_t{Hand::k_maxHandSize}};
 
-    mutable Hand m_playerHand;  // mutable, because screens fill the hands
-    mutable Hand m_opponentHand;
+    Hand m_playerHand;  // screens fill the hands
+    Hand m_opponentHand;
     ServerResults m_serverChallengeResults;
     ChallengeResolver m_resolver;
     HighestScoreMatchResolver m_highestScore;

@@ -16,7 +16,7 @@ constexpr int kMostFramesForASpline = 500;
 
 Routine LoadSpline(std::shared_ptr<ChallengeData> challenge) {
     ChallengeData::LoadTrackSplineAsync(challenge);
-    for (int frame = 0; !challenge->IsSplineLoaded(); ++frame) {
+    for (int frame = 0; !challenge->m_isSplineLoaded; ++frame) {
         if (frame == kMostFramesForASpline) {
             DebugUtils::LogErrorFromStatic("The async load of the spline data may have failed!");
             break;
@@ -58,7 +58,7 @@ Routine Match::SearchBestPlayOrder(CardRecordList cards, BestPlayOrderFound foun
             challenge->MakeADodgyCopy(*original);
             AWAIT(LoadSpline(challenge));
         }
-        for (size_t card = 0; challenge->Spline() && card < cards.size(); ++card) {
+        for (size_t card = 0; challenge->m_spline && card < cards.size(); ++card) {
             if (cards[card]) {
                 std::shared_ptr<ChallengeResult> result =
                     Resolver().ResolveChallenge(challenge, cards[card], reference, nullptr);

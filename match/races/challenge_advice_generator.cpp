@@ -64,10 +64,10 @@ LegacyChallengeAdviceGenerator::LegacyChallengeAdviceGenerator(const ChallengeDa
                                                                const CardRecord& playerCard,
                                                                const CardRecord& opponentCard, bool playerWon,
                                                                bool isDNF) {
-    const auto& surfaces = challenge.Surfaces();
+    const auto& surfaces = challenge.m_surfaces;
     Comparison cars{challenge, playerCard, opponentCard, playerWon,
                     surfaces.empty() ? SurfaceType::AsphaltDry : *std::ranges::max_element(surfaces)};
-    TrackFeatures track(challenge.Spline());
+    TrackFeatures track(challenge.m_spline);
     AddStatHints(cars);
     if (cars.surface != SurfaceType::AsphaltDry) {
         AddSurfaceHints(cars);
@@ -124,7 +124,7 @@ void LegacyChallengeAdviceGenerator::AddSurfaceHints(const Comparison& cars) {
         return ChallengeData::GetFrictionCoefficient(card.TyreType(), cars.surface);
     };
     AddWhen(cars.IsHigher(friction), AdviceHint::Tyres);
-    if (cars.challenge.IsDragRace() || !cars.challenge.Spline()) {
+    if (cars.challenge.m_isDragRace || !cars.challenge.m_spline) {
         return;
     }
     auto isPlayersBetter = [&cars](DrivingState state) {
@@ -166,12 +166,12 @@ void LegacyChallengeAdviceGenerator::AddFallback(const Comparison& cars) {
 /// Whether a drag strip was too short for the player's car, which could have reached the speed that was asked for.
 bool LegacyChallengeAdviceGenerator::RanOutOfRoad(const ChallengeData& challenge, const CardRecord& playerCard) const {
     const ChallengeData::Section* last = nullptr;
-    for (const ChallengeData::Section& section : challenge.Sections()) {
+    for (const ChallengeData::Section& section : challenge.m_challengeSections) {
         if (section.m_targetSpeedHandler == TargetSpeedHandler::GoFasterThan) {
             last = &section;
         }
     }
-    return last && challenge.IsDragRace() && playerCard.TopSpeed() >= last->m_targetSpeedMPH;
+    return last && challenge.m_isDragRace && playerCard.TopSpeed() >= last->m_targetSpeedMPH;
 }
 
 void LegacyChallengeAdviceGenerator::WriteAdvice(bool hasIntro) {

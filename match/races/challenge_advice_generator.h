@@ -12,7 +12,7 @@ class CardRecord;
 class ChallengeData;
 
 /// It finds the reasons by comparing the two cars and looking at the track. With FeatureSetManager::PhysicsV2 the
-/// player reads the race's own advice instead, a fixed text from the sheet (ChallengeData::AdviceLocalisationKey).
+/// player reads the race's own advice instead, a fixed text from the sheet (ChallengeData::m_adviceLocalisationKey).
 class LegacyChallengeAdviceGenerator {
 public:
     NAMED_ENUM_IN_CLASS(AdviceHint, int, None = -1, ZeroTo30, ZeroTo60, ZeroTo100, DriveTraction, TopSpeed, Handling,

@@ -191,7 +191,7 @@ std::array<float, 19> ChallengeData::GetGPUData() const {
     }
     data[7] = m_isDragRace ? 1 : 0;
     data[8] = m_scoreMultiplier;
-    data[9] = static_cast<float>(NumSections());
+    data[9] = static_cast<float>(m_challengeSections.size());
     for (size_t i = 0; i < std::min(kListed, m_challengeSections.size()); ++i) {
         data[10 + 2 * i] = static_cast<float>(m_challengeSections[i].m_targetSpeedHandler);
         data[11 + 2 * i] = m_challengeSections[i].m_targetSpeedMPH;

@@ -66,55 +66,60 @@ public:
         friend bool operator==(const StatHint&, const StatHint&) = default;
     };
 
+    std::string m_name;
+    std::string m_displayName;  // key of a text
+    GUID m_challengeGuid;
+    WinCondition m_winCondition = WinCondition::FirstToFinish;
+    float m_startingSpeedMPH = 0;
+    std::vector<SurfaceType> m_surfaces;  // the track says which of them lies where
+    bool m_hasSpeedBumps = false;
+    bool m_doesTrackLoop = false;  // such a race doesn't end at the end of the track, but goes round it again
+    bool m_isDragRace = false;     // corners don't slow the cars
+    std::vector<Section> m_challengeSections;
+    std::string m_trackLocation;
+    std::string m_description;
+    std::string m_splineFilename;
+    TrackSpline m_spline;  // the track; it must be loaded before a simulation
+    bool m_isSplineLoaded = false;
+    std::string m_trackTemplateFilename;
+    std::string m_imageFilename;
+    float m_playbackSpeedMultiplier = 1;
+    bool m_includeInBatch = false;
+    bool m_includeInCardRanking = false;
+    bool m_wetRanking = false;
+    bool m_offroadRanking = false;
+    float m_scoreMultiplier = 1;
+    std::string m_adviceLocalisationKey;
+    std::vector<HintType> m_hintsToForce;
+    TrackModelVariant m_variant = TrackModelVariant::Temperate;
+
+    // How much each figure of a car counts when the result is explained to the player.
+    float m_brakingCoefficient = 0;
+    float m_handlingCoefficient = 0;
+    float m_massCoefficient = 0;
+    float m_zeroToSixtyCoefficient = 0;
+    float m_sixtyToOneTwentyCoefficient = 0;
+    float m_groundClearanceCoefficient = 0;
+    float m_wetTyresCoefficient = 0;
+    float m_offRoadTyresCoefficient = 0;
+    float m_wetDriveCoefficient = 0;
+    float m_offRoadDriveCoefficient = 0;
+    float m_tractionControlCoefficient = 0;
+    float m_absCoefficient = 0;
+
     const GUID& Guid() const { return m_challengeGuid; }
     const std::string& Name() const { return m_name; }
-    void SetName(std::string name) { m_name = std::move(name); }
-    const std::string& DisplayNameID() const { return m_displayName; }
     /// The name in the player's language.
     std::string DisplayName() const;
-    WinCondition OverallWinCondition() const { return m_winCondition; }
-    float StartingSpeedMPH() const { return m_startingSpeedMPH; }
     float StartingSpeed() const;  // m/s
-    bool HasSpeedBumps() const { return m_hasSpeedBumps; }
-    /// Such a race doesn't end at the end of the track, but goes round it again.
     bool DoesTrackLoop() const { return m_doesTrackLoop; }
-    /// In a drag race corners don't slow the cars.
-    bool IsDragRace() const { return m_isDragRace; }
-    const std::string& TrackLocation() const { return m_trackLocation; }
-    const std::string& Description() const { return m_description; }
     const std::string& TrackTemplateFilename() const { return m_trackTemplateFilename; }
-    const std::string& ImageFilename() const { return m_imageFilename; }
     float PlaybackSpeedMultiplier() const { return m_playbackSpeedMultiplier; }
-    bool IncludeInBatch() const { return m_includeInBatch; }
-    bool IncludeInCardRanking() const { return m_includeInCardRanking; }
-    bool IncludeInWetRanking() const { return m_wetRanking; }
-    bool IncludeInOffroadRanking() const { return m_offroadRanking; }
-    float ScoreMultiplier() const { return m_scoreMultiplier; }
-    const std::string& AdviceLocalisationKey() const { return m_adviceLocalisationKey; }
     TrackModelVariant Variant() const { return m_variant; }
-    void SetVariant(TrackModelVariant variant) { m_variant = variant; }
-
-    const std::vector<Section>& Sections() const { return m_challengeSections; }
-    int NumSections() const { return static_cast<int>(m_challengeSections.size()); }
     /// Null for an index beyond the last section.
     const Section* GetSection(int index) const;
 
-    // How much each figure of a car counts when the result is explained to the player.
-    float BrakingCoefficient() const { return m_brakingCoefficient; }
-    float HandlingCoefficient() const { return m_handlingCoefficient; }
-    float MassCoefficient() const { return m_massCoefficient; }
-    float ZeroToSixtyCoefficient() const { return m_zeroToSixtyCoefficient; }
-    float SixtyToOneTwentyCoefficient() const { return m_sixtyToOneTwentyCoefficient; }
-    float GroundClearanceCoefficient() const { return m_groundClearanceCoefficient; }
-    float WetTyresCoefficient() const { return m_wetTyresCoefficient; }
-    float OffRoadTyresCoefficient() const { return m_offRoadTyresCoefficient; }
-    float WetDriveCoefficient() const { return m_wetDriveCoefficient; }
-    float OffRoadDriveCoefficient() const { return m_offRoadDriveCoefficient; }
-    float TractionControlCoefficient() const { return m_tractionControlCoefficient; }
-    float ABSCoefficient() const { return m_absCoefficient; }
-
     // Surfaces and weather.
-    const std::vector<SurfaceType>& Surfaces() const { return m_surfaces; }
     int NumSurfaces() const { return static_cast<int>(m_surfaces.size()); }
     /// For an index beyond the last surface it returns dry asphalt and logs an error.
     SurfaceType GetSurface(int index) const;
@@ -154,9 +159,6 @@ public:
     std::vector<StatHint> GetStatHints() const;
 
     // The track. It must be loaded before a simulation.
-    const std::string& SplineFilename() const { return m_splineFilename; }
-    const TrackSpline& Spline() const { return m_spline; }
-    void SetSplineData(TrackSpline spline) { m_spline = std::move(spline); }
     bool IsSplineLoaded() const { return m_isSplineLoaded; }
     void LoadTrackSplineNow();
     /// Keeps the race alive until its track is loaded.
@@ -179,49 +181,6 @@ private:
     std::vector<StatHint> ComputeStatHints(const StatCoeffData& coefficients) const;
     template <class Weight>
     float HintOf(Weight weight) const;
-
-    std::string m_name;
-    std::string m_displayName;
-    GUID m_challengeGuid;
-    WinCondition m_winCondition = WinCondition::FirstToFinish;
-    float m_startingSpeedMPH = 0;
-    std::vector<SurfaceType> m_surfaces;
-    bool m_hasSpeedBumps = false;
-    bool m_doesTrackLoop = false;
-    bool m_isDragRace = false;
-    std::vector<Section> m_challengeSections;
-    std::string m_trackLocation;
-    std::string m_description;
-    std::string m_splineFilename;
-    TrackSpline m_spline;
-    std::string m_trackTemplateFilename;
-    std::string m_imageFilename;
-    float m_playbackSpeedMultiplier = 1;
-    bool m_includeInBatch = false;
-    bool m_includeInCardRanking = false;
-    bool m_wetRanking = false;
-    bool m_offroadRanking = false;
-    float m_scoreMultiplier = 1;
-    std::string m_adviceLocalisationKey;
-    float m_brakingCoefficient = 0;
-    float m_handlingCoefficient = 0;
-    float m_massCoefficient = 0;
-    float m_zeroToSixtyCoefficient = 0;
-    float m_sixtyToOneTwentyCoefficient = 0;
-    float m_groundClearanceCoefficient = 0;
-    float m_wetTyresCoefficient = 0;
-    float m_offRoadTyresCoefficient = 0;
-    float m_wetDriveCoefficient = 0;
-    float m_offRoadDriveCoefficient = 0;
-    float m_tractionControlCoefficient = 0;
-    float m_absCoefficient = 0;
-    std::vector<HintType> m_hintsToForce;
-    bool m_isSplineLoaded = false;
-    TrackModelVariant m_variant = TrackModelVariant::Temperate;
-
-    // The hints that were worked out last, and the weather for which they hold.
-    mutable std::optional<std::vector<StatHint>> m_statHints;
-    mutable WeatherType m_statHintsWeatherType = WeatherType::Dry;
 };
 
 }  // namespace gridlane

@@ -54,13 +54,8 @@ float ChallengeData::MassHint() const {
 }
 
 std::vector<ChallengeData::StatHint> ChallengeData::GetStatHints() const {
-    WeatherType weather = GetWeatherType();
-    if (!m_statHints || m_statHintsWeatherType != weather) {
-        const StatCoeffData* coefficients = GetStatCoeffs();
-        m_statHints = coefficients ? ComputeStatHints(*coefficients) : std::vector<StatHint>();
-        m_statHintsWeatherType = weather;
-    }
-    std::vector<StatHint> hints = *m_statHints;
+    const StatCoeffData* coefficients = GetStatCoeffs();
+    std::vector<StatHint> hints = coefficients ? ComputeStatHints(*coefficients) : std::vector<StatHint>();
     for (HintType forced : m_hintsToForce) {
         hints.push_back({forced, kForcedHintWeight});
     }

@@ -106,7 +106,7 @@ void ChallengeSetData::AddVariant(size_t number, std::string_view cell) {
 }
 
 void ChallengeSetData::CheckImage(const ChallengeData& first) const {
-    const std::string& image = first.ImageFilename();
+    const std::string& image = first.m_imageFilename;
     if (image.empty()) {
         throw DataImportException(
             fmt::format("Failed to import the image for {} - {} - Image name of the challenge 0 is empty", m_name,
@@ -125,7 +125,7 @@ void ChallengeSetData::CheckImage(const ChallengeData& first) const {
 
 TrackModelVariant ChallengeUtils::GetVariantTypeForImageLookup(TrackModelVariant firstChallengeVariant,
                                                                const ChallengeData& firstChallenge) {
-    if (std::ranges::find(firstChallenge.Surfaces(), SurfaceType::Snow) == firstChallenge.Surfaces().end()) {
+    if (std::ranges::find(firstChallenge.m_surfaces, SurfaceType::Snow) == firstChallenge.m_surfaces.end()) {
         return firstChallengeVariant;
     }
     switch (firstChallengeVariant) {

@@ -73,7 +73,7 @@ void ChallengeCompleteAnalyticsEventDataHandler::AddTo(AnalyticsPayload& payload
     add("CarUsed", playerCard.CardData().Name());
     add("CarUsed_GUID", playerCard.CardData().Guid());
     add("OpponentCar", opponentCard.CardData().Name());
-    add("ChallengeID", race.ChallengeData() ? race.ChallengeData()->DisplayNameID() : "Unknown");
+    add("ChallengeID", race.ChallengeData() ? race.ChallengeData()->m_displayName : "Unknown");
     add("ChallengeFF", race.m_didFastForward);
     add("PointsDiff", race.Car1Score() - race.Car2Score());
     add("RacesWon", racesWon);

@@ -31,7 +31,7 @@ ServerChallengeResult::ResultData ChallengeResolver::Drive(ChallengeData& challe
     m_carSolver.SetUseModifiedBraking(true);
     ChallengeStats stats = m_carSolver.CalculateChallengeResult(challenge, car, nullptr, false);
     // The result has only one speed, so it must be the one that decides this race.
-    bool isAtTheLine = challenge.OverallWinCondition() == WinCondition::TopSpeedAcrossFinishLine && !stats.m_DNF;
+    bool isAtTheLine = challenge.m_winCondition == WinCondition::TopSpeedAcrossFinishLine && !stats.m_DNF;
     return {stats.m_timeTaken, stats.m_distanceTravelled,
             isAtTheLine ? stats.m_finalSpeed : stats.m_highestSpeedReached, stats.m_DNF};
 }
@@ -46,8 +46,8 @@ std::shared_ptr<ChallengeResult> ChallengeResolver::SkipChallenge(const std::sha
                                                                   const std::shared_ptr<CardRecord>& car2,
                                                                   const ServerChallengeResult& serverChallengeResult) {
     m_result = std::make_shared<ChallengeResult>(challenge, car1, car2);
-    m_result->m_car1Stats.TakeServerFigures(serverChallengeResult.m_player, challenge->OverallWinCondition());
-    m_result->m_car2Stats.TakeServerFigures(serverChallengeResult.m_opponent, challenge->OverallWinCondition());
+    m_result->m_car1Stats.TakeServerFigures(serverChallengeResult.m_player, challenge->m_winCondition);
+    m_result->m_car2Stats.TakeServerFigures(serverChallengeResult.m_opponent, challenge->m_winCondition);
     DetermineMatchWinner(*challenge, *m_result);
     m_result->m_didFastForward = true;
     return m_result;
@@ -69,7 +69,7 @@ struct Decision {
 };
 
 Decision DecisionBetweenFinishers(const ChallengeData& challenge) {
-    switch (challenge.OverallWinCondition()) {
+    switch (challenge.m_winCondition) {
         case WinCondition::TopSpeed:
             return {&ChallengeStats::m_highestSpeedReached, true};
         case WinCondition::GreatestDistance:
@@ -120,7 +120,7 @@ void ChallengeResolver::DetermineMatchWinner(const ChallengeData& challenge, Cha
 
 int ChallengeResolver::CalculateScoreFromStatsDelta(const ChallengeData& challenge, float stat1, float stat2,
                                                     bool highestStatWins, float bonusPoints) const {
-    float multiplier = challenge.ScoreMultiplier() * m_matchScoreMultiplier;
+    float multiplier = challenge.m_scoreMultiplier * m_matchScoreMultiplier;
     return CalculateScore(stat1, stat2, highestStatWins, multiplier, bonusPoints);
 }
 

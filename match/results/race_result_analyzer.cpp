@@ -69,19 +69,19 @@ std::vector<Figure> FiguresOf(const ChallengeData& race, const CardRecord& card,
     Coping tyres = CopingOf(card.TyreType());
     Coping drive = CopingOf(card.DriveTractionType());
     return {
-        {Braking, "ADVICE_BRAKING", race.BrakingCoefficient() * card.SixtyTo0Distance()},
-        {Handling, "ADVICE_HANDLING", race.HandlingCoefficient() * ShownFigures::Handling(card)},
-        {Mass, "ADVICE_MASS", race.MassCoefficient() * card.Mass()},
-        {ZeroSixty, "ADVICE_ZEROTO60", race.ZeroToSixtyCoefficient() * ShownFigures::ZeroTo60Time(card)},
-        {SixtyOneTwenty, "ADVICE_TOP_SPEED", race.SixtyToOneTwentyCoefficient() * speed},
-        {RideHeight, "ADVICE_RIDE_HEIGHT", race.GroundClearanceCoefficient() * clearance},
+        {Braking, "ADVICE_BRAKING", race.m_brakingCoefficient * card.SixtyTo0Distance()},
+        {Handling, "ADVICE_HANDLING", race.m_handlingCoefficient * ShownFigures::Handling(card)},
+        {Mass, "ADVICE_MASS", race.m_massCoefficient * card.Mass()},
+        {ZeroSixty, "ADVICE_ZEROTO60", race.m_zeroToSixtyCoefficient * ShownFigures::ZeroTo60Time(card)},
+        {SixtyOneTwenty, "ADVICE_TOP_SPEED", race.m_sixtyToOneTwentyCoefficient * speed},
+        {RideHeight, "ADVICE_RIDE_HEIGHT", race.m_groundClearanceCoefficient * clearance},
         {Tyres, "ADVICE_TYRES",
-         race.WetTyresCoefficient() * tyres.wet + race.OffRoadTyresCoefficient() * tyres.offRoad},
+         race.m_wetTyresCoefficient * tyres.wet + race.m_offRoadTyresCoefficient * tyres.offRoad},
         {Drive, "ADVICE_DRIVE_TRACTION",
-         race.WetDriveCoefficient() * drive.wet + race.OffRoadDriveCoefficient() * drive.offRoad},
+         race.m_wetDriveCoefficient * drive.wet + race.m_offRoadDriveCoefficient * drive.offRoad},
         {TractionControl, "ADVICE_TRACTION_CONTROL",
-         race.TractionControlCoefficient() * FactorOf(card.TractionControl())},
-        {ABS, "ADVICE_ABS", race.ABSCoefficient() * FactorOf(card.ABS())},
+         race.m_tractionControlCoefficient * FactorOf(card.TractionControl())},
+        {ABS, "ADVICE_ABS", race.m_absCoefficient * FactorOf(card.ABS())},
     };
 }
 
@@ -114,15 +114,15 @@ std::optional<HintType> HintFor(ChallengeCoefficient coefficient, const Challeng
     switch (coefficient) {
         case ChallengeCoefficient::Handling:
             return hintIf(
-                ShownFigures::Handling(winner) > ShownFigures::Handling(loser) && race.HandlingCoefficient() != 0,
+                ShownFigures::Handling(winner) > ShownFigures::Handling(loser) && race.m_handlingCoefficient != 0,
                 HintType::Handling);
         case ChallengeCoefficient::ZeroSixty:
             return hintIf(ShownFigures::ZeroTo60Time(winner) < ShownFigures::ZeroTo60Time(loser) &&
-                              race.ZeroToSixtyCoefficient() != 0,
+                              race.m_zeroToSixtyCoefficient != 0,
                           HintType::Zeroto60);
         case ChallengeCoefficient::SixtyOneTwenty:
             return hintIf(ShownFigures::TopSpeed(winner) > ShownFigures::TopSpeed(loser) &&
-                              race.SixtyToOneTwentyCoefficient() != 0,
+                              race.m_sixtyToOneTwentyCoefficient != 0,
                           HintType::TopSpeed);
         case ChallengeCoefficient::Mass:
             return hintIf(winner.Mass() < loser.Mass(), HintType::Mass);

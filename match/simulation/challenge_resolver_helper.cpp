@@ -18,7 +18,7 @@ ChallengeStats ChallengeResolverHelper::CalculateChallengeResult(const Challenge
                                                                  bool recordGraphs) {
     bool records = recordGraphs || m_useNewBrakingConvolution;
     m_stats = {};
-    m_car.Prepare(card, challenge, m_rules.useNewPhysics);
+    m_car.Prepare(card, challenge);
     m_limits.Calculate(challenge, m_car);
     DriveRace(m_rules, challenge, card, m_car, m_limits, records, m_stats);
     if (records) {
@@ -31,18 +31,9 @@ ChallengeStats ChallengeResolverHelper::CalculateChallengeResult(const Challenge
         if (records) {
             StretchGraphs(*serverData);
         }
-        m_stats.TakeServerFigures(*serverData, challenge.OverallWinCondition());
+        m_stats.TakeServerFigures(*serverData, challenge.m_winCondition);
     }
     return std::move(m_stats);
-}
-
-ChallengeStats ChallengeResolverHelper::CalculateChallengeResult_NewPhysics(
-    const ChallengeData& challenge, const CardRecord& card, const ServerChallengeResult::ResultData* serverData,
-    bool recordGraphs) {
-    m_rules.useNewPhysics = true;
-    ChallengeStats stats = CalculateChallengeResult(challenge, card, serverData, recordGraphs);
-    m_rules.useNewPhysics = false;
-    return stats;
 }
 
 void ChallengeResolverHelper::SmoothGraphs(ChallengeStats& stats) {

@@ -20,10 +20,6 @@ public:
     /// If there are figures of the server, the car ends with them, and its graphs are stretched to fit.
     ChallengeStats CalculateChallengeResult(const ChallengeData& challenge, const CardRecord& card,
                                             const ServerChallengeResult::ResultData* serverData, bool recordGraphs);
-    /// Uses another model of engine and driver, to compare it with the one that decides races.
-    ChallengeStats CalculateChallengeResult_NewPhysics(const ChallengeData& challenge, const CardRecord& card,
-                                                       const ServerChallengeResult::ResultData* serverData,
-                                                       bool recordGraphs);
     /// Switches off the variants below.
     void Reset();
 

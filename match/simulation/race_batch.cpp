@@ -64,9 +64,10 @@ private:
 
 /// The figures shown on a card are computed when they are first asked for, and that isn't safe on several threads.
 void PrepareCard(const RaceEntry& entry) {
-    bool asksForTopSpeed = std::ranges::any_of(entry.challenge->Sections(), [](const ChallengeData::Section& section) {
-        return section.m_targetSpeedHandler == TargetSpeedHandler::GetToTopSpeed;
-    });
+    bool asksForTopSpeed =
+        std::ranges::any_of(entry.challenge->m_challengeSections, [](const ChallengeData::Section& section) {
+            return section.m_targetSpeedHandler == TargetSpeedHandler::GetToTopSpeed;
+        });
     if (asksForTopSpeed) {
         entry.card->DisplayStats();
     }

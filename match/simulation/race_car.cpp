@@ -84,18 +84,7 @@ void RaceCar::FitEngine(const CardRecord& card) {
              CardRecord::m_engineTopSpeedMultiplier);
 }
 
-void RaceCar::FitEngineOfNewPhysics(const CardRecord& card) {
-    constexpr double kWeightBoostContribution = 6;
-    float upgrade = card.EngineUpgradeFraction();
-    float bare = card.CardData().TopSpeedMPS();
-    topSpeed = bare + (card.CardData().CurveWithEngine(1).V - bare) * std::clamp(upgrade, 0.f, 1.f);
-    PerformanceCurve curve = card.CardData().CurveWithEngine(upgrade);
-    FitCurve(curve, curve.V, card.CardData().Mass() / mass);
-    FitBoost(kWeightBoostContribution * std::abs(card.WeightUpgradeFraction()) +
-             upgrade * CardRecord::k_prototypeEngineBoostContribution);
-}
-
-void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge, bool useNewPhysics) {
+void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge) {
     const CardData& car = card.CardData();
     const std::string& tyres = card.TyreType();
     mass = card.Mass();
@@ -106,14 +95,14 @@ void RaceCar::Prepare(const CardRecord& card, const ChallengeData& challenge, bo
     coastingLoss = k_e / mass;
     engineRolling =
         ChallengeData::GetRollingResistanceCoefficient(tyres, SurfaceType::AsphaltDry) * car.Mass() / mass * k_gravity;
-    useNewPhysics ? FitEngineOfNewPhysics(card) : FitEngine(card);
+    FitEngine(card);
     speedLimiter = card.IsSpeedLimited() ? card.SpeedLimiter() * kMilesPerHour : std::numeric_limits<float>::max();
     topSpeed = std::min(topSpeed, speedLimiter);
 
     auto* penalties = DesignTable<CardSurfaceTractionList>();
     float lost = 1 - car.GetAccelerationAdvantage();
     surfaces.clear();
-    for (SurfaceType surface : challenge.Surfaces()) {
+    for (SurfaceType surface : challenge.m_surfaces) {
         float penalty = penalties ? penalties->GetSurfaceTractionPenalty(surface) : 0;
         surfaces.push_back(
             {.drive = k_gravity * car.GetAccelerationTractionModifier(surface),

@@ -75,14 +75,12 @@ struct RaceCar {
     std::vector<SurfaceGrip> surfaces{};  // in the order in which the race lists them
 
     /// Works out the figures of another car, and reuses the memory.
-    void Prepare(const CardRecord& card, const ChallengeData& challenge, bool useNewPhysics = false);
+    void Prepare(const CardRecord& card, const ChallengeData& challenge);
+    void FitCurve(const PerformanceCurve& curve, float lastSpeed, float factor);
+    void FitBoost(double most);
 
 private:
     void FitEngine(const CardRecord& card);
-    /// Here an upgraded engine has its own performance curve, and a lighter car gets a boost too.
-    void FitEngineOfNewPhysics(const CardRecord& card);
-    void FitCurve(const PerformanceCurve& curve, float lastSpeed, float factor);
-    void FitBoost(double most);
 };
 
 }  // namespace gridlane

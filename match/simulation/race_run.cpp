@@ -49,8 +49,6 @@ private:
     float SpeedAfterBraking(const Place& place) const;
     void Accelerate(const Place& place);
     float TargetAhead(const Place& place);
-    float GentleBraking(const Place& place) const;
-    float BrakeOrAccelerate(const Place& place);
     void BrakeForLimitAhead(const Place& place);
     void RecordStep();
     void CheckAndUpdateChallengeSections();
@@ -114,15 +112,11 @@ void Run<Records>::Drive() {
         m_previousPlace = m_place;
         m_place = m_limits.PlaceAt(m_distance);
         const Place& place = m_limits[m_place];
-        if (m_rules.useNewPhysics) {
-            m_previousSpeed = BrakeOrAccelerate(place);
-        } else {
-            if (!m_rules.useNewBrakingAI) {
-                UpdateDrivingState(place);
-                UpdatePedalAmount();
-            }
-            m_previousSpeed = SpeedAfterBraking(place);
+        if (!m_rules.useNewBrakingAI) {
+            UpdateDrivingState(place);
+            UpdatePedalAmount();
         }
+        m_previousSpeed = SpeedAfterBraking(place);
         Accelerate(place);
         if (m_rules.useNewBrakingAI) {
             BrakeForLimitAhead(place);
@@ -228,7 +222,7 @@ void Run<Records>::Accelerate(const Place& place) {
     float resistance = grip.rollingResistance * place.slopeCosine - k_gravity * place.slopeSine + drag;
     m_acceleration = m_pedal * drive - resistance;
     if (m_car.hasBoost) {
-        m_acceleration += m_car.BoostAt(speed) * (m_rules.useNewPhysics ? m_pedal : 1);
+        m_acceleration += m_car.BoostAt(speed);
     }
     m_speed = std::max(std::min(speed + m_acceleration * k_dt, std::min(m_topSpeed, place.limit)), 0.f);
 }
@@ -244,23 +238,12 @@ float Run<Records>::TargetAhead(const Place& place) {
 }
 
 template <bool Records>
-float Run<Records>::GentleBraking(const Place& place) const {
-    return m_car.surfaces[place.surface].braking * (place.canBrake ? 1 : 0.1f);
-}
-
-template <bool Records>
-float Run<Records>::BrakeOrAccelerate(const Place& place) {
-    m_isBraking = m_speed > TargetAhead(place);
-    m_pedal = m_isBraking ? 0 : 1;
-    return m_isBraking ? std::max(m_speed - GentleBraking(place) * k_dt, 0.f) : m_speed;
-}
-
-template <bool Records>
 void Run<Records>::BrakeForLimitAhead(const Place& place) {
     float target = TargetAhead(place);
     m_isBraking = m_isCoasting = false;
     if (m_speed > target) {
-        m_speed -= (GentleBraking(place) + m_acceleration) * k_dt;
+        float braking = m_car.surfaces[place.surface].braking * (place.canBrake ? 1 : 0.1f);
+        m_speed -= (braking + m_acceleration) * k_dt;
         m_isBraking = m_speed >= target;
         m_speed = std::max(m_speed, target);
     }

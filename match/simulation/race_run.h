@@ -13,7 +13,6 @@ struct RaceRules {
 
     bool useModifiedBraking = false;  // braking stops exactly at a limit, and not below it
     bool useNewBrakingAI = false;     // the driver reacts to the limits just ahead, and doesn't plan
-    bool useNewPhysics = false;       // the same, and an upgraded engine has its own curve
 };
 
 /// The engine pulls as hard as the tyres allow. The driver looks ahead and brakes for limits, or coasts where braking

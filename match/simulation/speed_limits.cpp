@@ -47,16 +47,16 @@ struct Slope {
 }  // namespace
 
 void SpeedLimits::Calculate(const ChallengeData& challenge, const RaceCar& car) {
-    if (!challenge.Spline() || challenge.Spline()->Length() == 0 || car.surfaces.empty()) {
+    if (!challenge.m_spline || challenge.m_spline->Length() == 0 || car.surfaces.empty()) {
         throw std::invalid_argument("There is no track to race on: " + challenge.Name());
     }
-    const std::vector<SplinePoint>& points = challenge.Spline()->SplinePoints();
-    m_doesTrackLoop = challenge.DoesTrackLoop();
+    const std::vector<SplinePoint>& points = challenge.m_spline->SplinePoints();
+    m_doesTrackLoop = challenge.m_doesTrackLoop;
     m_finishDistance = m_doesTrackLoop ? std::numeric_limits<float>::max() : static_cast<float>(points.size() - 1);
     m_places.resize(points.size());
     m_squares.resize(points.size());
     m_leanAngles.resize(points.size());
-    CalculateLimits(points, car, challenge.IsDragRace());
+    CalculateLimits(points, car, challenge.m_isDragRace);
     CalculateNeeds(car);
 }
 

@@ -133,7 +133,7 @@ private:
 
     /// While the car brakes or coasts, the engine doesn't work.
     void UpdateSpeed() {
-        const SplinePoint& point = m_challenge.Spline()->SplinePoints()[static_cast<size_t>(m_place)];
+        const SplinePoint& point = m_challenge.m_spline->SplinePoints()[static_cast<size_t>(m_place)];
         const SurfaceGrip& grip = m_car.surfaces[static_cast<size_t>(point.m_surfaceIndex)];
         if (m_isSlowing) {
             m_speed -= m_state == DrivingState::Braking ? grip.braking * k_dt : m_car.coastingLoss * k_dt * m_speed;

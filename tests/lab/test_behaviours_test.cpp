@@ -51,7 +51,7 @@ TEST_F(LabTest, TheKernelRacesEveryCarOfTheTableAgainAndAgain) {
     auto& bed = The<TestDataCompression>();
     bed.FetchFixedData();
     bed.FetchIterationData(0);
-    const size_t points = Game::ChallengeList()->Challenges()[0]->Spline()->SplinePoints().size();
+    const size_t points = Game::ChallengeList()->Challenges()[0]->m_spline->SplinePoints().size();
     EXPECT_EQ(bed.GetTotalDataSize(),
               5000 * 112 + Game::CardTyreList()->TyreData().size() * 64 + 144 + 76 + points * 44 + 5000 * 4);
     bed.RunShaderCode();

@@ -17,7 +17,7 @@ protected:
         ChallengeList list;
         list.SetEntries(
             Sheet("Challenges", "Challenge GUID," + columns + "\n" + GUID::Generate().ToString() + "," + cells + "\n"));
-        list.Challenges().front()->SetSplineData(std::make_shared<ChallengeDataSpline>(std::move(points)));
+        list.Challenges().front()->m_spline = std::make_shared<ChallengeDataSpline>(std::move(points));
         return list.Challenges().front();
     }
     static std::shared_ptr<ChallengeData> Race(std::string_view name) {

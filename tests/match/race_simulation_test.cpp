@@ -2,6 +2,7 @@
 #include "foundation/maths/samples.h"
 #include "match/simulation/race_batch.h"
 #include "spare/match/challenge_resolver_helper_d.h"
+#include "spare/match/new_physics.h"
 #include "tests/match/made_races.h"
 
 namespace gridlane {
@@ -136,15 +137,14 @@ TEST_F(RaceSimulationTest, OtherModelsAgreeOnAStraightRoad) {
     for (const CardData* car : {&Car(1), &Car(4), &Car(7)}) {
         CardRecord card(*car, true);
         float time = Drive(*race, card).m_timeTaken;
-        EXPECT_NEAR(m_solver.CalculateChallengeResult_NewPhysics(*race, card, nullptr, false).m_timeTaken, time, 0.3f);
+        EXPECT_NEAR(CalculateChallengeResult_NewPhysics(*race, card).m_timeTaken, time, 0.3f);
         EXPECT_NEAR(ChallengeResolverHelper_D().CalculateChallengeResult(*race, card, false).m_timeTaken, time, 0.1f);
     }
     // They also get cars round corners, in nearly the same time.
     for (const char* name : {"Harbour Circuit", "Hill Climb", "Forest Stage"}) {
         auto card = Stock("Nordwand Winter", 2014);
         float time = Drive(*Race(name), *card).m_timeTaken;
-        EXPECT_NEAR(m_solver.CalculateChallengeResult_NewPhysics(*Race(name), *card, nullptr, false).m_timeTaken / time,
-                    1, 0.2f);
+        EXPECT_NEAR(CalculateChallengeResult_NewPhysics(*Race(name), *card).m_timeTaken / time, 1, 0.2f);
         EXPECT_NEAR(ChallengeResolverHelper_D().CalculateChallengeResult(*Race(name), *card, false).m_timeTaken / time,
                     1, 0.2f);
         ChallengeResolverHelper_D exact;

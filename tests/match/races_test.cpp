@@ -48,6 +48,11 @@ TEST_F(RacesTest, HintsAreTheFiguresThatCount) {
     EXPECT_EQ(HintsOf(*race("Gravel", "MX Track 3"), "0,0,0,1,0,0,0"), (Hints{{TopSpeed, 1}, {DriveTraction, 0.1f}}));
     EXPECT_EQ(HintsOf(*race("Gravel", "", "", "Tyres;RideHeight"), "0,0,0,1,0,0,0"),
               (Hints{{TopSpeed, 1}, {Tyres, 0.45f}, {RideHeight, 0.45f}}));
+
+    auto reused = race("AsphaltDry");
+    EXPECT_EQ(HintsOf(*reused, "0,0,0,1,0,0,0"), (Hints{{TopSpeed, 1}}));
+    reused->MakeADodgyCopy(*race("AsphaltDry"));
+    EXPECT_EQ(HintsOf(*reused, "0,0,0,0,0,1,0"), (Hints{{Handling, 1}})) << "it is another race now";
 }
 
 TEST_F(RacesTest, WeatherFollowsFromTheSurfaces) {
@@ -60,8 +65,8 @@ TEST_F(RacesTest, WeatherFollowsFromTheSurfaces) {
     copy.SetSurface(0, ChallengeData::GetWetVariant(copy.GetSurface(0)));
     EXPECT_EQ(copy.GetWeatherType(), WeatherType::Wet);
     EXPECT_EQ(copy.NumSurfaces(), 3);
-    EXPECT_EQ(copy.Spline(), race->Spline());
-    EXPECT_TRUE(copy.DoesTrackLoop());
+    EXPECT_EQ(copy.m_spline, race->m_spline);
+    EXPECT_TRUE(copy.m_doesTrackLoop);
     EXPECT_EQ(race->GetSurface(0), SurfaceType::AsphaltDry);
 
     HeardLog log;

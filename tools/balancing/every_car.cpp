@@ -15,7 +15,7 @@ InputData EveryCarImporter::Import() {
         everything.cardsDataSetList.push_back({car, {std::make_shared<CardRecord>(*car, true)}});
     }
     for (const auto& challenge : DesignTable<ChallengeList>()->Challenges()) {
-        if (challenge->IncludeInBatch()) {
+        if (challenge->m_includeInBatch) {
             everything.challengesList.push_back(challenge);
         }
     }
@@ -68,7 +68,7 @@ void RankingExporter::WriteSurface(size_t surface) const {
     float races = 0;
     for (const BatchResult::ChallengeResults& race : m_batch.m_batchData) {
         const ChallengeData& challenge = *race.m_challenge;
-        if (surface != (challenge.IncludeInOffroadRanking() ? 2 : challenge.IncludeInWetRanking() ? 1 : 0)) {
+        if (surface != (challenge.m_offroadRanking ? 2 : challenge.m_wetRanking ? 1 : 0)) {
             continue;
         }
         ++races;

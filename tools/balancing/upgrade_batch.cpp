@@ -41,8 +41,8 @@ std::shared_ptr<ChallengeData> FindChallenge(const GUID& guid, bool isWet) {
         challenge = std::move(wet);
     }
     challenge->LoadTrackSplineNow();
-    if (!challenge->Spline()) {
-        throw std::runtime_error("Could not load SplineData for name: " + challenge->SplineFilename());
+    if (!challenge->m_spline) {
+        throw std::runtime_error("Could not load SplineData for name: " + challenge->m_splineFilename);
     }
     return challenge;
 }

@@ -45,7 +45,7 @@ std::map<std::string, Postcard> WantedPostcards() {
                 if (set.ChallengeGuids()[place] == race->Guid()) {
                     auto scenery =
                         ChallengeUtils::GetVariantTypeForImageLookup(set.ChallengeVariants().at(place), *race);
-                    wanted.try_emplace(race->ImageFilename() + ToText(scenery), race, scenery);
+                    wanted.try_emplace(race->m_imageFilename + ToText(scenery), race, scenery);
                 }
             }
         }
@@ -55,7 +55,7 @@ std::map<std::string, Postcard> WantedPostcards() {
 
 SceneObject& Build(const Postcard& postcard) {
     const ChallengeData& race = *postcard.race;
-    SceneObject& track = Assets::Get<ObjectTemplate>(race.TrackTemplateFilename())->Instantiate();
+    SceneObject& track = Assets::Get<ObjectTemplate>(race.m_trackTemplateFilename)->Instantiate();
     SceneObject& scenery = Assets::Get<ObjectTemplate>("Scenery" + ToText(postcard.scenery))->Instantiate(&track);
     Graphics::SetDrawing(false);
     while (scenery.Find<Scenery>()->Building().IsRunning()) {
@@ -77,7 +77,7 @@ SceneObject& Build(const Postcard& postcard) {
 Picture Photograph(const Postcard& postcard, Transform& camera) {
     SceneObject& track = Build(postcard);
     const Course& course = track.Find<Road>()->GetCourse();
-    auto viewpoint = kViewpoints.find(postcard.race->TrackTemplateFilename());
+    auto viewpoint = kViewpoints.find(postcard.race->m_trackTemplateFilename);
     float along = viewpoint == kViewpoints.end() ? -14 : viewpoint->second * course.Finish();
     camera.SetPosition(course.At(along - 14, -2.5f) + glm::vec3(0, 4.5f, 0));
     camera.LookAt(course.At(along + 12) + glm::vec3(0, 3, 0));

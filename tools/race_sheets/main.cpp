@@ -121,8 +121,8 @@ Picture Strip(RaceStudio& studio, const RaceToWatch& race) {
 std::map<std::string, const ChallengeData*> RaceOfEachTrack() {
     std::map<std::string, const ChallengeData*> races;
     for (const auto& race : Game::ChallengeList()->Challenges()) {
-        if (race->NumSections() == 0) {
-            races.emplace(race->TrackTemplateFilename().substr(std::strlen("Track")), &*race);
+        if (race->m_challengeSections.empty()) {
+            races.emplace(race->m_trackTemplateFilename.substr(std::strlen("Track")), &*race);
         }
     }
     return races;

@@ -31,7 +31,7 @@ static std::shared_ptr<ChallengeData> CopyOfRace(const std::string& name) {
 
 void RaceWatcher::Load(const RaceToWatch& wanted) {
     std::shared_ptr<ChallengeData> race = CopyOfRace(wanted.race);
-    race->SetVariant(wanted.scenery);
+    race->m_variant = wanted.scenery;
     race->LoadTrackSplineNow();
     Unload();
     m_raceView = Scene::Find<ChallengeRenderer>(Inactive::Skip);

@@ -110,7 +110,7 @@ void TestDataCompression::FetchFixedData() {
 void TestDataCompression::FetchIterationData(size_t challengeIndex) {
     const ChallengeData& race = RaceWithTrack(challengeIndex);
     m_challengeBuffer = Upload("challengeDataBuffer", std::vector(1, race.GetGPUData()));
-    m_splineBuffer = Upload("splineDataBuffer", Packed(race.Spline()->SplinePoints(), &SplinePoint::GetGPUData));
+    m_splineBuffer = Upload("splineDataBuffer", Packed(race.m_spline->SplinePoints(), &SplinePoint::GetGPUData));
     m_output.assign(kNumCars, 0);
     m_outputBuffer = Upload("outputDataBuffer", m_output);
 }

@@ -45,7 +45,7 @@ void UITestMatchRaceScenarioScreen::ChooseRace(const Param& parameter) {
         }
     } else {
         m_source = Source::Match;
-        PrepareRound();
+        UIRaceScenarioScreen::ChooseRace(parameter);
     }
     if (Result()) {
         m_graphs->Setup(Result(), m_source == Source::TestMatch);

@@ -74,7 +74,7 @@ void UITestRaceGraphs::Setup(const std::shared_ptr<ChallengeResult>& result, boo
     m_graphTopSpeed = larger(&ChallengeStats::m_highestSpeedReached);
     m_longestDistance = larger(&ChallengeStats::m_distanceTravelled);
     m_longestTime = larger(&ChallengeStats::m_timeTaken);
-    m_showsTrack = showsTrack && result->ChallengeData()->Spline();
+    m_showsTrack = showsTrack && result->ChallengeData()->m_spline;
     for (int car : {0, 1}) {
         int width = WidthOf(m_speedOverDistanceGraphs.at(car));
         const CardRecord& card = car == 0 ? *result->PlayerCardRecord() : *result->OpponentCardRecord();
@@ -94,7 +94,7 @@ void UITestRaceGraphs::Setup(const std::shared_ptr<ChallengeResult>& result, boo
 /// several laps.
 UITestRaceGraphs::Series UITestRaceGraphs::SpeedLimitOf(const CardRecord& car, int width) const {
     const ChallengeData& race = *m_result->ChallengeData();
-    const std::vector<SplinePoint>& points = race.Spline()->SplinePoints();
+    const std::vector<SplinePoint>& points = race.m_spline->SplinePoints();
     Series series;
     for (int i = 0; i < width && !points.empty(); ++i) {
         auto metre = static_cast<size_t>(m_longestDistance * static_cast<float>(i) / static_cast<float>(width));
@@ -109,7 +109,7 @@ UITestRaceGraphs::Series UITestRaceGraphs::SpeedLimitOf(const CardRecord& car, i
 }
 
 void UITestRaceGraphs::DrawTrackGraphs() const {
-    const std::vector<SplinePoint>& points = m_result->ChallengeData()->Spline()->SplinePoints();
+    const std::vector<SplinePoint>& points = m_result->ChallengeData()->m_spline->SplinePoints();
     const std::vector<float>& leanAngles = m_result->m_car1Stats.m_leanAngles;
     Series turns, leans, penalties, slopes;
     float lowestSlope = 9999;

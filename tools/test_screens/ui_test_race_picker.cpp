@@ -39,7 +39,7 @@ std::vector<size_t> UITestRacePicker::RacesOnTrack(const std::string& trackTempl
     const auto& races = Game::ChallengeList()->Challenges();
     std::vector<size_t> found;
     for (size_t i = 0; i < races.size() && m_toggleSearchTrackName->IsOn(); ++i) {
-        if (EqualsIgnoreCase(races[i]->TrackTemplateFilename(), trackTemplate)) {
+        if (EqualsIgnoreCase(races[i]->m_trackTemplateFilename, trackTemplate)) {
             found.push_back(i);
         }
     }
@@ -64,7 +64,7 @@ void UITestRacePicker::ApplyOverrides() {
     if (surface >= 0 || hasVariant) {
         m_challengeData = std::make_shared<ChallengeData>(*m_row);
         m_challengeData->SetSurface(0, surface >= 0 ? static_cast<SurfaceType>(surface) : SurfaceType::AsphaltDry);
-        m_challengeData->SetVariant(hasVariant ? variant : m_row->Variant());
+        m_challengeData->m_variant = hasVariant ? variant : m_row->m_variant;
     }
     for (const Ref<UIHint>& hint : m_challengeHints) {
         hint->Setup(*m_challengeData);
@@ -75,7 +75,7 @@ void UITestRacePicker::ApplyOverrides() {
 
 /// Magenta means that the picture is missing.
 void UITestRacePicker::SetChallengeImage(const std::string& variant) {
-    const std::string& name = m_challengeData->ImageFilename();
+    const std::string& name = m_challengeData->m_imageFilename;
     std::shared_ptr<Texture> picture = Assets::Get<Texture>(name + variant);
     m_challengeImage->SetColor(picture ? Color(1, 1, 1) : Color(1, 0, 1));
     m_challengeImage->SetTexture(picture ? picture : Assets::Get<Texture>(name));

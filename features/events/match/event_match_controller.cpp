@@ -9,7 +9,6 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/player/i_player_level_service.h"
-#include "contracts/player/i_player_prize_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/analytics/screen_transition_time.h"
@@ -24,7 +23,6 @@
 #include "match/engine/match_resolver.h"
 #include "match/engine/match_utils.h"
 #include "match/events/event_gl.h"
-#include "match/prizes/match_prize_record.h"
 #include "match/results/challenge_result.h"
 #include "platform/audio/play_sound.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -189,19 +187,7 @@ void EventMatchController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCa
 void EventMatchController::ShowFirstRace(const MatchResultDto& result) {
     MatchUtils::ReceiveNetworkResolveRoundData(result.roundData);
     Route(AnalyticsEventCode::Match_Start, m_eventGL);
-    Route(UIEventCode::Hand_SetMode, HandMode::Locked);
-    Route(UIEventCode::BottomBar_Hide);
-    m_screenManager->ShowScreen("RaceScenarioIntroScreen", this);
-}
-
-StarPoints EventMatchController::GetStartPoints(const IPlayerPrizeService& prizes) const {
-    auto board = prizes.GetMatchPrizeRecord(m_eventGL.get());
-    return board ? board->StarPoints() : std::nullopt;
-}
-
-int EventMatchController::GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const {
-    auto board = prizes.GetMatchPrizeRecord(m_eventGL.get());
-    return board ? board->GetStarAwardForScore(scoreDifference) : 0;
+    StartRaces();
 }
 
 GUID EventMatchController::GetBonusGroupId() const {

@@ -71,8 +71,6 @@ protected:
     bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;
     void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
     void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) override { ShowQuitPopup(); }
-    StarPoints GetStartPoints(const IPlayerPrizeService& prizes) const override;
-    int GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const override;
     GUID GetBonusGroupId() const override;
     int GetBonusPointMultiplier() const override;
     bool DoApplyBonusPoints() const override;

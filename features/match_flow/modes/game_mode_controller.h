@@ -1,11 +1,8 @@
 // The base of every game mode's controller, which leads the player through the screens of a match.
 #pragma once
 
-#include "contracts/match/i_match_engine.h"
-#include "engine/core/describe.h"
 #include "engine/core/while_alive.h"
-#include "features/match_flow/match_screen_controllers.h"
-#include "features/match_flow/star_bar.h"
+#include "features/match_flow/modes/match_controller.h"
 
 namespace gridlane {
 
@@ -13,12 +10,9 @@ class GameModeManager;
 class IAnalyticsService;
 class IDependencyInjector;
 class ILocalisationService;
-class IPlayerDeckService;
 class IPlayerLevelService;
 class IPlayerPrizeService;
 class IRandomHandGenerator;
-class IScreenManager;
-class ITutorialManager;
 class MatchEligibilityGroup;
 class RaceResultsController;
 class ScreenTransitionTimeAnalyticsService;
@@ -27,23 +21,19 @@ class ScreenTransitionTimeAnalyticsService;
 /// is left. Screens may hold it a while longer, and a failed request ends the mode in the middle of a match: so every
 /// step must cope with a match engine in which nothing is selected.
 ///
-/// This base does what is the same in all modes. A mode adds how its match is set up and resolved, what each star
-/// takes, and where the player goes afterwards. The functions stand in the order of a match.
-class GameModeController : public Object,
-                           public IUIPickPlayerDeckScreenControllerV2,
-                           public IUIQuickChallengeCardPickScreenController,
-                           public IUIRaceScenarioIntroScreenControllerV2,
-                           public IUIRaceScenarioScreenControllerV2,
-                           public IUIChallengeResultsScreenControllerV2,
-                           public IUIChallengeExitMatchScreenController {
-    DESCRIBE(GameModeController, Object, m_screenManager, m_matchEngine, m_tutorialManager, m_playerLevelService,
-             m_playerDeckService, m_playerPrizeService, m_localisationService, m_analyticsService)
+/// This base adds the picking of the hand. A mode adds how its match is set up and resolved, and where the player goes
+/// afterwards.
+class GameModeController : public MatchController, public IUIPickPlayerDeckScreenControllerV2 {
+    DESCRIBE(GameModeController, MatchController, m_playerLevelService, m_playerPrizeService, m_localisationService,
+             m_analyticsService)
 public:
     GameModeController(GameModeManager& modeManager, IDependencyInjector& injector);
     virtual void Dispose();
     /// True once Dispose was called. A match can't go on from its screens then.
     bool IsDisposed() const { return m_isDisposed; }
 
+    using MatchController::OnHasTransitionedIn;
+    using MatchController::RefreshUI;
     void RefreshUI(IPickPlayerDeckScreen& screen) override;
     CardRecordList GetCurrentHand() override;
     void OnHasTransitionedIn(IPickPlayerDeckScreen&) override {}
@@ -54,21 +44,9 @@ public:
     void OnQuitButtonClicked(UIChallengeCardPickScreenBase& screen) override;
     void ResolveMatch(UIQuickChallengeCardPickScreen& screen) override;
 
-    IUIRaceScenarioIntroScreenController* RaceScenarioIntroScreenController() override { return this; }
-    std::shared_ptr<ChallengeData> CurrentChallenge() const override { return m_matchEngine->CurrentChallenge(); }
-    void RefreshUI(UIRaceScenarioIntroScreen& screen) override;
-
-    IUIRaceScenarioScreenController* RaceScenarioScreenController() override { return this; }
-    void RefreshUI(UIRaceScenarioScreen& screen) override;
-
-    IUIChallengeResultsScreenController* ChallengeResultsScreenController() override { return this; }
+    /// These add why the race was won.
     void RefreshUI(UIChallengeResultsScreen& screen) override;
     void OnHasTransitionedIn(UIChallengeResultsScreen& screen) override;
-    void OnSkipMatchPopupYes(UIChallengeResultsScreen& screen) override;
-    void OnDelayedMatchFinishedSwitchScreen(UIChallengeResultsScreen& screen) override;
-
-    void RefreshUI(UIChallengeExitMatchScreen& screen) override;
-    void OnSwitchPrevScreen(UIChallengeExitMatchScreen& screen) override;
 
 protected:
     /// For the answers of the server and whatever else comes later: the callback does nothing once the mode is left.
@@ -98,24 +76,11 @@ protected:
     /// Sends the chosen order of the cards to the server, and shows the first race once it has answered.
     virtual void DoResolveMatch(UIQuickChallengeCardPickScreen& screen) = 0;
 
-    virtual StarPoints GetStartPoints(const IPlayerPrizeService& prizes) const = 0;
-    virtual int GetStarAwardForScore(const IPlayerPrizeService& prizes, int scoreDifference) const = 0;
-    /// Wins with cars of this group earn a bonus, which the star bar shows. The multiplier is that bonus in percent.
-    virtual GUID GetBonusGroupId() const { return GUID::Invalid; }
-    virtual int GetBonusPointMultiplier() const { return 1; }
-    /// Whether the race that has just been driven has earned the bonus.
-    virtual bool DoApplyBonusPoints() const;
+    void SendMatchResultAnalytic(MatchResolver& matchResolver) override = 0;
+    void OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen&) override {}
+    void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) override = 0;
 
-    virtual void SendMatchResultAnalytic(MatchResolver& matchResolver) = 0;
-    /// Called when the base has filled the screen, for what the mode adds to it.
-    virtual void OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen&) {}
-    virtual void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen& screen) = 0;
-
-    Use<IScreenManager> m_screenManager;
-    Use<IMatchEngine> m_matchEngine;
-    Use<ITutorialManager> m_tutorialManager;
     Use<IPlayerLevelService> m_playerLevelService;
-    Use<IPlayerDeckService> m_playerDeckService;
     Use<IPlayerPrizeService> m_playerPrizeService;
     Use<ILocalisationService> m_localisationService;
     Use<IAnalyticsService> m_analyticsService;
@@ -123,7 +88,6 @@ protected:
     std::shared_ptr<IRandomHandGenerator> m_randomHandGenerator;  // null unless the feature HandSelect is on
 
 private:
-    void AnimateScores(UIChallengeResultsScreen& screen, const ChallengeResult& result) const;
     bool ExplainsResults() const;
 
     bool m_isDisposed = false;

@@ -16,10 +16,10 @@ DESCRIBED(UIChallengePreview)
 void UITrackPreview::Setup(const ChallengeData& challenge) {
     SetChallengeTitleText(ToUpper(challenge.DisplayName()));
     SetSurfaceTypeText(challenge.GetSurfaceString());
-    SetIcons(challenge.GetWeatherType() != WeatherType::Wet, challenge.StartingSpeedMPH() > 0,
-             challenge.HasSpeedBumps() && FeatureSetManager::ChallengeSpeedBumpIcon());
+    SetIcons(challenge.GetWeatherType() != WeatherType::Wet, challenge.m_startingSpeedMPH > 0,
+             challenge.m_hasSpeedBumps && FeatureSetManager::ChallengeSpeedBumpIcon());
     if (m_trackImage) {
-        m_trackImage->Setup(challenge.ImageFilename(), ScreenImageFlags::Panel);
+        m_trackImage->Setup(challenge.m_imageFilename, ScreenImageFlags::Panel);
     }
 }
 

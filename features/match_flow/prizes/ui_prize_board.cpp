@@ -4,7 +4,6 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
-#include "contracts/player/i_player_prize_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/ui/layout.h"
@@ -19,17 +18,6 @@
 namespace gridlane {
 
 DESCRIBED(UIPrizeBoard)
-
-std::shared_ptr<MatchPrizeRecord> UIPrizeBoard::SelectedBoard(const IMatchEngine& matchEngine) {
-    const IPlayerPrizeService& prizes = *Game::Find<IPlayerPrizeService>();
-    if (matchEngine.SelectedMatch()) {
-        return prizes.GetMatchPrizeRecord(matchEngine.SelectedMatch().Get());
-    }
-    if (matchEngine.SelectedEvent()) {
-        return prizes.GetMatchPrizeRecord(matchEngine.SelectedEvent().get());
-    }
-    return matchEngine.SelectedLadder() ? prizes.GetMatchPrizeRecord(matchEngine.SelectedLadder().get()) : nullptr;
-}
 
 void UIPrizeBoard::OnRefreshContent(const Param& parameter) {
     UIElement::OnRefreshContent(parameter);
@@ -56,7 +44,7 @@ void UIPrizeBoard::OnClaimChanged(EnumValue code) {
 }
 
 void UIPrizeBoard::SetupPrizeCards() {
-    std::shared_ptr<MatchPrizeRecord> board = SelectedBoard(*m_matchEngine);
+    std::shared_ptr<MatchPrizeRecord> board = m_matchEngine->SelectedMatchPrizeRecord();
     Ref<const ISinglePlayerMatchData> match = m_matchEngine->SelectedMatch();
     if (!board) {
         DebugUtils::LogError(this, "UIPrizeBoard:OnRefreshContent - MatchPrizeRecord for match " +

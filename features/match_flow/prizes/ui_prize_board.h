@@ -14,9 +14,6 @@ class UIPrizeBoardCard;
 class UIPrizeBoard : public UIElement {
     DESCRIBE(UIPrizeBoard, UIElement, m_cardTemplateName, m_cardsRoot, m_tutorialManager, m_matchEngine)
 public:
-    /// The player's board for the selected match, event or ladder; null when there is none.
-    static std::shared_ptr<MatchPrizeRecord> SelectedBoard(const IMatchEngine& matchEngine);
-
     void SetupPrizeCards();
     void SetupPrizeCards(const std::shared_ptr<MatchPrizeRecord>& board, const LadderGL* ladder);
     void SetPrizeBoardCardInputActive(bool isActive);

@@ -9,8 +9,8 @@ namespace gridlane {
 
 RaceClock::RaceClock(const ChallengeData& challenge, const ChallengeResult& result)
     : m_longestTime(std::max(result.m_car1Stats.m_timeTaken, result.m_car2Stats.m_timeTaken)),
-      m_animDuration(m_longestTime / challenge.PlaybackSpeedMultiplier()),
-      m_animTime(challenge.StartingSpeedMPH() > 0 ? -1 : 0),
+      m_animDuration(m_longestTime / challenge.m_playbackSpeedMultiplier),
+      m_animTime(challenge.m_startingSpeedMPH > 0 ? -1 : 0),
       m_playerFinish(GraphsOf(result.m_car1Stats).FinishTime()),
       m_opponentFinish(GraphsOf(result.m_car2Stats).FinishTime()) {}
 

@@ -42,11 +42,11 @@ int UICarInfoDisplay::Moment::Points() const {
     }
     const ChallengeData& challenge = *result.ChallengeData();
     auto score = [&](float winner, float loser) {
-        bool highestWins = challenge.OverallWinCondition() != WinCondition::FirstToFinish;
+        bool highestWins = challenge.m_winCondition != WinCondition::FirstToFinish;
         return Game::Match()->CurrentChallengeResolver().CalculateScoreFromStatsDelta(
             challenge, winner, loser, highestWins, result.m_bonusPointMultiplier);
     };
-    switch (challenge.OverallWinCondition()) {
+    switch (challenge.m_winCondition) {
         case WinCondition::FirstToFinish:
             return score(own.m_timeTaken, clock.RaceTime());
         case WinCondition::TopSpeed:
@@ -65,7 +65,7 @@ bool UICarInfoDisplay::Moment::IsInFront() const {
     }
     RaceGraphs graphs = clock.GraphsOf(own);
     RaceGraphs others = clock.GraphsOf(other);
-    WinCondition condition = result.ChallengeData()->OverallWinCondition();
+    WinCondition condition = result.ChallengeData()->m_winCondition;
     return condition == WinCondition::FirstToFinish || condition == WinCondition::GreatestDistance
                ? graphs.GetDistanceAlongTrack(clock.Time()) > others.GetDistanceAlongTrack(clock.Time())
                : graphs.GetSpeedAtTime(clock.Time()) > others.GetSpeedAtTime(clock.Time());
@@ -118,7 +118,7 @@ void UICarInfoDisplay::UpdateCarDisplay(const ChallengeResult& result, Challenge
 void UICarInfoDisplay::ShowBothFailed(const Moment& now) {
     constexpr int kStep = 2;
     constexpr int kMost = ChallengeResolver::k_minScoreDifference;
-    bool asksForSpeed = std::ranges::any_of(now.result.ChallengeData()->Sections(), [](const auto& section) {
+    bool asksForSpeed = std::ranges::any_of(now.result.ChallengeData()->m_challengeSections, [](const auto& section) {
         return section.m_targetSpeedHandler == TargetSpeedHandler::GoFasterThan;
     });
     if (now.HasReached(now.own.m_timeTaken)) {

@@ -15,9 +15,9 @@ void UIChallengeAdvicePromptGenerator::GenerateAdvicePrompt(const ChallengeData&
     if (!FeatureSetManager::PhysicsV2()) {
         m_adviceString =
             LegacyChallengeAdviceGenerator(challenge, playerCard, opponentCard, playerWon, isDNF).AdviceString();
-    } else if (!challenge.AdviceLocalisationKey().empty()) {
+    } else if (!challenge.m_adviceLocalisationKey.empty()) {
         m_adviceString = challenge.DisplayName() + " " + challenge.GetSurfaceString() + " \n\n " +
-                         Localisation::Localise(challenge.AdviceLocalisationKey());
+                         Localisation::Localise(challenge.m_adviceLocalisationKey);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "features/match_flow/picking/ui_challenge_card_slot.h"
 #include "features/match_flow/rounds/ui_challenge_info.h"
+#include "features/match_flow/rounds/ui_score.h"
 #include "features/match_flow/screens/ui_challenge_card_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
@@ -105,6 +106,7 @@ void UIChallengeCardPanel::PlayVSTransition(const std::shared_ptr<CardRecord>& p
     m_challengeInfo->Setup();
     ShowCard(*m_playerCard, player);
     ShowCard(*m_opponentCard, opponent);
+    m_opponentName->SetText(UIScore::OpponentName(*m_matchEngine));
     EnableCardClicks(false);
     Play(state);
 }

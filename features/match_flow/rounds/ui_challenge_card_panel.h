@@ -19,10 +19,11 @@ class UIChallengeInfo;
 /// it, return for its result, and leave before the next two come.
 class UIChallengeCardPanel : public UIElement {
     DESCRIBE(UIChallengeCardPanel, UIElement, m_challengeCardSlot, m_challengeInfo, m_playerCard, m_opponentCard,
-             m_playerCardDropVFX, m_opponentCardDropVFX, m_playerCardCanvasGroup, m_opponentCardCanvasGroup, m_animator,
-             m_canvasGroup, m_matchEngine, m_screenManager, m_vfxProvider, PlayAudio, PlayPlayerCardBackDropVFX,
-             PlayPlayerCardFrontDropVFX, PlayOpponentCardBackDropVFX, PlayOpponentCardFrontDropVFX,
-             PlayGLRallyPlayerCardBackDropVFX, PlayGLRallyOpponentCardBackDropVFX, StopGLRallyVFX, DestroyGLRallyVFX)
+             m_opponentName, m_playerCardDropVFX, m_opponentCardDropVFX, m_playerCardCanvasGroup,
+             m_opponentCardCanvasGroup, m_animator, m_canvasGroup, m_matchEngine, m_screenManager, m_vfxProvider,
+             PlayAudio, PlayPlayerCardBackDropVFX, PlayPlayerCardFrontDropVFX, PlayOpponentCardBackDropVFX,
+             PlayOpponentCardFrontDropVFX, PlayGLRallyPlayerCardBackDropVFX, PlayGLRallyOpponentCardBackDropVFX,
+             StopGLRallyVFX, DestroyGLRallyVFX)
 public:
     static constexpr std::string_view kVSTransition = "CardPanelVSAnimation";
     static constexpr std::string_view kVSTransitionUpfront = "CardPanelVSAnimationUpfront";
@@ -79,6 +80,7 @@ private:
     Ref<UIChallengeCardSlot> m_challengeCardSlot;
     Ref<UIChallengeInfo> m_challengeInfo;
     Ref<UICard> m_playerCard, m_opponentCard;
+    Ref<Label> m_opponentName;
     OptionalRef<UICardDropVFXController> m_playerCardDropVFX, m_opponentCardDropVFX;
     Ref<CanvasGroup> m_playerCardCanvasGroup, m_opponentCardCanvasGroup, m_canvasGroup;
     Ref<Animator> m_animator;

@@ -26,22 +26,22 @@ void UIHint::Setup(const ChallengeData& challenge) {
 }
 
 void UIChallenge::ShowRace(const ChallengeData& challenge, const std::shared_ptr<Sprite>& weather) {
-    bool isRolling = challenge.StartingSpeedMPH() > 0;
+    bool isRolling = challenge.m_startingSpeedMPH > 0;
     std::vector<std::string> surfaces;
-    for (SurfaceType surface : challenge.Surfaces()) {
+    for (SurfaceType surface : challenge.m_surfaces) {
         constexpr bool kSpecifyWeather = false;
         surfaces.push_back(ChallengeData::SurfaceTypeToString(surface, kSpecifyWeather));
     }
     UIUtils::SetSprite(m_weatherIcon, weather);
     UIUtils::SetGameObjectActive(m_rollingStartIcon, isRolling);
-    UIUtils::SetGameObjectActive(m_speedBumpIcon, challenge.HasSpeedBumps());
+    UIUtils::SetGameObjectActive(m_speedBumpIcon, challenge.m_hasSpeedBumps);
     UIUtils::SetText(m_surfaceLabel, fmt::to_string(fmt::join(surfaces, "|")));
     UIUtils::SetText(m_descriptionLabel, ToUpper(challenge.DisplayName()));
-    UIUtils::SetText(m_secondaryDescriptionLabel, challenge.Description());
+    UIUtils::SetText(m_secondaryDescriptionLabel, challenge.m_description);
     UIUtils::SetText(m_startTypeLabel, Localisation::Localise(isRolling ? "CHALLENGE_START_TYPE_ROLLING"
                                                                         : "CHALLENGE_START_TYPE_STANDING"));
     if (m_trackImage) {
-        m_trackImage->Setup(challenge.ImageFilename(), ScreenImageFlags::Panel);
+        m_trackImage->Setup(challenge.m_imageFilename, ScreenImageFlags::Panel);
     }
 }
 

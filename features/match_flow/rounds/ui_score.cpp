@@ -16,12 +16,16 @@ namespace gridlane {
 
 DESCRIBED(UIScore)
 
+std::string UIScore::OpponentName(const IMatchEngine& match) {
+    std::shared_ptr<EventGL> event = match.SelectedEvent();
+    const EventOpponentData* rival = event ? event->OpponentData() : nullptr;
+    return rival ? rival->m_socialName : Localisation::Localise("CHALLENGE_OPPONENT");
+}
+
 void UIScore::OnRefreshContent(const Param& parameter) {
     UIElement::OnRefreshContent(parameter);
     if (m_type == Type::Opponent) {
-        std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent();
-        const EventOpponentData* rival = event ? event->OpponentData() : nullptr;
-        UIUtils::SetText(m_opponentTitle, rival ? rival->m_socialName : Localisation::Localise("CHALLENGE_OPPONENT"));
+        UIUtils::SetText(m_opponentTitle, OpponentName(*m_matchEngine));
     }
     const MatchResolver& resolver = *m_matchEngine->CurrentMatchResolver();
     int score = Score(resolver);

@@ -16,6 +16,9 @@ class UIScore : public UIElement {
 public:
     NAMED_ENUM_IN_CLASS(Type, int, Player, Opponent)
 
+    /// In an event the rival's name, which the player knows from choosing them.
+    static std::string OpponentName(const IMatchEngine& match);
+
     void OnRefreshContent(const Param& parameter) override;
     void OnHasTransitionedOut() override;
     void ShowInFront(bool isInFront) const;

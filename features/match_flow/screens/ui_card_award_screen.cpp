@@ -17,15 +17,9 @@
 #include "engine/core/while_alive.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
-#include "features/match_flow/prizes/ui_prize_board.h"
-#include "features/match_flow/way_out.h"
 #include "features/store/products_utils.h"
 #include "foundation/log/debug_utils.h"
 #include "match/campaign/location_list.h"
-#include "match/campaign/match_list.h"
-#include "match/engine/match_resolver.h"
-#include "match/events/event_gl.h"
-#include "match/ladders/ladder_gl.h"
 #include "match/prizes/match_prize_record.h"
 #include "platform/assets/coroutine_delegate.h"
 #include "platform/languages/localisation.h"
@@ -69,18 +63,13 @@ std::string MakersOf(const CardDataList& cars, size_t count) {
 void UICardAwardScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     m_isSwitchingToPreviousScreen = false;
-    m_controller = parameter.As<IUICardAwardScreenController>();
-    if (m_controller) {
-        m_controller->RefreshUI(*this);
-    } else {
-        auto* leftOver = parameter.As<MatchPrizeRecord>();
-        m_outstandingPrizePicks = leftOver != nullptr;
-        if (leftOver) {
-            m_numPicksToMake = leftOver->GetNumOutstandingPrizePicks();
-        }
-        ShowSelectionName();
-        ShowBars();
+    auto* leftOver = parameter.As<MatchPrizeRecord>();
+    m_outstandingPrizePicks = leftOver != nullptr;
+    if (leftOver) {
+        m_numPicksToMake = leftOver->GetNumOutstandingPrizePicks();
     }
+    m_controller = ControllerOf<IUICardAwardScreenController>(parameter);
+    m_controller->RefreshUI(*this);
     CalculateNumPrizePicksFromMatchScore();
     UpdateStars();
     UpdateLabels();
@@ -118,7 +107,7 @@ void UICardAwardScreen::OnHasTransitionedIn() {
 void UICardAwardScreen::OnWillTransitionOut() {
     ScreenBase::OnWillTransitionOut();
     StopAllRoutines();
-    m_unfinishedBoard = m_isSwitchingToPreviousScreen ? nullptr : GetMatchPrizeRecord();
+    m_unfinishedBoard = m_isSwitchingToPreviousScreen ? nullptr : m_controller->GetMatchPrizeRecord();
 }
 
 void UICardAwardScreen::OnHasTransitionedOut() {
@@ -128,12 +117,8 @@ void UICardAwardScreen::OnHasTransitionedOut() {
     Route(UIEventCode::TopBar_EnableCurrencyButton, true);
 }
 
-std::shared_ptr<MatchPrizeRecord> UICardAwardScreen::GetMatchPrizeRecord() const {
-    return m_controller ? m_controller->GetMatchPrizeRecord() : UIPrizeBoard::SelectedBoard(*m_matchEngine);
-}
-
 void UICardAwardScreen::CalculateNumPrizePicksFromMatchScore() {
-    std::shared_ptr<MatchPrizeRecord> board = GetMatchPrizeRecord();
+    std::shared_ptr<MatchPrizeRecord> board = m_controller->GetMatchPrizeRecord();
     if (m_numPicksToMake != -1 || !board) {
         return;
     }
@@ -141,26 +126,14 @@ void UICardAwardScreen::CalculateNumPrizePicksFromMatchScore() {
         m_numPicksToMake = board->GetNumOutstandingPrizePicks();
         return;
     }
-    int unclaimed = m_controller ? m_controller->GetNumberOfPrizesUnclaimed() : board->GetNumPrizesUnclaimed();
-    int earned = Game::Find<PlayerMatchPrizes>()->DebugEnoughPicksToClearBoard ? unclaimed
-                 : m_controller                                                ? m_controller->GetNumberOfPicks()
-                                : board->GetStarAwardForScore(m_matchEngine->CurrentMatchResolver()->PlayerLead());
+    int unclaimed = m_controller->GetNumberOfPrizesUnclaimed();
+    int earned =
+        Game::Find<PlayerMatchPrizes>()->DebugEnoughPicksToClearBoard ? unclaimed : m_controller->GetNumberOfPicks();
     m_numPicksToMake = std::min(earned, unclaimed);
     board->SetPicksAvailable(m_numPicksToMake);
 }
 
 // ---- What it shows
-
-void UICardAwardScreen::ShowSelectionName() {
-    const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
-    if (const LocationData* location = m_matchEngine->SelectedLocation(); match && location) {
-        SetMatchLabelText(Format("{0} {1}", location->Name(), location->IndexOfMatch(match->Guid()) + 1));
-    } else if (std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent()) {
-        SetMatchLabelText(event->m_eventData.m_name);
-    } else if (std::shared_ptr<LadderGL> ladder = m_matchEngine->SelectedLadder()) {
-        SetMatchLabelText(ladder->m_ladderData.m_name);
-    }
-}
 
 void UICardAwardScreen::UpdateStars() {
     m_starsController->Play(Format("Stars{0}", std::clamp(m_numPicksToMake, 0, PlayerMatchState::kNumStarsPerMatch)));
@@ -187,7 +160,7 @@ void UICardAwardScreen::UpdatePrizes(const MatchPrizeRecord& board) {
 
 void UICardAwardScreen::UpdateLabels() {
     UIUtils::SetGameObjectActive(m_refreshPrizeBoardButton, false);
-    if (std::shared_ptr<MatchPrizeRecord> board = GetMatchPrizeRecord()) {
+    if (std::shared_ptr<MatchPrizeRecord> board = m_controller->GetMatchPrizeRecord()) {
         UpdatePrizes(*board);
         StartRoutine(DelayedSetTopPrizeLabel(board->GetHighestTierUnclaimedManufacturerCards()));
     }
@@ -242,7 +215,7 @@ void UICardAwardScreen::UpdateCardAward() {
     --m_numPicksToMake;
     UpdateStars();
     UpdateLabels();
-    std::shared_ptr<MatchPrizeRecord> board = GetMatchPrizeRecord();
+    std::shared_ptr<MatchPrizeRecord> board = m_controller->GetMatchPrizeRecord();
     bool isCleared = board && board->AllPrizesClaimed();
     if (isCleared) {
         Game::CoroutineDelegate()->StartRoutine(CheckForPrizeClear());  // it outlives the screen
@@ -265,33 +238,15 @@ void UICardAwardScreen::FinishCardAward() {
 }
 
 void UICardAwardScreen::SwitchToPrevScreen() {
-    if (std::exchange(m_isSwitchingToPreviousScreen, true)) {
-        return;
-    }
-    if (m_controller) {
+    // The player may have left before the advert's popup is closed.
+    if (m_controller && !std::exchange(m_isSwitchingToPreviousScreen, true)) {
         m_controller->OnSwitchToPrevScreen(*this);
-    } else {
-        ShowScreenOfSelection();
     }
 }
 
-void UICardAwardScreen::ShowScreenOfSelection() {
-    IScreenManager& screens = *m_screenManager;
-    std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent();
-    if (Game::Find<ISinglePlayerMatchHistoryService>()->RecentUnlockedLocation()) {
-        ShowScreenOrHome(screens, "PickLocationScreen", m_matchEngine->SelectedLocation());
-    } else if (Ref<const ISinglePlayerMatchData> match = m_matchEngine->SelectedMatch()) {
-        ShowScreenOrHome(screens, "PickMatchScreen", m_outstandingPrizePicks ? Param() : Param(match));
-    } else if (m_matchEngine->SelectedLadder()) {
-        ShowScreenOrHome(screens, "DungeonLadderMatchScreen");
-    } else if (event && Game::ServerTime() <= event->m_eventData.m_endDateTime) {
-        m_eventGameModeEnum->CurrentMatchGUID = event->m_eventData.m_eventId;
-        Route(GameEventCode::GameMode_RequestEnterGameMode, m_eventGameModeEnum);
-    } else if (event) {
-        ShowScreenOrHome(screens, "PickEventMatchScreen", event);
-    } else {
-        LeaveBrokenMatch(screens);
-    }
+void UICardAwardScreen::EnterEventMode(const GUID& event) const {
+    m_eventGameModeEnum->CurrentMatchGUID = event;
+    Route(GameEventCode::GameMode_RequestEnterGameMode, m_eventGameModeEnum);
 }
 
 }  // namespace gridlane

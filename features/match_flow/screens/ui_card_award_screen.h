@@ -1,7 +1,6 @@
 // The prize board that follows a win, and how many of its cards the player may still turn.
 #pragma once
 
-#include "contracts/match/i_match_engine.h"
 #include "contracts/match/prize_type.h"
 #include "engine/ui/label.h"
 #include "features/match_flow/match_screen_controllers.h"
@@ -22,8 +21,7 @@ class PrizeEntryRecord;
 class UICardAwardScreen : public ScreenBase {
     DESCRIBE(UICardAwardScreen, ScreenBase, m_eventGameModeEnum, m_matchLabel, m_pickCountLabel, m_topPrizeLabel,
              m_prizes, m_starsController, m_refreshPrizeBoardButton, m_cardTurnTime,
-             m_levelUpPopupWaitForVFXToFinishDelay, m_tutorialManager, m_matchEngine, m_wishlistService,
-             OnRefreshPrizeBoardClicked)
+             m_levelUpPopupWaitForVFXToFinishDelay, m_tutorialManager, m_wishlistService, OnRefreshPrizeBoardClicked)
 public:
     /// The symbol for one kind of prize. It is lit while the board has such prizes, and shows how many.
     struct PrizeData {
@@ -34,11 +32,15 @@ public:
     };
 
     void SetMatchLabelText(const std::string& text) { m_matchLabel->SetText(text); }
+    /// Whether the picks are left over from earlier.
+    bool IsOutstandingPrizePicks() const { return m_outstandingPrizePicks; }
     void SetIsOutstandingPrizePicks(bool isOutstanding) { m_outstandingPrizePicks = isOutstanding; }
     /// Shows the top bar without a way back and the backdrop, and hides the bottom bar.
     void ShowBars() const;
     /// Returns -1 when there is no board.
     int NumPicksToMake() const { return m_numPicksToMake; }
+    /// Leads back to the page of that event.
+    void EnterEventMode(const GUID& event) const;
     void OnRefreshPrizeBoardClicked();
 
     BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
@@ -49,9 +51,7 @@ public:
     void OnHasTransitionedOut() override;
 
 private:
-    std::shared_ptr<MatchPrizeRecord> GetMatchPrizeRecord() const;
     void CalculateNumPrizePicksFromMatchScore();
-    void ShowSelectionName();
     void UpdateStars();
     void UpdatePrizes(const MatchPrizeRecord& board);
     void UpdateLabels();
@@ -67,7 +67,6 @@ private:
     void UpdateCardAward();
     void FinishCardAward();
     void SwitchToPrevScreen();
-    void ShowScreenOfSelection();
 
     std::shared_ptr<GameModeEnum> m_eventGameModeEnum;
     Ref<Label> m_matchLabel, m_pickCountLabel, m_topPrizeLabel;
@@ -77,7 +76,6 @@ private:
     float m_cardTurnTime = 0.5f;  // in seconds; the time in which the player sees the card turn
     float m_levelUpPopupWaitForVFXToFinishDelay = 2;
     Use<ITutorialManager> m_tutorialManager;
-    Use<IMatchEngine> m_matchEngine;
     Use<ICarWishlistService> m_wishlistService;
 
     Use<IUICardAwardScreenController> m_controller;

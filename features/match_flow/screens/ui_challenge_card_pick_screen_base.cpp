@@ -1,6 +1,5 @@
 #include "features/match_flow/screens/ui_challenge_card_pick_screen_base.h"
 
-#include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/hand_mode.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/match_flow/way_out.h"
@@ -19,17 +18,12 @@ void UIChallengeScreenUtil::RouteAppropriateEvent(const EventGL*) {
 void UIChallengeCardPickScreenBase::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     SetQuitButtonActive(false);
+    SetActiveDebugBestScoreButton(false);
     SetQuitButtonLabelText(Localisation::Localise("QUIT_MATCH"));
     Route(UIEventCode::TopBar_Hide);
     Route(UIEventCode::BottomBar_Show, "BottomBarPlayerHand");
-    m_controller = parameter.As<IUIChallengeCardPickScreenBaseController>();
-    if (m_controller) {
-        m_controller->RefreshUI(*this);
-        return;
-    }
-    SetActiveDebugBestScoreButton(false);
-    SetQuitButtonActive(std::exchange(m_showQuitButton, true) &&
-                        !m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch));
+    m_controller = ControllerOf<IUIQuickChallengeCardPickScreenController>(parameter);
+    m_controller->RefreshUI(*this);
 }
 
 void UIChallengeCardPickScreenBase::OnWillTransitionIn() {
@@ -56,7 +50,7 @@ BackKeyAction UIChallengeCardPickScreenBase::OnBackKey() const {
 }
 
 void UIChallengeCardPickScreenBase::OnQuitButtonClicked() {
-    if (m_controller && m_matchEngine->PlayerHand()->NumCardsSet() > 0) {
+    if (m_matchEngine->PlayerHand()->NumCardsSet() > 0) {
         m_controller->OnQuitButtonClicked(*this);
     } else {
         LeaveBrokenMatch(*m_screenManager);

@@ -8,8 +8,6 @@
 
 namespace gridlane {
 
-class ITutorialManager;
-
 struct UIChallengeScreenUtil {
     /// Makes the hand bar offer its cards for the races. This is the same in all modes.
     static void RouteAppropriateEvent(const EventGL* event = nullptr);
@@ -18,10 +16,12 @@ struct UIChallengeScreenUtil {
 /// Below the races lies the hand. Until the races start, the only way out is to quit the match.
 class UIChallengeCardPickScreenBase : public ScreenBase {
     DESCRIBE(UIChallengeCardPickScreenBase, ScreenBase, m_quitButtonRoot, m_quitButtonText, m_debugBestScoreButton,
-             m_matchEngine, m_tutorialManager, OnQuitButtonClicked)
+             m_matchEngine, OnQuitButtonClicked)
 public:
     /// Shows which match is played. The screen that asks for one card at a time has no room for a title.
     virtual void SetTitleLabelText(const std::string& /*text*/) {}
+    /// Shows or hides the button that puts all cards back into the hand, on the screen for all races.
+    virtual void SetActiveRefreshButton(bool /*isActive*/) {}
     void SetQuitButtonLabelText(const std::string& text) { m_quitButtonText->SetText(text); }
     void SetQuitButtonActive(bool isActive) { m_quitButtonRoot->SetActive(isActive); }
     void SetActiveDebugBestScoreButton(bool isActive);
@@ -33,13 +33,12 @@ public:
     void OnWillTransitionOut() override;
     void OnHasTransitionedOut() override;
 
-    /// When false, the quit button stays hidden the next time that the screen is shown without a controller.
+    /// When false, the quit button stays hidden the next time that the screen is shown.
     bool m_showQuitButton = true;
 
 protected:
     Use<IMatchEngine> m_matchEngine;
-    Use<ITutorialManager> m_tutorialManager;
-    Use<IUIChallengeCardPickScreenBaseController> m_controller;
+    Use<IUIQuickChallengeCardPickScreenController> m_controller;
 
 private:
     Ref<SceneObject> m_quitButtonRoot;

@@ -2,29 +2,23 @@
 
 #include "cards/card_record.h"
 #include "contracts/ads/i_rewarded_ad_offers.h"
-#include "contracts/analytics/analytics_event_code.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
-#include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_single_player_match_history_service.h"
-#include "contracts/ui/hand_mode.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
 #include "features/match_flow/rounds/ui_race_by_race.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
-#include "features/match_flow/way_out.h"
-#include "foundation/log/debug_utils.h"
 #include "foundation/text/letter_case.h"
 #include "match/campaign/campaign_list.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/engine/match_resolver.h"
-#include "match/events/event_gl.h"
 #include "match/prizes/match_prize_record.h"
 #include "platform/audio/play_sound.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -48,32 +42,10 @@ void MatchResultStar::Play() {
 
 void UIChallengeExitMatchScreen::OnRefreshContent(const Param& parameter) {
     UIScreenWithTrack::OnRefreshContent(parameter);
-    m_controller = parameter.As<IUIChallengeExitMatchScreenController>();
-    if (m_controller) {
-        m_controller->RefreshUI(*this);
-    } else {
-        PrepareFromMatch();
-    }
+    m_controller = ControllerOf<IUIChallengeExitMatchScreenController>(parameter);
+    m_controller->RefreshUI(*this);
     Route(UIEventCode::TopBar_Hide);
     Route(UIEventCode::BottomBar_Hide);
-}
-
-void UIChallengeExitMatchScreen::PrepareFromMatch() {
-    const MatchResolver& score = *m_matchEngine->CurrentMatchResolver();
-    std::shared_ptr<MatchPrizeRecord> board = m_matchEngine->SelectedMatchPrizeRecord();
-    std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent();
-    bool isFirstMatch = m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch);
-    bool isWon = score.Winner() == ChallengeWinner::Car1;
-    if (isWon && !isFirstMatch && !board && !(event && event->m_isClubEvent)) {
-        DebugUtils::LogError(
-            this, "UIChallengeExitMatchScreen:OnRefreshContent - MatchPrizeRecord for match is not available!");
-    }
-    int stars = isFirstMatch ? PlayerMatchState::kNumStarsPerMatch
-                : board      ? board->GetStarAwardForScore(score.PlayerLead())
-                             : 0;
-    SetupResult(score, isWon ? stars : 0, SelectedStarPoints(*m_matchEngine, *m_tutorialManager));
-    m_prizePickAllowed = isWon && !isFirstMatch && board && !board->AllPrizesClaimed();
-    ShowNewLocation();
 }
 
 void UIChallengeExitMatchScreen::OnWillTransitionIn() {
@@ -267,31 +239,9 @@ void UIChallengeExitMatchScreen::OnFullscreenClick() {
 }
 
 void UIChallengeExitMatchScreen::SwitchPrevScreen() {
-    if (!MayBeLeft()) {
-        return;
-    }
-    if (m_controller) {
+    if (MayBeLeft()) {
         m_controller->OnSwitchPrevScreen(*this);
-    } else if (m_matchEngine->SelectedEvent()) {
-        ShowScreenOrHome(*m_screenManager, "EventLeaderboardScreen");
-    } else if (m_prizePickAllowed) {
-        m_screenManager->ShowScreen("CardAwardScreen");
-    } else if (m_matchEngine->SelectedLadder()) {
-        ShowScreenOrHome(*m_screenManager, "DungeonLadderMatchScreen");
-    } else if (!m_matchEngine->SelectedMatch()) {
-        LeaveBrokenMatch(*m_screenManager);
-    } else if (NeedsToLearnUpgrading()) {
-        Route(UIEventCode::Tutorial_StartStoryConditional, TutorialStory::FirstUpgradeCard);
-        Route(AnalyticsEventCode::Flow_UpgradingStart);
-        m_screenManager->ShowScreen("PickPlayerDeckScreen", PickPlayerDeckMode::PickingForMatch);
-    } else {
-        ShowScreenOrHome(*m_screenManager, "PickMatchScreen", m_matchEngine->SelectedMatch());
     }
-}
-
-bool UIChallengeExitMatchScreen::NeedsToLearnUpgrading() const {
-    return m_winner == ChallengeWinner::Car2 && !m_tutorialManager->IsStoryCompleted(TutorialStory::FirstUpgradeCard) &&
-           !Game::Find<IPlayerDeckService>()->ContainsCardsThatAreUpgraded();
 }
 
 }  // namespace gridlane

@@ -31,9 +31,8 @@ private:
     Ref<SceneObject> m_VFXObject;
 };
 
-/// The controller of a game mode fills the screen through its setters, and decides where a tap leads. Without a
-/// controller the screen takes all this from the match. The stars appear one after another while the screen comes in,
-/// and no tap can cut that short.
+/// The controller fills the screen through its setters, and decides where a tap leads. The stars appear one after
+/// another while the screen comes in, and no tap can cut that short.
 class UIChallengeExitMatchScreen : public UIScreenWithTrack {
     DESCRIBE(UIChallengeExitMatchScreen, UIScreenWithTrack, m_resultLabel, m_nonClubEventInfoObject1,
              m_nonClubEventInfoObject2, m_starBar, m_starsProTipTitle, m_starsProTipLabel, m_newLocationLabel,
@@ -79,7 +78,6 @@ protected:
     void OnDisableCallback() override;
 
 private:
-    void PrepareFromMatch();
     /// Shows how each race went, and a win with its stars, or with flags when the match has no stars.
     void ShowWinOrRaces(bool isWon, bool hasStars);
     bool IsTimeForRecap() const;
@@ -87,7 +85,6 @@ private:
     Routine ShowRecap();
     bool MayBeLeft() const;
     void SwitchPrevScreen();
-    bool NeedsToLearnUpgrading() const;
 
     Ref<Label> m_resultLabel;
     OptionalRef<SceneObject> m_nonClubEventInfoObject1, m_nonClubEventInfoObject2;

@@ -2,20 +2,17 @@
 
 #include "cards/card_record.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
-#include "contracts/race_view/track_camera_mode.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/card_care/information/ui_card_split_screen_info_popup.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/match_flow/rounds/ui_car_info_display.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
-#include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
 #include "features/match_flow/way_out.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/text/letter_case.h"
 #include "match/campaign/location_list.h"
-#include "match/campaign/match_list.h"
 #include "match/engine/match_resolver.h"
 #include "match/races/challenge_data.h"
 #include "match/results/challenge_result.h"
@@ -35,27 +32,8 @@ void UIChallengeResultsScreen::OnRefreshContent(const Param& parameter) {
     SetTapToContinueFade(0);
     SetActiveStars(true);
     ResetWinReasons();
-    m_controller = parameter.As<IUIChallengeResultsScreenController>();
-    if (m_controller) {
-        m_controller->RefreshUI(*this);
-    }
-    if (!parameter.As<IUIChallengeResultsScreenControllerV2>()) {
-        PrepareFromMatch();
-    }
-}
-
-void UIChallengeResultsScreen::PrepareFromMatch() {
-    if (std::shared_ptr<ChallengeResult> result = m_matchEngine->CurrentChallengeResult()) {
-        SetupResult(*result);
-    }
-    // A controller may have set up the star bar already, and then it stays.
-    if (StarPoints starPoints = SelectedStarPoints(*m_matchEngine, *m_tutorialManager); starPoints || !m_controller) {
-        SetStarBarsInitialStates(m_matchEngine->CurrentMatchResolver().As<HighestScoreMatchResolver>(),
-                                 m_matchEngine->CurrentChallengeID(), starPoints);
-    }
-    Route(UIEventCode::TopBar_Hide);
-    Route(UIEventCode::BottomBar_Hide);
-    Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
+    m_controller = ControllerOf<IUIChallengeResultsScreenControllerV2>(parameter);
+    m_controller->RefreshUI(*this);
 }
 
 void UIChallengeResultsScreen::OnWillTransitionIn() {
@@ -68,12 +46,7 @@ void UIChallengeResultsScreen::OnWillTransitionIn() {
 void UIChallengeResultsScreen::OnHasTransitionedIn() {
     UIScreenWithTrack::OnHasTransitionedIn();
     m_isFullScreenTouchAllowed = true;
-    if (m_controller) {
-        m_controller->OnHasTransitionedIn(*this);
-    } else if (std::shared_ptr<ChallengeResult> result = m_matchEngine->CurrentChallengeResult()) {
-        ShowButtons(result->m_winner);
-        AnimateFromMatch(*result);
-    }
+    m_controller->OnHasTransitionedIn(*this);
     m_tapToContinueFade = StartRoutine(FadeInTapToContinue());
 }
 
@@ -106,7 +79,7 @@ void UIChallengeResultsScreen::SetupResult(const ChallengeResult& result) {
     SetupResultLabelText(result.m_winner);
     SetupAdvicePromptGenerator(challenge, playerCard, opponentCard, result.m_winner == ChallengeWinner::Car1,
                                result.m_car1Stats.m_DNF);
-    SetupCarInfoDisplays(result, challenge.OverallWinCondition(), playerCard, opponentCard);
+    SetupCarInfoDisplays(result, challenge.m_winCondition, playerCard, opponentCard);
 }
 
 void UIChallengeResultsScreen::SetupPlayerCard(const Card& card, const ChallengeData& challenge) {
@@ -272,22 +245,9 @@ Routine UIChallengeResultsScreen::MoveOn() {
         m_matchEngine->ChangeState(MatchState::NextRound);
     }
     if (m_matchEngine->State() == MatchState::ExitMatch) {
-        LeaveFinishedMatch();
-    } else {
-        m_screenManager->Show<UIRaceScenarioIntroScreen>(
-            m_controller ? AsParam(m_controller->RaceScenarioIntroScreenController()) : Param());
-    }
-}
-
-void UIChallengeResultsScreen::LeaveFinishedMatch() {
-    bool isFirstMatch = m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch);
-    if (!isFirstMatch) {
-        SayGoodbyeToBoss();
-    }
-    if (m_controller && !isFirstMatch) {
         m_controller->OnDelayedMatchFinishedSwitchScreen(*this);
     } else {
-        m_screenManager->Show<UIChallengeExitMatchScreen>();
+        m_screenManager->Show<UIRaceScenarioIntroScreen>(m_controller->RaceScenarioIntroScreenController());
     }
 }
 
@@ -314,22 +274,10 @@ void UIChallengeResultsScreen::OnSkipButtonClicked() {
 
 void UIChallengeResultsScreen::SkipMatch() {
     SkipAnimations();
-    if (!m_matchEngine->CurrentChallengeResult()) {
-        LeaveBrokenMatch(*m_screenManager);
-    } else if (m_controller) {
+    if (m_matchEngine->CurrentChallengeResult()) {
         m_controller->OnSkipMatchPopupYes(*this);
     } else {
-        constexpr bool kUseServerResults = true;
-        m_matchEngine->SkipMatch(kUseServerResults);
-        SayGoodbyeToBoss();
-        m_screenManager->Show<UIChallengeExitMatchScreen>();
-    }
-}
-
-void UIChallengeResultsScreen::SayGoodbyeToBoss() const {
-    const auto* match = m_matchEngine->SelectedMatch().As<const MatchData>();
-    if (!m_matchEngine->SelectedEvent() && !m_matchEngine->SelectedLadder() && match && match->IsCampaignMatch()) {
-        CheckForBossBeatenTutorialStory(match);
+        LeaveBrokenMatch(*m_screenManager);
     }
 }
 

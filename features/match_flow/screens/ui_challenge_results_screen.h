@@ -17,8 +17,7 @@ class UICard;
 class UICarInfoDisplay;
 class UIStarBar;
 
-/// A mode's V2 controller fills the screen through its setters; without one it takes everything from the match. A tap
-/// anywhere moves on. The two large cards belong to UIChallengeCardPanel, which lies above this screen.
+/// A tap anywhere moves on. The two large cards belong to UIChallengeCardPanel, which lies above this screen.
 class UIChallengeResultsScreen : public UIScreenWithTrack {
     DESCRIBE(UIChallengeResultsScreen, UIScreenWithTrack, m_carInfos, m_playerCard, m_opponentCard, m_playerScore,
              m_opponentScore, m_playerWinFlags, m_opponentWinFlags, m_playerDeduction, m_opponentDeduction, m_starBar,
@@ -82,18 +81,12 @@ public:
     void OnHasTransitionedOut() override;
 
 private:
-    void PrepareFromMatch();
     void HideButtonsAndFlags();
     Routine MoveOn();
-    void LeaveFinishedMatch();
     void SkipMatch();
     void SkipAnimations();
     void OnCardSelected(const Param& card);
-    void SayGoodbyeToBoss() const;
 
-    void AnimateFromMatch(const ChallengeResult& result);
-    /// The bonus in percent; 0 when the race hasn't earned one.
-    int BonusOf(const ChallengeResult& result) const;
     Routine CountDown(Ref<Label> label, int from, int points);
     Routine CountUp(Ref<Label> label, int from, int to);
     Routine FadeInTapToContinue();
@@ -116,7 +109,7 @@ private:
     Use<ITutorialManager> m_tutorialManager;
     Use<IMatchEngine> m_matchEngine;
 
-    Use<IUIChallengeResultsScreenController> m_controller;
+    Use<IUIChallengeResultsScreenControllerV2> m_controller;
     UIChallengeAdvicePromptGenerator m_challengeAdvicePromptGenerator;
     bool m_isFullScreenTouchAllowed = false;
     bool m_animatingScoresAndStarBarSkipped = false;  // set when the player has moved on, which happens only once

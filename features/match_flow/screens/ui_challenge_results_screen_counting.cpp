@@ -1,14 +1,10 @@
 // The animations on the result of a race: the scores, the star bar, and the two labels that ask for a tap.
-#include "contracts/onboarding/i_tutorial_manager.h"
 #include "engine/program/clock.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "foundation/maths/curve_utils.h"
 #include "foundation/text/local_text.h"
-#include "match/engine/match_bonus.h"
 #include "match/engine/match_resolver.h"
-#include "match/events/event_gl.h"
-#include "match/ladders/ladder_gl.h"
 #include "match/results/challenge_result.h"
 #include "platform/audio/play_sound.h"
 
@@ -21,27 +17,6 @@ constexpr double kTapToContinueFadeInDuration = 1;
 constexpr double kTapToContinueFadeOutDuration = 0.5;
 
 }  // namespace
-
-void UIChallengeResultsScreen::AnimateFromMatch(const ChallengeResult& result) {
-    const MatchResolver& score = *m_matchEngine->CurrentMatchResolver();
-    if (result.m_winner != ChallengeWinner::Draw && score.Type() == MatchType::HighestScore) {
-        DoAnimateScores(result, score);
-        DoAnimateStars(StarBarMove::Of(score, BonusOf(result)), result.m_winner == ChallengeWinner::Car1,
-                       SelectedStarPoints(*m_matchEngine, *m_tutorialManager));
-    }
-}
-
-int UIChallengeResultsScreen::BonusOf(const ChallengeResult& result) const {
-    MatchBonus bonus;
-    if (std::shared_ptr<LadderGL> ladder = m_matchEngine->SelectedLadder()) {
-        const LadderData& data = ladder->m_ladderData;
-        bonus = MatchBonus::OfGroup(data.m_bonusPointGroup, data.m_bonusPointMultiplier);
-    } else if (std::shared_ptr<EventGL> event = m_matchEngine->SelectedEvent()) {
-        const EventData& data = event->m_eventData;
-        bonus = MatchBonus::OfGroup(data.m_bonusPointRequirement, data.m_bonusPointMultiplier);
-    }
-    return bonus.IsEarnedBy(result) ? bonus.percent : 0;
-}
 
 void UIChallengeResultsScreen::DoAnimateScores(const ChallengeResult& result, const MatchResolver& score) {
     DoAnimateMainGain(result.Car1Score(), result.Car2Score(), result.m_winner == ChallengeWinner::Car2,

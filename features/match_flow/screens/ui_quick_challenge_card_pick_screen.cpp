@@ -4,13 +4,11 @@
 #include "cards/card_record.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
-#include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "features/card_care/information/card_info_controllers.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
-#include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
 #include "features/race_view/challenge_renderer.h"
 #include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
@@ -39,15 +37,8 @@ void UIQuickChallengeCardPickScreen::OnRefreshContent(const Param& parameter) {
         race < m_matchEngine->NumChallenges() ? slot->Setup(race) : slot->SetDisabled(true);
         ++race;
     }
-    if (!parameter.As<IUIQuickChallengeCardPickScreenController>()) {
-        bool isFirstMatch = m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch);
-        if (isFirstMatch) {
-            SetTitleLabelText(Localisation::Localise("LOCATION_MONACO"));
-        }
-        SetActiveRefreshButton(isFirstMatch);
-        SetActiveDebugResolveMatchButton(false);
-        SetActiveDebugFillAllSlotsButton(false);
-    }
+    SetActiveDebugResolveMatchButton(false);
+    SetActiveDebugFillAllSlotsButton(false);
     m_inputBlocker->SetActive(false);
     UIChallengeScreenUtil::RouteAppropriateEvent();
 }
@@ -143,7 +134,6 @@ Routine UIQuickChallengeCardPickScreen::DelayedResolveMatchAndSwitchScreen() {
     m_inputBlocker->SetActive(true);
     SetQuitButtonActive(false);
     SetActiveRefreshButton(false);
-    SetActiveDebugResolveMatchButton(false);
     HighlightNextSlot();
     AWAIT(NextFrame);
     AWAIT(Until([this] {
@@ -153,14 +143,10 @@ Routine UIQuickChallengeCardPickScreen::DelayedResolveMatchAndSwitchScreen() {
     }));
     Assets::ReleaseUnused();
     m_matchEngine->PlayerHand()->ResetHasBeenPlayedButKeepPlayOrderIndex();
-    auto* controller = dynamic_cast<IUIQuickChallengeCardPickScreenController*>(m_controller.Get());
     if (m_matchEngine->PlayerHand()->NumCardsSet() == 0) {
         OnQuitButtonClicked();
-    } else if (controller && m_tutorialManager->IsStoryCompleted(TutorialStory::FirstMatch)) {
-        controller->ResolveMatch(*this);
     } else {
-        Route(UIEventCode::Hand_SetMode, HandMode::Locked);
-        m_screenManager->Show<UIRaceScenarioIntroScreen>();
+        m_controller->ResolveMatch(*this);
     }
 }
 

@@ -26,8 +26,7 @@ public:
     const Slots& QuickChallengeCardPickSlots() const { return m_quickChallengeCardPickSlots; }
 
     void SetTitleLabelText(const std::string& text) override { m_title->SetText(text); }
-    /// Shows or hides the button that puts all cards back into the hand.
-    void SetActiveRefreshButton(bool isActive) { m_refreshButton->SetActive(isActive); }
+    void SetActiveRefreshButton(bool isActive) override { m_refreshButton->SetActive(isActive); }
     void SetActiveDebugFillAllSlotsButton(bool isActive);
     void SetActiveDebugResolveMatchButton(bool isActive);
     void OnResetButtonClicked();

@@ -16,25 +16,10 @@ namespace gridlane {
 
 DESCRIBED(UIRaceScenarioIntroScreen)
 
-void UIRaceScenarioIntroScreen::PrepareRound(IMatchEngine& matchEngine) {
-    int race = matchEngine.CurrentChallengeID();
-    if (int slot = matchEngine.PlayerHand()->GetIndexOfPlayOrder(race); slot != Hand::kInvalidIndex) {
-        constexpr bool kBroadcastCardsPlayed = false;
-        matchEngine.SelectCardForChallenge(slot, race, kBroadcastCardsPlayed);
-    }
-    if (matchEngine.CurrentChallenge()) {
-        Route(UIEventCode::Track_Load, matchEngine.CurrentChallenge());
-    }
-}
-
 void UIRaceScenarioIntroScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
-    m_controller = parameter.As<IUIRaceScenarioIntroScreenController>();
-    if (auto* controller = parameter.As<IUIRaceScenarioIntroScreenControllerV2>()) {
-        controller->RefreshUI(*this);
-    } else {
-        PrepareRound(*m_matchEngine);
-    }
+    m_controller = ControllerOf<IUIRaceScenarioIntroScreenControllerV2>(parameter);
+    m_controller->RefreshUI(*this);
     Route(UIEventCode::TopBar_Hide);
     Route(UIEventCode::BottomBar_Hide);
 }
@@ -43,7 +28,7 @@ void UIRaceScenarioIntroScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     Listen({UIEventCode::Track_Loaded}, &UIRaceScenarioIntroScreen::OnTrackLoaded);
     // The track may have been loaded before this screen began to listen.
-    if (std::shared_ptr<ChallengeData> expected = ExpectedChallenge();
+    if (std::shared_ptr<ChallengeData> expected = m_controller->CurrentChallenge();
         expected && Game::ChallengeRenderer()->HasLoaded(*expected)) {
         OnTrackLoaded(expected);
     }
@@ -51,7 +36,7 @@ void UIRaceScenarioIntroScreen::OnWillTransitionIn() {
 
 void UIRaceScenarioIntroScreen::OnHasTransitionedIn() {
     ScreenBase::OnHasTransitionedIn();
-    if (!ExpectedChallenge() || m_matchEngine->PlayerHand()->NumCardsSet() == 0) {
+    if (!m_controller->CurrentChallenge() || m_matchEngine->PlayerHand()->NumCardsSet() == 0) {
         LeaveBrokenMatch(*m_screenManager);
     }
 }
@@ -66,13 +51,8 @@ void UIRaceScenarioIntroScreen::OnHasTransitionedOut() {
     m_controller = nullptr;
 }
 
-std::shared_ptr<ChallengeData> UIRaceScenarioIntroScreen::ExpectedChallenge() const {
-    auto* controller = dynamic_cast<IUIRaceScenarioIntroScreenControllerV2*>(m_controller.Get());
-    return controller ? controller->CurrentChallenge() : m_matchEngine->CurrentChallenge();
-}
-
 void UIRaceScenarioIntroScreen::OnTrackLoaded(const Param& challenge) {
-    if (challenge.As<ChallengeData>() == ExpectedChallenge().get() && !m_switching.IsRunning()) {
+    if (challenge.As<ChallengeData>() == m_controller->CurrentChallenge().get() && !m_switching.IsRunning()) {
         m_switching = StartRoutine(DelayedSwitchToRace());
     }
 }
@@ -85,8 +65,7 @@ Routine UIRaceScenarioIntroScreen::DelayedSwitchToRace() {
     Ref<UIChallengeCardScreen> cards = m_screenManager->GetScreen("ChallengeCardScreen").As<UIChallengeCardScreen>();
     AWAIT(Until([cards] { return cards->ChallengeCardPanel()->HasVSTransitionUpfrontFinished(); }));
     AWAIT(Seconds(m_transitionToRaceDelay));
-    m_screenManager->Show<UIRaceScenarioScreen>(m_controller ? AsParam(m_controller->RaceScenarioScreenController())
-                                                             : Param());
+    m_screenManager->Show<UIRaceScenarioScreen>(m_controller->RaceScenarioScreenController());
 }
 
 }  // namespace gridlane

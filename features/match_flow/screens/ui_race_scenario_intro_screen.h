@@ -12,9 +12,6 @@ namespace gridlane {
 class UIRaceScenarioIntroScreen : public ScreenBase {
     DESCRIBE(UIRaceScenarioIntroScreen, ScreenBase, m_transitionToRaceDelay, m_matchEngine)
 public:
-    /// Selects the card that the player has set against the current race, and starts to load the track.
-    static void PrepareRound(IMatchEngine& matchEngine);
-
     BackKeyAction OnBackKey() const override { return BackKeyAction::Ignore; }
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
@@ -23,13 +20,12 @@ public:
     void OnHasTransitionedOut() override;
 
 private:
-    std::shared_ptr<ChallengeData> ExpectedChallenge() const;
     void OnTrackLoaded(const Param& challenge);
     Routine DelayedSwitchToRace();
 
     float m_transitionToRaceDelay = 1.5f;  // in seconds; gives the player time to read the two cards
     Use<IMatchEngine> m_matchEngine;
-    Use<IUIRaceScenarioIntroScreenController> m_controller;
+    Use<IUIRaceScenarioIntroScreenControllerV2> m_controller;
     Started m_switching;
 };
 

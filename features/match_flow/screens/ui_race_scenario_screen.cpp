@@ -50,12 +50,8 @@ void UIRaceScenarioScreen::OnRefreshContent(const Param& parameter) {
 }
 
 void UIRaceScenarioScreen::ChooseRace(const Param& parameter) {
-    m_controller = parameter.As<IUIRaceScenarioScreenController>();
-    if (auto* controller = parameter.As<IUIRaceScenarioScreenControllerV2>()) {
-        controller->RefreshUI(*this);
-    } else {
-        PrepareRound();
-    }
+    m_controller = ControllerOf<IUIRaceScenarioScreenControllerV2>(parameter);
+    m_controller->RefreshUI(*this);
 }
 
 void UIRaceScenarioScreen::PrepareRound() {
@@ -78,7 +74,6 @@ void UIRaceScenarioScreen::ClearTheView() {
 void UIRaceScenarioScreen::SetupRaceResults(const ISinglePlayerMatchData* match,
                                             const std::shared_ptr<ChallengeData>& challenge,
                                             const std::shared_ptr<ChallengeResult>& result) {
-    m_singlePlayerMatchData = match;
     m_challengeData = challenge;
     m_challengeResult = result;
     result->m_didFastForward = false;
@@ -236,7 +231,7 @@ void UIRaceScenarioScreen::UpdateRaceTimeText() {
 }
 
 void UIRaceScenarioScreen::UpdatePlaybackSpeedText() {
-    float speed = m_slowMotionMultiplier * m_challengeData->PlaybackSpeedMultiplier() *
+    float speed = m_slowMotionMultiplier * m_challengeData->m_playbackSpeedMultiplier *
                   (m_playbackSpeedMultiplier > 1 ? RaceClock::kFastForwardMultiplier : 1);
     // Slow motion needs a decimal place, or it would read "0x".
     m_playbackSpeedDisplay->SetText(
@@ -298,17 +293,12 @@ Routine UIRaceScenarioScreen::HandOverToResults() {
     if (result.m_winner == ChallengeWinner::Car1 && result.m_car1Stats.m_highestSpeedReached / kMilesPerHour >= 200) {
         CorvexSocial::Get()->ReportAchievement("HIT_200MPH", 100);
     }
-    if (!dynamic_cast<IUIRaceScenarioScreenControllerV2*>(m_controller.Get())) {
-        result.SendAnalytics(m_singlePlayerMatchData.Get(), *m_matchEngine->CurrentMatchResolver(),
-                             m_matchEngine->CurrentChallengeID());
-    }
     AWAIT(Seconds(FollowsIntroScreen() ? m_quickRaceEndDuration : m_raceEndDuration));
     for (const Ref<UICarInfoDisplay>& display : m_carDisplays) {
         display->HideScorePanels();
     }
     if (m_matchEngine->CurrentChallengeResult()) {
-        m_screenManager->Show<UIChallengeResultsScreen>(
-            m_controller ? AsParam(m_controller->ChallengeResultsScreenController()) : Param());
+        m_screenManager->Show<UIChallengeResultsScreen>(m_controller->ChallengeResultsScreenController());
     } else {
         LeaveBrokenMatch(*m_screenManager);
     }

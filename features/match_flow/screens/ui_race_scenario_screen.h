@@ -112,9 +112,8 @@ private:
     Use<ITrackCamera> m_trackCamera;
     Use<ITutorialManager> m_tutorialManager;
 
-    Use<IUIRaceScenarioScreenController> m_controller;
+    Use<IUIRaceScenarioScreenControllerV2> m_controller;
     Ref<ChallengeRenderer> m_raceView;
-    Ref<const ISinglePlayerMatchData> m_singlePlayerMatchData;
     std::shared_ptr<ChallengeData> m_challengeData;
     std::shared_ptr<ChallengeResult> m_challengeResult;
 

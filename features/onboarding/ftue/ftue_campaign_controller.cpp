@@ -11,7 +11,6 @@
 #include "features/campaign/mode_selection/ui_single_player_mode_select_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
-#include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
 #include "features/onboarding/ftue/ftue_manager.h"
 #include "features/onboarding/ftue/ftue_tile_controllers.h"
 #include "features/onboarding/lessons/ftue_lesson.h"
@@ -151,10 +150,8 @@ void FtueCampaignController::SetupMatch(IMatchEngine& matchEngine) {
 
 void FtueCampaignController::RefreshUI(UIChallengeCardPickScreenBase& screen) {
     GameModeController::RefreshUI(screen);
-    if (auto* quick = screen.As<UIQuickChallengeCardPickScreen>()) {
-        quick->SetActiveRefreshButton(false);
-        quick->SetTitleLabelText(Localisation::Localise(m_currentMatchData->Name()));
-    }
+    screen.SetActiveRefreshButton(false);
+    screen.SetTitleLabelText(Localisation::Localise(m_currentMatchData->Name()));
 }
 
 void FtueCampaignController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
@@ -168,11 +165,9 @@ void FtueCampaignController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIC
 }
 
 void FtueCampaignController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
-    Route(UIEventCode::Hand_SetMode, HandMode::Locked);
-    Route(UIEventCode::BottomBar_Hide);
     std::vector<int> leads = m_matchEngine->ResolveLocalMatch();
     m_matchResultScore = std::reduce(leads.begin(), leads.end());
-    m_screenManager->Show<UIRaceScenarioIntroScreen>(this);
+    StartRaces();
 }
 
 void FtueCampaignController::RefreshUI(UIChallengeResultsScreen& screen) {

@@ -55,8 +55,8 @@ protected:
     void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
     void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) override;
     void DoResolveMatch(UIQuickChallengeCardPickScreen&) override;
-    StarPoints GetStartPoints(const IPlayerPrizeService&) const override { return std::nullopt; }
-    int GetStarAwardForScore(const IPlayerPrizeService&, int) const override { return m_matchResultScore; }
+    StarPoints GetStartPoints() const override { return std::nullopt; }
+    int GetStarAwardForScore(int) const override { return m_matchResultScore; }
     void SendMatchResultAnalytic(MatchResolver&) override {}
     void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) override { GotoPickMatchScreen(); }
 

@@ -107,6 +107,8 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     QuickTap("EventOpponentSkipScreen/PlayButton");
     TakeStrip("versus", 9, 2s);
     PlaceCards(*this);
+    See("OpponentCard/" + rival);
+    TakePicture("head_to_head");
     See("OpponentEventScore/" + rival);
     Wait(3s);
     TakePictureInAllShapes("race");

@@ -265,7 +265,7 @@ TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
                                         {"Race to 100", TrackModelVariant::Hot, "Opponent/DNF"}}) {
         Match& match = SetUpMatch(Races("Lessons"));
         std::shared_ptr<ChallengeData> race = CopyOfRace(name);
-        race->SetVariant(scenery);
+        race->m_variant = scenery;
         StartRace(match, race);
         WaitUntil("the race is under way", [&] { return screen->IsRacing() && screen->PlaybackClock().Time() > 0.3f; });
         TakePicture("race_" + ToText(scenery));
@@ -321,7 +321,7 @@ TEST_F(MatchWidgetsTest, ABoardGrowsAndShrinksWithItsPrizes) {
             fmt::join(std::vector<std::string>(prizes, R"({"prizeType": 1, "value": "50", "claimed": false})"), ","))));
         Game::Match()->SetSelectedEvent(event);
         Route(GameEventCode::Network_ReceivedEventPrizeboard, board);
-        Screens().ShowScreen("CardAwardScreen", UIPrizeBoard::SelectedBoard(*Game::Match()));
+        Screens().ShowScreen("CardAwardScreen", Game::Match()->SelectedMatchPrizeRecord());
         See("PICK_ONE_CARD");
         EXPECT_EQ(std::ssize(Scene::FindAll<UIPrizeBoardCard>(Inactive::Skip)), prizes);
         EXPECT_EQ(Read("Kinds/Cash/Count"), Localisation::LocaliseFormat("PRIZE_BOARD_CARDS", prizes));

@@ -469,6 +469,8 @@ TEST_F(StoriesJourneyTest, AGraduateMeetsABossAndBeatsThem) {
     Give(gifts::CampaignWins(9), gifts::CardsOfTier(4, 15));
     FollowTo("LOCATION_UK_BOSS_GREETING");
     Hear(Story::LocationBossUK1);
+    FollowTo("PickPlayerDeckScreen");
+    PlayBestHand(*this, WatchMatch);  // most other journeys skip
     FollowTo("LOCATION_UK_BOSS_FAREWELL");
     Hear(Story::LocationBossUK1Beaten);
     See("CardAwardPopup");

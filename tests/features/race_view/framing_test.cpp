@@ -106,7 +106,7 @@ TEST_F(FramingTest, TheCarsStayInACalmPictureOnEveryTrack) {
     std::shared_ptr<Scene> withoutRigs = Scene::Create("Plain");
     std::set<std::string> tracks;
     for (const auto& race : Game::ChallengeList()->Challenges()) {
-        if (race->NumSections() > 0 || !tracks.insert(race->TrackTemplateFilename()).second) {
+        if (!race->m_challengeSections.empty() || !tracks.insert(race->TrackTemplateFilename()).second) {
             continue;
         }
         Load({race->Name(), TrackModelVariant::Alpine, race->IsAsphaltChallenge() ? "Matsukaze 2019" : kHighCar,
@@ -118,7 +118,7 @@ TEST_F(FramingTest, TheCarsStayInACalmPictureOnEveryTrack) {
             SCOPED_TRACE(race->Name() + " in " + scene->Name());
             Framing worst = WatchToTheEnd();
             EXPECT_EQ(RaceView().UsingDollyRigTrackCam(), scene == withRigs);
-            EXPECT_EQ(Watcher().SlowMotionMultiplier() < 1, race->IsDragRace());
+            EXPECT_EQ(Watcher().SlowMotionMultiplier() < 1, race->m_isDragRace);
             EXPECT_LT(worst.offCentre, 1);
             EXPECT_LT(worst.opponentOffCentre, 1);
             EXPECT_GT(worst.width, 1.f / 20);

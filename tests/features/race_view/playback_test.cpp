@@ -117,7 +117,7 @@ TEST_F(PlaybackTest, OneLoadAtATimeAndANewOneDoesNotReviveTheOld) {
     EXPECT_EQ(Scene::FindAll<TrackData>(Inactive::Include).size(), 1u);
     Route(UIEventCode::Track_Unload);
     EXPECT_THAT(heard->events, ElementsAre("loaded", "unloaded"));
-    EXPECT_TRUE(kilometre->Spline()) << "the simulation still needs it";
+    EXPECT_TRUE(kilometre->m_spline) << "the simulation still needs it";
 }
 
 TEST_F(PlaybackTest, WithoutItsTrackTheMatchGoesOn) {
@@ -150,7 +150,7 @@ TEST_F(PlaybackTest, TheWeatherChoosesTheScenery) {
     for (auto [surface, named, loaded] : cases) {
         std::shared_ptr<ChallengeData> race = Race(0);
         race->SetSurface(0, surface);
-        race->SetVariant(named);
+        race->m_variant = named;
         EXPECT_EQ(LoadedTrack::GetTrackVariantType(*race), loaded) << ToText(surface);
     }
 }

@@ -91,9 +91,9 @@ TEST_F(SceneryTest, EachRaceHasItsTrackAndAMaterialForEachSurface) {
     LoadDesignSheets("data/sheets");
     for (const auto& race : DesignTable<ChallengeList>()->Challenges()) {
         SceneObject& track = Instantiate(race->TrackTemplateFilename());
-        EXPECT_EQ(track.Find<TrackData>()->m_trackSpline, race->Spline()) << race->Name();
-        for (SurfaceType surface : race->Surfaces()) {
-            EXPECT_TRUE(Assets::Get<Material>(race->SplineFilename() + ToText(surface) + "Mat")) << race->Name();
+        EXPECT_EQ(track.Find<TrackData>()->m_trackSpline, race->m_spline) << race->Name();
+        for (SurfaceType surface : race->m_surfaces) {
+            EXPECT_TRUE(Assets::Get<Material>(race->m_splineFilename + ToText(surface) + "Mat")) << race->Name();
         }
     }
 }

@@ -58,7 +58,7 @@ TEST_F(RaceKernelTest, ItsTimesAreNearThoseOfTheSimulation) {
         ChallengeData& race = *Game::ChallengeList()->Challenges().at(row);
         race.LoadTrackSplineNow();
         Bind("challengeDataBuffer", std::vector{race.GetGPUData()});
-        BindRows("splineDataBuffer", race.Spline()->SplinePoints());
+        BindRows("splineDataBuffer", race.m_spline->SplinePoints());
         std::vector<float> seconds(cars.size());
         Bind("outputDataBuffer", seconds);
         m_shader->Dispatch(m_shader->FindKernel("CSMain"), static_cast<int>(cars.size()), 1, 1);
@@ -71,7 +71,7 @@ TEST_F(RaceKernelTest, ItsTimesAreNearThoseOfTheSimulation) {
                 std::abs(seconds[car] / ChallengeResolver().Drive(race, CardRecord(*cars[car])).m_time - 1));
         }
         std::ranges::sort(errors);
-        EXPECT_LT(errors[errors.size() / 2], race.IsDragRace() ? 0.01f : 0.15f) << race.Name();
+        EXPECT_LT(errors[errors.size() / 2], race.m_isDragRace ? 0.01f : 0.15f) << race.Name();
     }
 }
 

@@ -112,9 +112,9 @@ TEST_F(TestMatchJourney, AnOverrideIsAWholeCopyAndEndsWithItsRace) {
     Choose("Surface", "GRAVEL");
     Choose("Variant", "HOT");
     EXPECT_EQ(Race()->Guid(), row->Guid());
-    EXPECT_TRUE(Race()->IncludeInCardRanking());  // MakeADodgyCopy would leave this out
+    EXPECT_TRUE(Race()->m_includeInCardRanking);  // MakeADodgyCopy would leave this out
     EXPECT_EQ(Race()->GetSurface(0), SurfaceType::Gravel);
-    EXPECT_EQ(Race()->Variant(), TrackModelVariant::Hot);
+    EXPECT_EQ(Race()->m_variant, TrackModelVariant::Hot);
     EXPECT_NE(row->GetSurface(0), SurfaceType::Gravel);
     AwaitTrack();
     TakePicture("override");

@@ -158,7 +158,7 @@ private:
         ImGui::TextDisabled("What isn't saved is lost.");
         std::set<std::string> listed;
         for (const std::shared_ptr<ChallengeData>& race : Game::ChallengeList()->Challenges()) {
-            if (const std::string& track = race->TrackTemplateFilename(); listed.insert(track).second) {
+            if (const std::string& track = race->m_trackTemplateFilename; listed.insert(track).second) {
                 if (ImGui::Selectable(track.c_str())) {
                     StartRoutine(Open(race->Name()));
                 }

@@ -19,7 +19,7 @@ protected:
         for (const std::shared_ptr<ChallengeData>& race : Game::ChallengeList()->Challenges()) {
             const Ramps ramps = RampsOf(*race);
             m_table += fmt::format("{},{},{},{},{},{:.4f},{:.4f}\n", StringUtils::EscapeCsvValue(race->Name()),
-                                   race->Guid().ToString(), race->SplineFilename(), ramps.approaches, ramps.breakovers,
+                                   race->Guid().ToString(), race->m_splineFilename, ramps.approaches, ramps.breakovers,
                                    ramps.steepestApproach, ramps.steepestBreakover);
             if (ramps.approaches + ramps.breakovers > 0) {
                 summary += fmt::format("<b>{}</b>: {} up, to {:.1f}°; {} down, to {:.1f}°\n", race->Name(),
@@ -40,7 +40,7 @@ private:
 
     static Ramps RampsOf(const ChallengeData& race) {
         Ramps ramps;
-        const TrackSpline spline = SplineUtils::LoadFromFile(race.SplineFilename());
+        const TrackSpline spline = SplineUtils::LoadFromFile(race.m_splineFilename);
         for (const SplinePoint& point : spline->SplinePoints()) {
             ramps.approaches += point.m_rampAngle > 0;
             ramps.breakovers += point.m_rampAngle < 0;

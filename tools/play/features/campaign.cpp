@@ -16,7 +16,6 @@
 #include "server/matches/matches.h"
 #include "server/matches/prize_boards.h"
 #include "server/players.h"
-#include "tools/play/features/match.h"
 #include "tools/play/script.h"
 
 namespace gridlane {
@@ -107,19 +106,19 @@ void ReachMatch(Journey& journey, int number) {
     journey.See("PickPlayerDeckScreen");
 }
 
-void PlayBestHand(Journey& journey) {
+void PlayBestHand(Journey& journey, void (*play)(Journey&)) {
     journey.See("PickPlayerDeckScreen");
-    PlayBestHand(journey, HandChooser::Task::Of(*Game::Find<IMatchEngine>()->SelectedMatch()));
+    PlayBestHand(journey, HandChooser::Task::Of(*Game::Find<IMatchEngine>()->SelectedMatch()), play);
 }
 
-void PlayBestHand(Journey& journey, const HandChooser::Task& match) {
+void PlayBestHand(Journey& journey, const HandChooser::Task& match, void (*play)(Journey&)) {
     CardRecordList cards = Game::Find<IPlayerDeckService>()->KeptCards();
     std::erase_if(cards, [](const auto& card) { return !HandUtils::CanRace(*card, Game::ServerTime()); });
     CardRecordList byRace = HandChooser().Choose(match, cards, Game::Find<IPlayerLevelService>()->Level()).hand;
     BuildHand(journey, byRace);
     journey.Tap("GoButton");
     PlaceCards(journey, byRace);
-    SkipMatch(journey);
+    play(journey);
 }
 
 }  // namespace gridlane

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "tools/balancing/hand_chooser.h"
+#include "tools/play/features/match.h"
 #include "tools/play/gifts.h"
 #include "tools/play/journey.h"
 
@@ -26,8 +27,9 @@ SceneObject& MatchTile(Journey& journey, int number);
 /// From home to the hand screen of a match of the first location, counted from 1.
 void ReachMatch(Journey& journey, int number);
 /// From the hand screen to the result of the match, with the hand and the order that a thinking player would choose.
-void PlayBestHand(Journey& journey);
+/// `play` is SkipMatch or WatchMatch.
+void PlayBestHand(Journey& journey, void (*play)(Journey&) = SkipMatch);
 /// The same for a match of another mode.
-void PlayBestHand(Journey& journey, const HandChooser::Task& match);
+void PlayBestHand(Journey& journey, const HandChooser::Task& match, void (*play)(Journey&) = SkipMatch);
 
 }  // namespace gridlane

@@ -48,7 +48,7 @@ bool Counts(HintType stat, const ChallengeData& race) {
         return race.NumSurfaces() != 1 || race.GetSurface(0) != SurfaceType::AsphaltDry;
     }
     if (stat == HintType::RideHeight) {
-        return race.GroundClearanceCoefficient() != 0;
+        return race.m_groundClearanceCoefficient != 0;
     }
     float least = stat == HintType::Handling ? ChallengeData::kGripHintImportanceThreshold
                                              : ChallengeData::kStatHintImportanceThreshold;
