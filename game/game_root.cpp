@@ -1,6 +1,7 @@
 #include "game/game_root.h"
 
 #include "contracts/accounts/i_login_process.h"
+#include "contracts/audio/audio_event_code.h"
 #include "contracts/consent/i_startup_consent.h"
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game_event_code.h"
@@ -29,6 +30,7 @@
 #include "network/corvex_backend_rest_api.h"
 #include "network/server_addresses.h"
 #include "platform/assets/prefab_instantiator.h"
+#include "platform/audio/audio_manager.h"
 #include "platform/boot_log.h"
 #include "platform/corvex_core.h"
 #include "platform/corvex_player_prefs.h"
@@ -226,9 +228,17 @@ void GameRoot::DeleteSaveGame(bool shouldQuitGame) {
         Prefs::StopSaving();
         QuitGame();
     } else if (Ref<ITargetedAdsHelper> targetedAds = m_parts.Find<ITargetedAdsHelper>()) {  // none before the start
+        StoreDeviceSettings();
         targetedAds->SetConsent(TargetedAdsConsent::None);
         StartRoutine(AskNextPlayer());
     }
+}
+
+/// The game goes on as loud and as smooth as it was, so it must be so after a restart, too.
+void GameRoot::StoreDeviceSettings() {
+    Route(AudioEventCode::Set_Music_Volume, AudioManager::MusicVolume());
+    Route(AudioEventCode::Set_SFX_Volume, AudioManager::SFXVolume());
+    ChooseFrameRate(Program::TargetFrameRate() == 60);
 }
 
 void GameRoot::OnDestroyed() {

@@ -52,6 +52,7 @@ private:
     void InjectDependenciesForKnownTypes();
     Routine DecideTargetedAds();
     Routine AskNextPlayer();
+    void StoreDeviceSettings();
     void StartLoginProcess(const std::string& deckHash);
 
     // What happens after the login and after each boot sync (game_root_boot_sync.cpp).

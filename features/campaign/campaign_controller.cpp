@@ -8,6 +8,7 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_player_prize_service.h"
 #include "contracts/player/i_single_player_match_history_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/analytics/screen_transition_time.h"
@@ -221,8 +222,8 @@ void CampaignController::RefreshUI(UIPickMatchScreen& screen) {
 
 void CampaignController::OnHasTransitionedIn(UIPickMatchScreen&) {
     m_outstandingPrizePicks = OutstandingPrizePicks::In(m_currentLocationData, *m_playerPrizeService);
-    if (!m_outstandingPrizePicks) {
-        TryShowRateUsPrompt();
+    if (!m_outstandingPrizePicks) {  // the boss speaks first
+        m_interruptions->InTurn(Interruption::Popup, WhileAlive(this, &CampaignController::TryShowRateUsPrompt));
         return;
     }
     m_screenManager->OpenPopup(
@@ -240,7 +241,7 @@ void CampaignController::OnPopupClosed(const Param& popup) {
 }
 
 void CampaignController::TryShowRateUsPrompt() const {
-    if (FeatureSetManager::NewFTUE() && m_ftueManager->IsLessonInProgress()) {
+    if (!m_screenManager->TopScreen().As<UIPickMatchScreen>()) {
         return;
     }
     int won = m_singlePlayerMatchHistoryService->GetTotalNumLocationMatchesWon();

@@ -17,6 +17,7 @@ class CampaignData;
 class CampaignList;
 class CampaignModeManager;
 class IFtueManager;
+class IInterruptions;
 class ISinglePlayerMatchHistoryService;
 class Match;
 class UITrackWithOpponentsPreviewPanel;
@@ -30,7 +31,7 @@ class CampaignController : public GameModeController,
                            public IUIGenericGridController<UIMatch>,
                            public IUIElementController<UITrackWithOpponentsPreviewPanel> {
     DESCRIBE(CampaignController, GameModeController, m_singlePlayerMatchHistoryService, m_campaignList,
-             m_dependencyInjector, m_ftueManager, m_bosses)
+             m_dependencyInjector, m_ftueManager, m_interruptions, m_bosses)
 public:
     CampaignController(CampaignModeManager& modeManager, RateUsPopupHelper rateUsPopupHelper,
                        IDependencyInjector& injector);
@@ -112,6 +113,7 @@ private:
     Use<CampaignList> m_campaignList;
     Use<IDependencyInjector> m_dependencyInjector;
     Use<IFtueManager> m_ftueManager;
+    Use<IInterruptions> m_interruptions;
     Use<Match> m_bosses;                             // knows the stories of the selected location's boss
     Ref<CampaignModeManager> m_campaignModeManager;  // empty once this controller is disposed
     RateUsPopupHelper m_rateUsPopupHelper;

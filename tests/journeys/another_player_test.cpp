@@ -4,6 +4,7 @@
 
 #include "cards/card_list.h"
 #include "contracts/accounts/i_social_login_service.h"
+#include "contracts/audio/audio_event_code.h"
 #include "contracts/game/game.h"
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_currency_service.h"
@@ -11,6 +12,8 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
+#include "engine/ui/image.h"
+#include "features/accounts/social/corvex_social.h"
 #include "features/accounts/social/local_accounts.h"
 #include "features/clubs/clubs_manager.h"
 #include "features/home/screens/ui_home_screen.h"
@@ -18,6 +21,7 @@
 #include "features/progression/milestones/milestone_context.h"
 #include "features/store/offers/player_offers.h"
 #include "network/corvex_backend.h"
+#include "platform/audio/audio_manager.h"
 #include "player/deck/player_deck.h"
 #include "player/hands/saved_hands.h"
 #include "player/player_default_user_profile.h"
@@ -258,6 +262,24 @@ TEST_F(AnotherPlayerTest, WhateverFailsWhileSomebodySignsInNobodyGoesOnWithTheLa
             }
         }
     }
+}
+
+TEST_F(AnotherPlayerTest, ASilencedGameStaysSilentWhenSomebodyBeginsAnew) {
+    ReachHome();
+    Route(AudioEventCode::Set_SFX_Volume, 0.f);
+    BeginAsNewcomer();
+    Restart();
+    EXPECT_EQ(AudioManager::SFXVolume(), 0);
+    EXPECT_EQ(AudioManager::MusicVolume(), 1);
+}
+
+TEST_F(AnotherPlayerTest, WhoSignsOutTakesTheirPictureWithThem) {
+    auto picture = [this] { return Find("TopBarScreen/Picture/Face").Find<Image>()->GetSprite()->name; };
+    LinkAccount();
+    ReachHome();
+    EXPECT_NE(picture(), "Driver");
+    CorvexSocial::Get()->LogOut(ESocialProvider::k_eFacebook);
+    EXPECT_EQ(picture(), "Driver");
 }
 
 TEST_F(AnotherPlayerTest, WhatWasPaidForIsNeverGivenToSomebodyElse) {

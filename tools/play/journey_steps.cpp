@@ -51,12 +51,13 @@ bool Journey::DeclineUninvited() {
     if (m_lookout.RestIfNew()) {
         return true;  // don't decline it yet, since a step may be waiting for it
     }
-    const Thing* button = m_lookout.Look().Find(place + "/" + way, Purpose::Tap).found;
-    if (button) {
+    if (const Thing* button = m_lookout.Look().Find(place + "/" + way, Purpose::Tap).found) {
         Click(button->Middle());
-        m_lookout.Rest();
+    } else {
+        m_finger.Strike(Key::Escape);  // a box that can be opened has no such button any more
     }
-    return button != nullptr;
+    m_lookout.Rest();
+    return true;
 }
 
 void Journey::ComeToRest() {

@@ -24,7 +24,7 @@ import wander
 
 ROOT = wander.ROOT
 LONGEST_RUN = 600  # seconds; a game that takes longer counts as hanging
-SAME_COUNTDOWN = 20  # minutes
+SAME_COUNTDOWN = 2  # minutes
 
 # ---- What the players live through, as lines of a script
 
@@ -67,7 +67,8 @@ def refusals(chance):
 
 
 def newcomer(chance):
-    return ["newcomer"] + wander.some(chance, "give level 150") + ["errand home"]
+    """The milestones ask the server, so that the game hears of the level before the player comes home."""
+    return ["newcomer"] + wander.some(chance, "give level 150") + ["errand home", "tap MilestonesButton", "errand home"]
 
 
 def account(chance):
@@ -132,7 +133,7 @@ UNITS = {"d": 1440, "h": 60, "m": 1}  # in minutes
 
 
 def are_same_countdown(one, other):
-    """Whether the lines differ only in times, and by little: a restart takes a while."""
+    """Whether the lines differ only in times, and by little: some count from the answer to a request."""
     def minutes(text):
         return sum(int(number) * UNITS[unit] for number, unit in re.findall(r"(\d+)\s?([dhm])", text))
 
@@ -182,12 +183,13 @@ def differences(running, restarted):
 class Findings:
     def __init__(self):
         self.pairs = 0
-        self.unlike = []  # seeds whose two games didn't play the same
+        self.unlike = []  # pairs whose two games didn't play the same, or took no tour
         self.cases = defaultdict(list)  # by part of a screen
 
     def add(self, seed, running, restarted):
         if running.beginning != restarted.beginning or not running.places or not restarted.places:
-            self.unlike.append(seed)
+            ends = [notes.beginning or "no notes: it died, or was too slow" for notes in (running, restarted)]
+            self.unlike.append(f"\n     {seed}: " + "; ".join(dict.fromkeys(ends)))
             return
         self.pairs += 1
         for part, *case in differences(running, restarted):
@@ -196,7 +198,7 @@ class Findings:
             self.cases[part].append((seed, *case))
 
     def tell(self, folder):
-        print(f"\n{self.pairs} pairs compared; {len(self.unlike)} couldn't be:", *self.unlike[:12])
+        print(f"\n{self.pairs} pairs compared; {len(self.unlike)} couldn't be", *self.unlike[:12])
         for part, cases in sorted(self.cases.items(), key=lambda group: -len({case[0] for case in group[1]})):
             seeds = sorted({case[0] for case in cases})
             print(f"\n{len(seeds):4} x {part}\n       seeds", *seeds[:8])

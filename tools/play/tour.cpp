@@ -4,11 +4,15 @@
 
 #include <regex>
 
+#include "contracts/ui/ui_event_code.h"
 #include "engine/core/entropy.h"
 #include "engine/core/file.h"
 #include "engine/program/random.h"
 #include "engine/ui/control.h"
 #include "engine/ui/image.h"
+#include "features/home/popups/rate_us_popup.h"
+#include "foundation/events/event_router.h"
+#include "platform/corvex_player_prefs.h"
 #include "tools/play/comparison.h"
 #include "tools/play/script.h"
 #include "tools/play/uninvited.h"
@@ -170,7 +174,18 @@ void Tour::Take(int taps) {
         return;
     }
     m_journey.Wait(2s);
+    m_begin = m_journey.GetDevice().Now();
     Explore({});
+}
+
+/// Two tours see each place at the same moment, because wars, boards and countdowns never stand still.
+void Tour::AwaitMomentOfNextPlace() {
+    constexpr double kTimeForAPlace = 20;  // in seconds; enough for the way there
+    Device& device = m_journey.GetDevice();
+    double left = m_begin + ++m_placesSeen * kTimeForAPlace - device.Now();
+    if (left > 0) {
+        device.RunFrame(left);  // frame by frame it would take as long as all the rest
+    }
 }
 
 void Tour::Explore(const Way& way) {
@@ -178,6 +193,7 @@ void Tour::Explore(const Way& way) {
     if (m_timesExplored[place]++ == 0 && place != "HomeScreen") {
         TurnListsToTheirBeginning();
     }
+    AwaitMomentOfNextPlace();
     std::vector<std::string> lines = LinesOnceAtRest();
     place = m_journey.Place();
     std::string seen = fmt::format("@ {}\n{}", place, fmt::join(lines, "\n"));
@@ -250,8 +266,10 @@ std::vector<std::string> Tour::Choices(bool isHome) {
     return {keys.begin(), keys.end()};
 }
 
-/// Lists stay where they were and menus remember their tabs, which a restart forgets. That is no fault.
+/// Lists stay where they were, menus remember their tabs and the garage its order, which a restart forgets. That is no
+/// fault.
 void Tour::TurnListsToTheirBeginning() {
+    Route(UIEventCode::CardSort_Selected);
     m_journey.Wait(1s);
     std::set<std::string> menus;
     auto firstTabOfNextMenu = [&]() -> const Thing* {
@@ -307,7 +325,8 @@ void WriteTour(Journey& journey, const Arguments& given, bool isRestarted) {
     }
     journey.Wait(Duration(std::max(0.0, begin - journey.GetDevice().Now())));
     Random::Seed(journey.Seed());
-    Entropy::Repeat(journey.Seed());
+    Entropy::Repeat(journey.Seed() + 1);  // the journey's own seed would give new things the ids of the first ones
+    CorvexPlayerPrefs::SetBool(UIRateUsPopup::kShowAgainKey, false);  // only who has won a car since the start is asked
     for (const std::string& difference : Comparison::Differences(journey.PlayerOnServer())) {
         tour.Note("## differs from the server: " + difference);
     }

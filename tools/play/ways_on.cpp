@@ -37,7 +37,7 @@ const GuideStep* StepOfGuide() {
 std::optional<WayOn> WayOfGuide(const Sight& sight) {
     auto placeOf = [&](const GuideTarget& target) -> std::optional<glm::vec2> {
         Ref<SceneObject> object = target ? target.Find() : nullptr;
-        const Thing* thing = object ? sight.Of(*object) : nullptr;
+        const Thing* thing = object ? sight.Of(ButtonIn(sight, *object)) : nullptr;
         return thing ? std::optional(thing->Middle()) : std::nullopt;
     };
     const GuideStep* step = StepOfGuide();

@@ -9,6 +9,7 @@
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "foundation/sheets/design_table.h"
 #include "player/player_default_user_profile.h"
 #include "ui/framework/screen_base.h"
@@ -29,15 +30,27 @@ FestivalTutorialChecker::FestivalTutorialChecker()
       m_minimumStartTutorialFestivalPassesAmountVariable(Assets::Get<IntVariable>("FestivalTutorialPasses")) {}
 
 void FestivalTutorialChecker::OnCreated() {
-    m_subscription = EventRouter::Global().Subscribe(this, {CurrencyEvent::UpdatedCurrencyVariable},
-                                                     &FestivalTutorialChecker::OnUpdatedCurrencyVariable);
+    m_passesChanged = EventRouter::Global().Subscribe(this, {CurrencyEvent::UpdatedCurrencyVariable},
+                                                      &FestivalTutorialChecker::OnUpdatedCurrencyVariable);
+    m_screenShown = EventRouter::Global().Subscribe(this, {UIEventCode::Screen_HasTransitionedIn},
+                                                    &FestivalTutorialChecker::OnScreenShown);
 }
 
 void FestivalTutorialChecker::OnUpdatedCurrencyVariable(const Param& variable) {
     if (variable.As<CurrencyVariable>() == m_festivalPassesVariable.get()) {
-        StopRoutine(m_delayedStart);
-        m_delayedStart = StartRoutine(DelayedStart());
+        Look();
     }
+}
+
+void FestivalTutorialChecker::OnScreenShown(const Param& screen) {
+    if (screen.As<UIHomeScreen>()) {
+        Look();
+    }
+}
+
+void FestivalTutorialChecker::Look() {
+    StopRoutine(m_delayedStart);
+    m_delayedStart = StartRoutine(DelayedStart());
 }
 
 Routine FestivalTutorialChecker::DelayedStart() {
@@ -51,8 +64,11 @@ Routine FestivalTutorialChecker::DelayedStart() {
         return m_screenManager->TopScreen()->Owner().Name() != "PickEventMatchScreen" || m_screenManager->IsPopupOpen();
     }));
     AWAIT(Until([this] { return m_interruptions->MayInterrupt(Interruption::Journey); }));
-    if (m_screenManager->TopScreen()->Owner().Name() != "HomeScreen") {
-        m_screenManager->ShowScreen("HomeScreen");
+    if (!ShouldStart()) {
+        co_return;
+    }
+    if (!m_screenManager->TopScreen().As<UIHomeScreen>()) {
+        m_screenManager->Show<UIHomeScreen>();
         AWAIT(NextFrame);
     }
     AWAIT(Until([this] { return m_screenManager->TopScreen()->HasTransitionedIn(); }));
@@ -63,8 +79,8 @@ Routine FestivalTutorialChecker::DelayedStart() {
 }
 
 bool FestivalTutorialChecker::ShouldStart() const {
-    if (m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding)) {
-        return false;
+    if (!m_tutorialManager->IsStoryNone(TutorialStory::FestivalsOnboarding)) {
+        return false;  // once it is started, each screen on its way tells its part by itself
     }
     // Players of the driving school get events early, and so may win passes early. The festivals still wait for this
     // level.

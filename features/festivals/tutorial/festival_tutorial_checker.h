@@ -11,7 +11,8 @@ namespace gridlane {
 class IInterruptions;
 class ITutorialManager;
 
-/// It checks each time the number of passes changes. It waits for a quiet moment, and leads the player home first.
+/// It checks each time the number of passes changes, and each time the player comes home, because their level or
+/// another story may have been what was missing. It waits for a quiet moment, and leads the player home first.
 class FestivalTutorialChecker : public Component {
     DESCRIBE(FestivalTutorialChecker, Component, m_tutorialManager, m_screenManager, m_interruptions)
 public:
@@ -22,6 +23,8 @@ protected:
 
 private:
     void OnUpdatedCurrencyVariable(const Param& variable);
+    void OnScreenShown(const Param& screen);
+    void Look();
     Routine DelayedStart();
     bool ShouldStart() const;
 
@@ -31,7 +34,7 @@ private:
     Use<ITutorialManager> m_tutorialManager;
     Use<IScreenManager> m_screenManager;
     Use<IInterruptions> m_interruptions;
-    RouterSubscription m_subscription;
+    RouterSubscription m_passesChanged, m_screenShown;
     Started m_delayedStart;
 };
 

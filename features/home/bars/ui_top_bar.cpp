@@ -89,10 +89,12 @@ void UITopBar::OnWillTransitionIn() {
     Listen({UIEventCode::CardFilterQuery_SwitchToAllCars, UIEventCode::CardFilterQuery_SwitchToMyCars},
            &UITopBar::OnSwitchCars);
     Listen({GameEventCode::Ftue_LessonCompleted}, &UITopBar::CheckHomeButtonInteractability);
-    Listen({GameEventCode::SaveGameDeleted}, &UITopBar::OnSaveGameDeleted);
+    Listen({GameEventCode::SaveGameDeleted}, &UITopBar::ShowDefaultPhoto);
     Listen({CurrencyEvent::BalanceChanged}, &UITopBar::OnBalanceChanged);
     CorvexSocial::ProfilePictureLoaded.Remove(this);
     CorvexSocial::ProfilePictureLoaded.Add(this, &UITopBar::OnProfilePictureLoaded);
+    CorvexSocial::NetworkLogOut.Remove(this);
+    CorvexSocial::NetworkLogOut.Add(this, &UITopBar::LoadProfilePhoto);
 }
 
 // ---- Showing and hiding
@@ -178,7 +180,7 @@ void UITopBar::OnLockAnimations(const Param& lock) {
     m_updateUnlock = -1;  // a prize that flew while nothing was locked has set it, too
 }
 
-void UITopBar::OnSaveGameDeleted() {
+void UITopBar::ShowDefaultPhoto() {
     if (m_profileImage) {
         m_profileImage->SetSprite(m_defaultProfileImageSprite);
         m_profileImage->SetColor({1, 1, 1});
@@ -199,6 +201,8 @@ void UITopBar::LoadProfilePhoto() {
     if (m_profileImage && picture) {
         UIUtils::SetImageSprite(m_profileImage, picture);
         m_profileImage->SetColor({1, 1, 1});
+    } else {
+        ShowDefaultPhoto();
     }
 }
 

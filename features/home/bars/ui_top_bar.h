@@ -84,7 +84,7 @@ private:
     void OnLockAnimations(const Param& lock);
     void OnSwitchCars(const Param& title);
     void OnScreenWillTransitionIn(const Param& screen);
-    void OnSaveGameDeleted();
+    void ShowDefaultPhoto();
     void OnProfilePictureLoaded(std::shared_ptr<SocialUser> user);
     void LoadProfilePhoto();
     void OnBalanceChanged(CurrencyChangeEventData change);

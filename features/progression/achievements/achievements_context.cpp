@@ -28,9 +28,8 @@ void AchievementsContext::OnCreated() {
     hear(GameMode_RequestEnterGameMode, &AchievementsContext::OnRequestEnterGameMode);
     hear(PlayerLevel_SetLevel, &AchievementsContext::OnPlayerSetLevel);
     hear(Achievements_NetworkReceivePlayerData, &AchievementsContext::OnNetworkReceivePlayerData);
-    hear(Network_RequestFailed, &AchievementsContext::ExitOnceScreenHasLeft);
-    hear(UIEventCode::GameMode_RequestExit, &AchievementsContext::Exit);
-    hear(UIEventCode::TopBar_BackButtonClicked, &AchievementsContext::OnTopBarBackButtonClicked);
+    hear(Network_RequestFailed, &AchievementsContext::ForgetTarget);
+    hear(UIEventCode::GameMode_RequestExit, &AchievementsContext::ForgetTarget);
 }
 
 AchievementsManager& AchievementsContext::Manager() const {
@@ -41,9 +40,6 @@ AchievementsManager& AchievementsContext::Manager() const {
 }
 
 void AchievementsContext::OnFrame() {
-    if (m_isExitPutOff && !IsScreenOnTop()) {
-        Exit();
-    }
     if (m_player.canUpdate) {
         Manager().TryUpdateCheckTrackDataHasEnded();
     }
@@ -84,7 +80,7 @@ void AchievementsContext::AskAgain() {
     Manager().RefreshQuietly(WhileAlive(this, [this] {
         m_freshness.Answered();
         if (IsScreenOnTop()) {
-            m_screenController->ShowNews();
+            m_player.screenController->ShowNews();
         }
     }));
 }
@@ -131,14 +127,13 @@ void AchievementsContext::OnRequestEnterGameMode(const Param& mode) {
 
 void AchievementsContext::OpenScreen() {
     Manager().SetNavigationData(AchievementsGameModeEnum()->TakeNavigationData());
-    Exit();
 
     auto navigation = std::make_shared<ObjectiveNavigationHelper>();
     m_dependencyInjector->Inject(*navigation);
     navigation->FtueGameModeEnum = Assets::Get<GameModeEnum>("FtueMode");
-    m_screenController =
+    m_player.screenController =
         std::make_shared<AchievementsScreenController>(m_player.manager, *m_dependencyInjector, navigation);
-    m_screenManager->Show<UIAchievementsScreen>(m_screenController);
+    m_screenManager->Show<UIAchievementsScreen>(m_player.screenController);
     TrySendOpenedScreenFirstTimeAnalytic();
 }
 
@@ -148,22 +143,8 @@ void AchievementsContext::TrySendOpenedScreenFirstTimeAnalytic() {
     }
 }
 
-void AchievementsContext::OnTopBarBackButtonClicked(const Param& screen) {
-    if (screen.As<UIAchievementsScreen>()) {
-        ExitOnceScreenHasLeft();
-    }
-}
-
-void AchievementsContext::ExitOnceScreenHasLeft() {
-    m_isExitPutOff = true;
-}
-
-void AchievementsContext::Exit() {
-    m_isExitPutOff = false;
+void AchievementsContext::ForgetTarget() {
     AchievementsGameModeEnum()->NavigationData = {};
-    if (m_screenController) {
-        m_screenController->Dispose();
-    }
 }
 
 }  // namespace gridlane

@@ -42,8 +42,9 @@ protected:
 
 private:
     struct OfPlayer {
-        std::shared_ptr<AchievementsManager> manager{};  // created on first use
-        bool canUpdate = false;                          // whether there are any tracks
+        std::shared_ptr<AchievementsManager> manager{};                    // created on first use
+        std::shared_ptr<AchievementsScreenController> screenController{};  // that of the last visit
+        bool canUpdate = false;                                            // whether there are any tracks
         bool hasOpenedScreenFirstTime = false;
     };
 
@@ -56,11 +57,8 @@ private:
     void OpenScreen();
     void TrySendOpenedScreenFirstTimeAnalytic();
     bool IsScreenOnTop() const;
-    void OnTopBarBackButtonClicked(const Param& screen);
-    /// Exits once the screen has gone. It stays open after a failed request, and when the back button only closes a
-    /// popup.
-    void ExitOnceScreenHasLeft();
-    void Exit();
+    /// The screen hasn't opened, so the goal that should have been shown there mustn't wait for the next visit.
+    void ForgetTarget();
 
     Use<IScreenManager> m_screenManager;
     Use<IDependencyInjector> m_dependencyInjector;
@@ -69,9 +67,7 @@ private:
     std::shared_ptr<AchievementsLocalServerNetworkHandler> m_localServer;
     mutable OfPlayer m_player;
     Freshness m_freshness{this, &AchievementsContext::AskAgain};
-    std::shared_ptr<AchievementsScreenController> m_screenController;
     std::vector<RouterSubscription> m_eventSubscriptions;
-    bool m_isExitPutOff = false;
 };
 
 }  // namespace gridlane

@@ -30,15 +30,20 @@ void GridlaneBattlePassManager::ForgetPlayer() {
 void GridlaneBattlePassManager::SyncWhenDue() {
     if (m_nextRequiredSyncDateTime && *m_nextRequiredSyncDateTime < m_networkRequestHandler->ServerUtcDateTime()) {
         m_nextRequiredSyncDateTime.reset();
-        Sync({.quiet = true, .priority = RequestPriority::High});  // until the answer the screen can't be opened
+        Sync({.quiet = true, .priority = RequestPriority::High});  // until the answer the screen has to wait
     }
 }
 
-void GridlaneBattlePassManager::Sync(const RequestOptions& options) {
+void GridlaneBattlePassManager::Sync(const RequestOptions& options, std::function<void()> answered) {
+    auto succeed = [this, answered](const std::shared_ptr<MilestoneSyncResponseDto>& answer) {
+        OnSynced(answer);
+        if (answered) {
+            answered();
+        }
+    };
     m_waitingForNetworkResponse = m_networkRequestHandler->Send(
         MilestoneSyncRequest{m_flexibleCardPacksManager->GetHashForEndpoint(kMilestoneSyncEndPointString)},
-        WhileAlive(this, &GridlaneBattlePassManager::OnSynced),
-        WhileAlive(this, [this] { m_waitingForNetworkResponse = false; }), options);
+        WhileAlive(this, succeed), WhileAlive(this, [this] { m_waitingForNetworkResponse = false; }), options);
 }
 
 void GridlaneBattlePassManager::OnSynced(const std::shared_ptr<MilestoneSyncResponseDto>& answer) {

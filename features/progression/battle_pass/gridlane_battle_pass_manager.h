@@ -26,6 +26,8 @@ public:
     /// Goes back to the state before the first sync. Otherwise the next player's progress would look like news.
     void ForgetPlayer();
     void ServerSyncBattlePass() { Sync({.quiet = true}); }
+    /// The same for a player who waits for it. If it fails, `answered` isn't called.
+    void SyncForPlayer(std::function<void()> answered) { Sync({}, std::move(answered)); }
     /// The callback gets the cards that were won, those from packs last. A claim that can't be sent fails at once.
     void ClaimPrizes(std::function<void(const RecordList<CardRecordDto>&)> successCallback,
                      FailureAction failureCallback);
@@ -49,7 +51,7 @@ protected:
     void SyncWhenDue() override;
 
 private:
-    void Sync(const RequestOptions& options);
+    void Sync(const RequestOptions& options, std::function<void()> answered = nullptr);
     void OnSynced(const std::shared_ptr<MilestoneSyncResponseDto>& answer);
     DateTime CalculateNextObjectivesOrTrackerResetDateTime() const;
     void BuildPrizeTiers();

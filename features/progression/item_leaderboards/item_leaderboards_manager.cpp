@@ -29,15 +29,11 @@ std::string ItemLeaderboardsManager::GetActiveLeaderboardID(std::string_view lea
 // ---- Which boards there are
 
 void ItemLeaderboardsManager::InitialSync() {
-    if (!m_isSyncInProgress) {
-        m_isSyncInProgress = RequestBoards({.quiet = true}, nullptr);
-    }
+    RequestBoards({.quiet = true}, nullptr);
 }
 
 void ItemLeaderboardsManager::SyncActiveLeaderboards(std::function<void()> onSyncComplete) {
-    if (!std::exchange(m_isSyncInProgress, false)) {
-        RequestBoards({}, std::move(onSyncComplete));
-    }
+    RequestBoards({}, std::move(onSyncComplete));
 }
 
 void ItemLeaderboardsManager::AskAgain() {
@@ -46,9 +42,8 @@ void ItemLeaderboardsManager::AskAgain() {
     }
 }
 
-bool ItemLeaderboardsManager::RequestBoards(RequestOptions options, std::function<void()> onSuccess) {
+void ItemLeaderboardsManager::RequestBoards(RequestOptions options, std::function<void()> onSuccess) {
     auto succeed = [this, onSuccess](const std::shared_ptr<ItemLeaderboardSyncResponseDto>& answer) {
-        m_isSyncInProgress = false;
         m_freshness.Answered();
         m_dataCollection.Refresh(answer ? *answer->leaderboards : RecordList<ItemLeaderboardDto>());
         m_boardsInSync.clear();
@@ -58,8 +53,7 @@ bool ItemLeaderboardsManager::RequestBoards(RequestOptions options, std::functio
         }
     };
     m_freshness.Asked();
-    return m_networkHandler->Send(ItemLeaderboardsRequest{}, WhileAlive(this, succeed),
-                                  WhileAlive(this, [this] { m_isSyncInProgress = false; }), options);
+    m_networkHandler->Send(ItemLeaderboardsRequest{}, WhileAlive(this, succeed), nullptr, options);
 }
 
 void ItemLeaderboardsManager::TickLeaderboards() {

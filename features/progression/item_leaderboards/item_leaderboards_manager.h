@@ -32,7 +32,7 @@ public:
     bool IsOnScreen() const { return m_screenController.has_value(); }
 
     void InitialSync();
-    /// If the initial sync is still running, the first call does nothing, because that sync brings the same data.
+    /// For a player who wants to see the boards: they wait for the answer.
     void SyncActiveLeaderboards(std::function<void()> onSyncComplete);
     // Both load a page of an active board, unless a page of that board is already being loaded.
     void RefreshTop(const std::string& leaderboardID, Results results);
@@ -46,7 +46,7 @@ public:
 private:
     /// Does nothing while the player looks at the boards.
     void AskAgain();
-    bool RequestBoards(RequestOptions options, std::function<void()> onSuccess);
+    void RequestBoards(RequestOptions options, std::function<void()> onSuccess);
     void SyncLeaderboard(const std::string& leaderboardID, int rankSuffix, Results results);
     void TellOfChange();
 
@@ -60,7 +60,6 @@ private:
     std::optional<ItemLeaderboardsScreenController> m_screenController;  // exists while the screen is shown
     std::set<std::string> m_boardsInSync;                                // boards of which a page is being loaded
     std::function<void()> m_uponItemLeaderboardChangeCallback;
-    bool m_isSyncInProgress = false;
     bool m_isFTUEComplete = false;
 };
 

@@ -118,13 +118,22 @@ void MilestoneManager::BannerOpenMilestonesCallback() {
 // ---- The screen
 
 void MilestoneManager::OnMilestoneScreenRequest() {
-    if (!Data() || !BattlePass().IsPassActive() ||
-        m_networkRequestHandler->ServerUtcDateTime() > Data()->ObjectiveRefreshDate()) {
-        BattlePass().ServerSyncBattlePass();
-        return;
+    if (IsUpToDate()) {
+        OpenScreen();
+    } else {  // a sync may be running already, but quietly, and the player must see that the game is at it
+        BattlePass().SyncForPlayer(WhileAlive(this, &MilestoneManager::OpenScreen));
     }
-    if (m_screenManager->TopScreen().As<UIMilestoneScreen>()) {
-        return;  // already open: the banner's button can be pressed there too
+}
+
+bool MilestoneManager::IsUpToDate() const {
+    return Data() && BattlePass().IsPassActive() &&
+           m_networkRequestHandler->ServerUtcDateTime() <= Data()->ObjectiveRefreshDate();
+}
+
+void MilestoneManager::OpenScreen() {
+    // It may be open already: the banner's button can be pressed there too.
+    if (!IsUpToDate() || m_screenManager->TopScreen().As<UIMilestoneScreen>()) {
+        return;
     }
     auto controller = std::make_shared<MilestoneController>(*this, Data(), m_objectiveNavigationHelper);
     m_dependencyInjector->Inject(*controller);

@@ -47,6 +47,8 @@ private:
     void SyncData();
     void OnGoalComplete(const BattlePassGoalCompleted& completed);
     void OnMilestoneScreenRequest();
+    bool IsUpToDate() const;
+    void OpenScreen();
     void OnClaimPrizesResponse(const EventPrizes& prizes, const RecordList<CardRecordDto>& cards);
 
     int CountClaimablePrizes() const;

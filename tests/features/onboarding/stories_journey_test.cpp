@@ -11,8 +11,10 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/scene/scene.h"
+#include "features/campaign/rate_us_popup_helper.h"
 #include "features/onboarding/guides/ui_guide.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
+#include "platform/corvex_player_prefs.h"
 #include "platform/phone.h"
 #include "server/onboarding/stories.h"
 #include "tests/support/journey_test.h"
@@ -428,6 +430,19 @@ TEST_F(StoriesJourneyTest, AGreetingThatIsCutOffHoldsNobodyAndIsHeardTheNextTime
     Hear(Story::LocationBossFrance1);
 }
 
+TEST_F(StoriesJourneyTest, NobodyIsAskedForARatingBeforeTheBossHasSpoken) {
+    BeginBefore({Story::LocationBossFrance1});
+    Give(gifts::CampaignWins(20), gifts::Level(100));
+    ReachHome();
+    CorvexPlayerPrefs::SetInt(RateUsPopupHelper::kRateUsShowTimesPrefs, 5);
+    Expect("RateUsPopup_v2");
+    ReachMap(*this);
+    ScrollTo("France");
+    Tap("France");
+    Hear(Story::LocationBossFrance1);
+    See("RateUsPopup_v2");
+}
+
 TEST_F(StoriesJourneyTest, ACarThatRecoversByItselfEndsTheAdviceToServiceIt) {
     BeginBefore({Story::FirstServiceCard});
     Give(gifts::RacesLeft(1), gifts::Gold(0), gifts::Cash(0));
@@ -505,12 +520,17 @@ TEST_F(StoriesJourneyTest, TheLastLessonLeadsIntoAnEventAlsoWhenTheGameIsKilledA
     AgreeWithServer();
 }
 
-TEST_F(StoriesJourneyTest, NobodyIsLedToAFestivalThatIsLockedToThem) {
+TEST_F(StoriesJourneyTest, NobodyIsLedToAFestivalBeforeItOpensToThem) {
     Graduate({Story::FestivalsOnboarding});
     Give(gifts::Level(100), gifts::FestivalPasses(5));
     ReachHome();
     Wait(std::chrono::seconds(3));
     EXPECT_TRUE(Game::Find<ITutorialManager>()->IsStoryNone(Story::FestivalsOnboarding));
+
+    Give(gifts::Level(150));
+    Tap("MilestonesButton");  // the answer brings the level
+    Back();
+    See("FESTIVAL_TUTORIAL_HOME");
 }
 
 TEST_F(StoriesJourneyTest, PassesThatArriveOnTheEventListWaitForThePopupThatTellsOfThem) {

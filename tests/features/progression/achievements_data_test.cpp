@@ -45,6 +45,17 @@ TEST(AchievementsTrackData, AChainShowsItsLowestOpenGoalOrItsLast) {
     }
 }
 
+TEST(AchievementsPlayerDatum, StartsANewPeriodUnlessTheServerHasToldOfItAlready) {
+    AchievementsTrackData track = TrackWith(R"("refreshTime": 86400)");
+    for (auto [since, points] : {std::pair("2026-03-02", 0), std::pair("2026-03-03", 10)}) {
+        AchievementsPlayerDatum datum(*ReadRecord<AchievementsPlayerDatumDto>(
+            std::string(R"({"achievementTrackId": "t", "currentPoints": 10, "unlockDate": ")") + since +
+            R"(T00:00:00.000Z"})"));
+        datum.Reset(track);
+        EXPECT_EQ(datum.CurrentPoints(), points) << since;
+    }
+}
+
 TEST(ReportedCompletions, AreKeptOnlyUnderASafeName) {
     std::filesystem::path folder = std::filesystem::temp_directory_path() / GUID::Generate().ToString();
     std::filesystem::create_directories(folder);

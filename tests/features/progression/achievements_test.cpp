@@ -141,6 +141,16 @@ TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
     See("Goals/0/3");
 }
 
+TEST_F(AchievementsTest, TheDotFollowsANewDayAlsoWhenThePlayerHasBeenElsewhere) {
+    Give(gifts::AchievementProgress("FirstWeek-BuyPack-1", 1));
+    ReachHome();
+    Open();
+    ReachHome();
+    SeeNo(kDot);
+    Wait(24h + 1s);
+    EXPECT_EQ(Read(kDot), "2");  // that goal, and the visit on a second day
+}
+
 TEST_F(AchievementsTest, AServerThatHasNoTracksIsAskedOnceAnHour) {
     ReachHome();
     Disturb(R"({"path": "api/game/achievements/sync", "times": 0, "with": {"achievementTracks": []}})");

@@ -119,6 +119,15 @@ TEST_F(ItemLeaderboardsTest, TheHomeButtonCountsNewBoardsUntilThePlayerHasLooked
     SeeNo(kDot);
 }
 
+TEST_F(ItemLeaderboardsTest, ATapWhileTheyAreStillAskedForOpensThem) {
+    Give(gifts::Level(150));
+    ReachHome();
+    Disturb(R"({"path": "api/user/itemleaderboards", "late": 5})");
+    Game::Find<ItemLeaderboardsContext>()->Initialise();  // as after each boot sync
+    QuickTap("Leaderboards");
+    See("ItemLeaderboardsScreen");
+}
+
 TEST_F(ItemLeaderboardsTest, MockBoardsWaitAndThenRun) {
     Give(gifts::Level(150));
     ReachHome();

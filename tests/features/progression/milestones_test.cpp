@@ -304,6 +304,15 @@ TEST_F(MilestonesTest, AFailedSyncAtTheEndOfTheDayIsMadeUpForByTheNextTap) {
     See("MilestoneScreen");
 }
 
+TEST_F(MilestonesTest, ATapWhileTheGoalsOfTheNewDayAreOnTheirWayOpensThem) {
+    ReachHome();
+    Disturb(R"({"path": "api/game/qelmpassdata/*", "late": 15})");
+    Wait(24h);
+    ASSERT_TRUE(Pass().WaitingForNetworkResponse());
+    QuickTap("MilestonesButton");
+    See("MilestoneScreen");
+}
+
 TEST_F(MilestonesTest, LevelsAndOtherGoalsAreSoldAtTheServersPrices) {
     SetDebugging();
     Give(gifts::Gold(200), gifts::MilestonePoints(41));

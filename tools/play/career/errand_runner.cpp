@@ -130,7 +130,8 @@ bool ErrandRunner::TakeStep(const Errand& errand) {
 }
 
 void ErrandRunner::HeadForHome() {
-    if (const char* way = WayToDecline(m_journey.Place())) {
+    const char* way = WayToDecline(m_journey.Place());
+    if (way && m_journey.CanTap(m_journey.Place() + "/" + way)) {
         m_journey.Tap(m_journey.Place() + "/" + way);
     } else if (!Game::Find<IScreenManager>()->IsPopupOpen() && m_journey.CanTap("TopBarScreen/Home")) {
         m_journey.Tap("TopBarScreen/Home");

@@ -64,7 +64,7 @@ void FollowGuide(Journey& journey, const GuideStep step) {
         journey.Tap(Target::At(Canvas::Of(framed)->WorldToScreen(
             framed.GetRect()->ToWorld() * glm::vec4(framed.GetRect()->GetRect().Center(), 0, 1))));
     } else if (step.target) {
-        journey.Tap(*step.target.Find());
+        journey.Tap(ButtonIn(journey.GetLookout().Look(), *step.target.Find()));
     } else {
         journey.Hold("@0.5,0.5", 1s);
         TapThroughRace(journey);

@@ -4,6 +4,7 @@
 
 #include "contracts/game/game.h"
 #include "engine/scene/scene.h"
+#include "engine/ui/control.h"
 #include "features/onboarding/tutorial/tutorial_manager.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "network/records/story_flags.h"
@@ -46,6 +47,13 @@ Ref<TutorialOverlayBase> LeadingOverlay() {
                                            : stories.ActiveScreenTutorialOverlay();
     bool isLeading = overlay && (overlay->IsBusy() || !overlay->Said().empty());
     return isLeading && !Scene::FindObject("SystemDialog", Inactive::Skip) ? overlay : nullptr;
+}
+
+SceneObject& ButtonIn(const Sight& sight, SceneObject& target) {
+    const Thing* thing = sight.Of(target);
+    bool isReached = !thing || Sight::TakerOf(Sight::HitAt(thing->Middle()), Purpose::Tap);
+    Ref<Control> button = isReached ? nullptr : target.FindBelow<Control>(Inactive::Skip);
+    return button ? button->Owner() : target;
 }
 
 }  // namespace gridlane

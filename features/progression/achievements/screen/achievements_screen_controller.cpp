@@ -21,8 +21,15 @@ AchievementsScreenController::AchievementsScreenController(std::shared_ptr<Achie
       m_objectiveNavigationHelper(std::move(navigation)),
       m_dependencyInjector(&injector),
       m_screenManager(injector.GetInstance<IScreenManager>()),
-      m_gridController(*this, injector) {
+      m_gridController(*this, injector),
+      m_onAchievementTrackEndSubscription(EventRouter::Global().Subscribe(
+          this, {GameEventCode::Achievements_TrackEnded}, &AchievementsScreenController::OnTrackEnded)),
+      m_firstWeek(FeatureSetManager::DailyObjectivesAchievements() &&
+                          AchievementsManager::HasSeenOnboardingCompletePopup()
+                      ? FirstWeek::Over
+                      : FirstWeek::Shown) {
     injector.Inject(m_timelineController);
+    Manager().RepeatingAchievementsTrackReset.Add(this, &AchievementsScreenController::OnRepeatingTrackReset);
     ChooseTabMenuController();
 }
 
@@ -30,34 +37,18 @@ void AchievementsScreenController::ChooseTabMenuController() {
     if (m_tabMenuController) {
         m_tabMenuController->Dispose();
     }
-    if (CanChangeToDailyObjectivesMode()) {
+    if (m_firstWeek == FirstWeek::Over) {
         m_tabMenuController = std::make_shared<DailyObjectivesAchievementsTabMenuController>(*this);
     } else {
         m_tabMenuController = std::make_shared<OnboardingAchievementsTabMenuController>(*this);
     }
 }
 
-void AchievementsScreenController::FollowTracks() {
-    m_onAchievementTrackEndSubscription = EventRouter::Global().Subscribe(
-        this, {GameEventCode::Achievements_TrackEnded}, &AchievementsScreenController::OnTrackEnded);
-    Manager().RepeatingAchievementsTrackReset.Add(this, &AchievementsScreenController::OnRepeatingTrackReset);
-    m_gridController.Refresh();
-}
-
-void AchievementsScreenController::Dispose() {
-    m_onAchievementTrackEndSubscription.reset();
-    Manager().RepeatingAchievementsTrackReset.Remove(this);
-}
-
 // ---- The screen
 
 void AchievementsScreenController::RefreshUI(UIAchievementsScreen& screen) {
-    if (!m_onAchievementTrackEndSubscription) {
-        FollowTracks();
-    }
-    if (!m_isTellingEndOfWeek) {
-        LeaveEndedTrack();
-    }
+    LeaveEndedTrack();
+    m_gridController.Refresh();
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::TopBar_ShowBackButton, true);
     Route(UIEventCode::BottomBar_Hide, true);
@@ -83,11 +74,6 @@ void AchievementsScreenController::RefreshScreen() {
     }
 }
 
-void AchievementsScreenController::RebuildAndRefresh() {
-    m_gridController.Refresh();
-    RefreshScreen();
-}
-
 void AchievementsScreenController::AwardPrizes(AchievementsTrackType trackType,
                                                const AchievementsClaimRewardResponseDto& answer,
                                                const EventPrizes& prizes, std::function<void()> finish) const {
@@ -104,12 +90,13 @@ void AchievementsScreenController::AwardPrizes(AchievementsTrackType trackType,
 
 // ---- When time is up
 
+/// That of a track which has ended while the player was elsewhere.
 void AchievementsScreenController::LeaveEndedTrack() {
     const AchievementsTrack& track = Manager().CurrentlyActiveTrackData();
-    if (IsEndOfWeekUntold()) {
+    if (m_firstWeek == FirstWeek::Shown && IsWeekToBeLeft()) {
         ChangeToDailyObjectivesMode();
-        TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
-    } else if (CanChangeToDailyObjectivesMode() && std::ranges::count(Manager().GetLocalTrackDataList(), track) == 0) {
+        Tell("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED", [] {});
+    } else if (m_firstWeek == FirstWeek::Over && std::ranges::count(Manager().GetLocalTrackDataList(), track) == 0) {
         Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack();
         ChooseTabMenuController();
     }
@@ -124,7 +111,7 @@ void AchievementsScreenController::OnTrackEnded(const Param& ended) {
         if (track == Manager().CurrentlyActiveTrackData().get()) {
             m_screenManager->SwitchBack();
         }
-    } else if (track->IsOnboarding() && IsEndOfWeekUntold()) {
+    } else if (track->IsOnboarding() && IsWeekToBeLeft()) {
         TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
     } else {
         RefreshScreen();
@@ -133,42 +120,40 @@ void AchievementsScreenController::OnTrackEnded(const Param& ended) {
 
 /// Needed even if another track has changed, because the tabs have dots.
 void AchievementsScreenController::ShowNews() {
-    if (!IsEndOfWeekUntold()) {
-        RebuildAndRefresh();
+    if (!IsWeekToBeLeft()) {
+        RefreshScreen();
     }
 }
 
 // ---- From the first week to the other tracks
 
-bool AchievementsScreenController::CanChangeToDailyObjectivesMode() const {
-    return FeatureSetManager::DailyObjectivesAchievements() && Manager().HasOnboardingTrackFinished();
-}
-
-bool AchievementsScreenController::IsEndOfWeekUntold() const {
-    return CanChangeToDailyObjectivesMode() && !AchievementsManager::HasSeenOnboardingCompletePopup();
+bool AchievementsScreenController::IsWeekToBeLeft() const {
+    return m_firstWeek != FirstWeek::Over && FeatureSetManager::DailyObjectivesAchievements() &&
+           Manager().HasOnboardingTrackFinished();
 }
 
 void AchievementsScreenController::TryDisplayCompleteAllOnboardingObjectives() {
-    if (IsEndOfWeekUntold()) {
+    if (IsWeekToBeLeft()) {
         TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_COMPLETED_ALL");
     }
 }
 
 void AchievementsScreenController::TellEndOfWeek(const std::string& key) {
-    if (std::exchange(m_isTellingEndOfWeek, true)) {
-        return;
-    }
-    auto closed = [this] {
-        m_isTellingEndOfWeek = false;
-        if (IsEndOfWeekUntold()) {
+    if (std::exchange(m_firstWeek, FirstWeek::EndIsTold) == FirstWeek::Shown) {
+        Tell(key, [this] {
             ChangeToDailyObjectivesMode();
             RefreshScreen();
-        }
-    };
-    OpenPopupUntilGone("MessagePopup", Localisation::Localise(key), WhileAlive(this, closed), IfAlreadyOpen::Wait);
+        });
+    }
+}
+
+void AchievementsScreenController::Tell(const std::string& key, std::function<void()> closed) {
+    OpenPopupUntilGone("MessagePopup", Localisation::Localise(key), WhileAlive(this, std::move(closed)),
+                       IfAlreadyOpen::Wait);
 }
 
 void AchievementsScreenController::ChangeToDailyObjectivesMode() {
+    m_firstWeek = FirstWeek::Over;
     AchievementsManager::SetSeenOnboardingCompletePopup();
     Manager().RemoveOnboardingTrack();
     Manager().UpdateData();

@@ -12,6 +12,7 @@ namespace gridlane {
 class ObjectiveNavigationHelper;
 
 /// It shows the first week as long as that lasts. Then a message, seen once by each player, leads to the other tracks.
+/// It stays when a goal leads the player elsewhere, for their way back.
 class AchievementsScreenController : public Object,
                                      public IUIScreenControllerUpdatable<UIAchievementsScreen>,
                                      public IUIElementControllerTransition<UIAchievementsTimeline>,
@@ -20,9 +21,6 @@ class AchievementsScreenController : public Object,
 public:
     AchievementsScreenController(std::shared_ptr<AchievementsManager> manager, IDependencyInjector& injector,
                                  std::shared_ptr<ObjectiveNavigationHelper> navigation);
-    /// Stops following the tracks, until the player returns to the screen from a place to which a goal has led them.
-    void Dispose();
-
     void RefreshUI(UIAchievementsScreen& screen) override;
     void Update(UIAchievementsScreen& screen) override;
     void RefreshUI(UIAchievementsTimeline& timeline) override { m_timelineController.RefreshUI(timeline); }
@@ -42,9 +40,8 @@ public:
     AchievementsManager& Manager() const { return *m_achievementsManager; }
     ObjectiveNavigationHelper& Navigation() const { return *m_objectiveNavigationHelper; }
     AchievementsGridController& GridController() { return m_gridController; }
-    void RefreshScreen();
     /// Call it when the goals on the screen have changed.
-    void RebuildAndRefresh();
+    void RefreshScreen();
     /// The same when the news come by themselves: the end of the first week is told before anything changes.
     void ShowNews();
     void AwardPrizes(AchievementsTrackType trackType, const AchievementsClaimRewardResponseDto& answer,
@@ -52,15 +49,22 @@ public:
     void TryDisplayCompleteAllOnboardingObjectives();
 
 private:
-    void FollowTracks();
+    /// What this screen makes of the first week. It only goes forward, and that it is over is stored.
+    enum class FirstWeek {
+        Shown,
+        EndIsTold,  // until the player has closed that message, the week stays on the screen
+        Over,
+    };
+
     bool IsOnTop() const;
     void LeaveEndedTrack();
     void OnTrackEnded(const Param& ended);
     void OnRepeatingTrackReset(AchievementsTrack) { ShowNews(); }
 
-    bool CanChangeToDailyObjectivesMode() const;
-    bool IsEndOfWeekUntold() const;
+    /// Whether the week has ended, and the screen still shows it.
+    bool IsWeekToBeLeft() const;
     void TellEndOfWeek(const std::string& key);
+    void Tell(const std::string& key, std::function<void()> closed);
     void ChangeToDailyObjectivesMode();
     void ChooseTabMenuController();
 
@@ -72,8 +76,8 @@ private:
     AchievementsGridController m_gridController;
     AchievementsTimelineController m_timelineController{*this};
     std::shared_ptr<AchievementsTabMenuController> m_tabMenuController;
-    std::optional<RouterSubscription> m_onAchievementTrackEndSubscription;  // set while it follows the tracks
-    bool m_isTellingEndOfWeek = false;  // until the player closes that message, the week stays on the screen
+    RouterSubscription m_onAchievementTrackEndSubscription;
+    FirstWeek m_firstWeek;
 };
 
 }  // namespace gridlane

@@ -135,7 +135,7 @@ void AchievementsTileController::OnClaimed(const Ref<UIAchievementsTile>& tile,
     screen->AwardPrizes(screen->Manager().CurrentTrackType(), answer, m_goal->Rewards,
                         WhileAlive(screen, [screen, tile] {
                             screen->TryDisplayCompleteAllOnboardingObjectives();  // earlier, it would cover the prizes
-                            screen->RebuildAndRefresh();
+                            screen->RefreshScreen();
                             Route(UIEventCode::Achievements_OnPrizeClaimed, tile);
                         }));
     m_isClaimingPrize = false;

@@ -5,6 +5,7 @@
 #include "engine/core/format.h"
 #include "features/progression/achievements/tracks/achievements_track_data.h"
 #include "foundation/log/debug_utils.h"
+#include "platform/time/time_utils.h"
 
 namespace gridlane {
 
@@ -14,6 +15,7 @@ AchievementsPlayerDatum::AchievementsPlayerDatum(const AchievementsPlayerDatumDt
 }
 
 void AchievementsPlayerDatum::Update(const AchievementsPlayerDatumDto& record) {
+    m_unlockDate = TimeUtils::ParseJavaScriptISODateTimeString(record.unlockDate.value_or(""));
     m_currentPoints = record.currentPoints.value_or(-1);
     for (const auto& progress : PresentRecords(record.goalProgress)) {
         m_goalProgressDatas[progress->id.value_or("")].Update(*progress);
@@ -27,7 +29,8 @@ void AchievementsPlayerDatum::Update(const AchievementsPlayerDatumDto& record) {
 }
 
 void AchievementsPlayerDatum::Reset(const AchievementsTrackData& track) {
-    if (IsValidTrackData(track) && track.Type() == AchievementsTrackType::Repeating) {
+    if (IsValidTrackData(track) && track.Type() == AchievementsTrackType::Repeating &&
+        m_unlockDate < track.PeriodStart()) {
         m_prizeLevelsClaimed.clear();
         m_currentPoints = 0;
         for (auto& [id, progress] : m_goalProgressDatas) {

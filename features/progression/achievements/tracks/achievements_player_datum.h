@@ -15,7 +15,8 @@ public:
     explicit AchievementsPlayerDatum(const AchievementsPlayerDatumDto& record);
     /// Goals that the record doesn't mention stay as they are, and so do the claimed levels if it has no list of them.
     void Update(const AchievementsPlayerDatumDto& record);
-    /// Starts the next period of a repeating track. Does nothing for any other track.
+    /// Starts the next period of a repeating track. Does nothing for any other track, nor if the server has told of
+    /// that period already: its news may come before the game's clock has noticed the new day.
     void Reset(const AchievementsTrackData& track);
 
     const std::string& AchievementTrackId() const { return m_achievementTrackId; }
@@ -36,6 +37,7 @@ public:
 
 private:
     std::string m_achievementTrackId;
+    DateTime m_unlockDate;  // when the period began that this is the progress of
     int m_currentPoints = -1;
     std::map<std::string, AchievementsGoalProgressData> m_goalProgressDatas;
     std::set<int> m_prizeLevelsClaimed;

@@ -39,6 +39,10 @@ public:
     DateTime StartDate() const { return m_startDate; }
     /// For a repeating track, the end of the current period.
     DateTime EndDate() const { return m_endDate; }
+    /// The start of that period.
+    DateTime PeriodStart() const {
+        return Repeats() ? m_endDate - TimeSpan::FromSeconds(static_cast<double>(m_refreshTimeSecs)) : m_startDate;
+    }
     bool HasStarted(DateTime now) const { return m_type == AchievementsTrackType::Permanent || now > m_startDate; }
     bool HasEnded(DateTime now) const { return m_type != AchievementsTrackType::Permanent && now > m_endDate; }
     /// Moves a repeating track on to the period that contains `now`. Returns false for any other track.

@@ -57,7 +57,7 @@ TEST_F(DotTest, HearsItsEvent) {
 
     dot->OnWillTransitionOut();
     tell(false);
-    EXPECT_EQ(Shown(), "*");
+    EXPECT_EQ(Shown(), "") << "news may come while the player is elsewhere";
 }
 
 }  // namespace
