@@ -40,13 +40,17 @@ GUID EventController::CurrentEventId() const {
     return m_eventGL->Id();
 }
 
+bool EventController::IsOver() const {
+    return IsDisposed() || m_eventGL->EventHasFinished(Game::ServerTime());
+}
+
 bool EventController::IsRegistered() const {
     return m_eventManager->HasPlayerData(CurrentEventId());
 }
 
 void EventController::ShowLandingScreen() {
     auto show = [this] { m_screenManager->Show<UIEventMatchScreen>(this); };
-    if (IsDisposed() || m_eventGL->EventHasFinished(Game::ServerTime())) {
+    if (IsOver()) {
         ShowEventList();
     } else if (m_eventGL->m_leaderboardData.IsValid() || !IsRegistered()) {
         show();
@@ -133,7 +137,7 @@ void EventController::OnOfferButtonClicked(UIEventMatchScreen&) {
 // ---- A match
 
 bool EventController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) {
-    if (IsDisposed() || m_eventGL->EventHasFinished(Game::ServerTime())) {
+    if (IsOver()) {
         ShowEventList();
         return false;
     }

@@ -25,7 +25,7 @@ public:
     void RefreshUI(UIEventMatchScreen& screen) override;
     GUID CurrentEventId() const override;
     void OnOfferButtonClicked(UIEventMatchScreen& screen) override;
-    void OnPlayButtonClicked(UIEventMatchScreen&) override { ShowHand(); }
+    void OnPlayButtonClicked(UIEventMatchScreen&) override { IsOver() ? ShowEventList() : ShowHand(); }
     void OnLeaderboardRefreshed(UIEventMatchScreen& screen, const GUID& eventId) override;
     void OnEventStarted(UIEventMatchScreen& screen, const EventGL& event) override;
     void OnEventFinished(UIEventMatchScreen& screen, const EventGL& event) override;
@@ -42,6 +42,8 @@ protected:
     void QuitMatch() override;
 
 private:
+    /// Also true if the player has left the mode.
+    bool IsOver() const;
     bool IsRegistered() const;
     void SetupPrizeTierStatus(UIEventMatchScreen& screen) const;
     void ShowTicketPopup();

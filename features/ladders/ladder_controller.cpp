@@ -141,11 +141,12 @@ void LadderController::RefreshScreenContent() {
 Routine LadderController::RefreshWhenAtRest() {
     AWAIT(NextFrame);
     AWAIT(Until([this] { return !m_screenManager->IsScreenOrPopupTransitioning(); }));
-    if (m_screenManager->TopScreen().As<UIChallengeSelectScreen>()) {
+    Ref<ScreenBase> list = m_screenManager->TopScreen();
+    if (list.As<UIChallengeSelectScreen>() || list.As<UILadderCategorySelectScreen>()) {
         Route(UIEventCode::Screen_RefreshContent);
-        if (m_ladderSelectTileControllers.empty()) {
-            m_screenManager->Show<UILadderCategorySelectScreen>(this);
-        }
+    }
+    if (list.As<UIChallengeSelectScreen>() && m_ladderSelectTileControllers.empty()) {
+        m_screenManager->Show<UILadderCategorySelectScreen>(this);
     }
 }
 

@@ -41,8 +41,8 @@ public:
     // ---- For the tiles and the screen with the rungs
     void OnCategorySelectTileButtonClick(const LadderCategoryData& category);
     void OnChallengeSelectTileButtonClick(const std::shared_ptr<LadderGL>& ladder);
-    /// Call it when a ladder in the list has started or ended. The list is refreshed in a later frame, so never during
-    /// a tile's own update.
+    /// Call it when a ladder has started or ended, or when there may be others. The list on the screen is refreshed in
+    /// a later frame, so never during a tile's own update.
     void RefreshScreenContent();
     void TryJumpToLadder(const LadderRequirementData& requirement);
     void PickHandForRound(int round);

@@ -10,6 +10,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
+#include "features/ladders/ladder_controller.h"
 #include "features/ladders/ladder_manager.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -69,6 +70,9 @@ void LadderManager::ReceiveSyncAll(const LadderSyncAllResponseDto& answer) {
         Route(GameEventCode::Network_ReceivedInventorySync, answer.inventoryItems);
     }
     m_ladderRedDotManager.Populate();
+    if (m_ladderController) {
+        m_ladderController->RefreshScreenContent();
+    }
 }
 
 void LadderManager::RefreshLadderData(const RecordList<LadderDto>& records, Unlisted unlisted) {

@@ -273,11 +273,12 @@ TEST_F(ShellTest, ANewLevelBeginsWithAnEmptyBar) {
     EXPECT_EQ(level->Text(), "100 ") << "until the bar is full";
     Wait(0.2s);
     EXPECT_GT(fill->FillAmount(), 0.9f);
+    Route(UIEventCode::TopBar_SetXP, needed);  // more arrives, beyond what is filled
     Wait(0.4s);
     EXPECT_LT(fill->FillAmount(), 0.2f);
     EXPECT_EQ(level->Text(), "105 ");
-    Wait(2s);
-    EXPECT_NEAR(fill->FillAmount(), 0.2f, 0.01f);
+    Wait(4s);
+    EXPECT_NEAR(fill->FillAmount(), 1, 0.01f);
 }
 
 TEST_F(ShellTest, KeyAndButtonGoBackTheSameWayFromWhatLiesInFront) {

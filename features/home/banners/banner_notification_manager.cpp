@@ -26,7 +26,13 @@ public:
             m_pendingBannerQueue.push_back(std::move(config));
         }
     }
-    void ForgetPlayer() override { m_pendingBannerQueue.clear(); }
+    void ForgetPlayer() override {
+        m_pendingBannerQueue.clear();
+        if (m_screen) {
+            m_screen->Banner()
+                .ForceTransitionOut();  // a banner that is still open would be put off for the next player
+        }
+    }
 
 protected:
     void OnCreated() override {

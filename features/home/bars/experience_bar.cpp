@@ -8,16 +8,17 @@ bool ExperienceBar::FillTo(Image& fill, float share) {
         fill.SetFillAmount(share);
         return false;
     }
-    return m_runsToEnd = share < fill.FillAmount();
+    m_runsToEnd |= share < fill.FillAmount();
+    return m_runsToEnd;
 }
 
 bool ExperienceBar::Step(Image& fill, float longestStep) {
     constexpr float kSmallestGap = 0.01f;
     float amount = fill.FillAmount();
-    if (amount == m_target) {
+    if (amount == m_target && !m_runsToEnd) {
         return false;
     }
-    float goal = m_runsToEnd && m_target < amount ? 1 : m_target;
+    float goal = m_runsToEnd ? 1 : m_target;
     float gap = goal - amount;
     if (std::abs(gap) > kSmallestGap) {
         fill.SetFillAmount(amount + std::copysign(std::min(longestStep, std::abs(gap)), gap));

@@ -73,9 +73,11 @@ void DungeonLadderMatchScreenController::OnRefreshContent(UIDungeonLadderMatchSc
     Route(UIEventCode::TopBar_SetTitle,
           FeatureSetManager::ChallengeLocks() ? ladder.m_name : Localisation::Localise("SCREEN_TITLE_LADDER"));
     if (screen.HasTransitionedIn()) {  // the player has followed a requirement from another ladder
-        screen.StartRoutine([self = Ref(this)]() -> Routine {
-            AWAIT(Until([] { return Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup); }));
-            if (self) {
+        screen.StartRoutine([self = Ref(this), &screen]() -> Routine {
+            AWAIT(Until([&] {
+                return !screen.HasTransitionedIn() || Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup);
+            }));
+            if (self && screen.HasTransitionedIn()) {
                 self->Greet();
             }
         });

@@ -4,8 +4,8 @@
 #include "contracts/home/i_banner_notification_service.h"
 #include "engine/assets/assets.h"
 #include "engine/core/while_alive.h"
-#include "features/progression/battle_pass/gridlane_battle_pass_manager.h"
 #include "features/progression/objectives/objective_analytics.h"
+#include "features/progression/objectives/progress_banner.h"
 #include "foundation/events/event_router.h"
 
 namespace gridlane {
@@ -17,7 +17,7 @@ std::shared_ptr<GameModeEnum> AchievementsGameModeEnum() {
 }
 
 void ObjectivesBannerNotificationHelper::SendBannerNotification(const Step& step) {
-    if (!GridlaneBattlePassManager::CanSendBanner(step.oldProgress, step.newProgress, step.target)) {
+    if (!CanSendBanner(step.oldProgress, step.newProgress, step.target)) {
         return;
     }
     BannerNotificationConfig banner{.LocalisedSourceString = step.title,

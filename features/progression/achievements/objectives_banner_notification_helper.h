@@ -25,7 +25,7 @@ public:
         int claimablePrizes = 0;
     };
 
-    /// Shows a banner for the steps that GridlaneBattlePassManager::CanSendBanner allows.
+    /// Shows a banner for the steps that CanSendBanner allows.
     void SendBannerNotification(const Step& step);
 
 private:

@@ -278,16 +278,14 @@ void BattlePassManager::TellOfPlayerData() {
 
 template <Request R>
 void BattlePassManager::Send(const R& request, std::function<void(const typename R::Answer&)> receive, bool& isWaiting,
-                             RequestOptions options) {
+                             RequestOptions options, std::function<void()> ended) {
     if (!m_networkRequestHandler) {
         DebugUtils::LogError(this, "BattlePassManager - NetworkRequestHandler not set!");
         return;
     }
-    auto end = [this, &isWaiting] {
+    auto end = [&isWaiting, ended] {
         isWaiting = false;
-        if (std::same_as<R, GetBattlePassDataRequest>) {
-            m_lastUpdateTime = Clock::RealTime();
-        }
+        ended();
     };
     auto succeed = [end, receive](const std::shared_ptr<typename R::Answer>& answer) {
         end();
@@ -299,7 +297,8 @@ void BattlePassManager::Send(const R& request, std::function<void(const typename
 }
 
 template <Request R>
-void BattlePassManager::SendForState(const R& request, bool& isWaiting, RequestOptions options) {
+void BattlePassManager::SendForState(const R& request, bool& isWaiting, RequestOptions options,
+                                     std::function<void()> ended) {
     auto receive = [this](const typename R::Answer& answer) {
         if constexpr (requires { answer.battlePass; }) {
             ReceiveBattlePass(answer.battlePass);
@@ -310,11 +309,12 @@ void BattlePassManager::SendForState(const R& request, bool& isWaiting, RequestO
             ReceiveBattlePassPlayerData(answer.battlePassPlayerData);
         }
     };
-    Send(request, receive, isWaiting, options);
+    Send(request, receive, isWaiting, options, std::move(ended));
 }
 
 void BattlePassManager::NetworkGetBattlePassData() {
-    SendForState(GetBattlePassDataRequest{}, m_waitingForNetworkResponse, {.quiet = true});
+    SendForState(GetBattlePassDataRequest{}, m_waitingForNetworkResponse, {.quiet = true},
+                 [this] { m_lastUpdateTime = Clock::RealTime(); });
 }
 
 void BattlePassManager::NetworkClaimPrizes(const GUID& battlePassId, const std::vector<int>& prizeIndexes,

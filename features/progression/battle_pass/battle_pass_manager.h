@@ -131,13 +131,15 @@ private:
     void CheckGoalComplete(GoalsOfAKind& kind, const BattlePassPlayerData& news);
     void TellOfPlayerData();
 
-    /// `isWaiting` is true until the request has ended.
+    /// `isWaiting` is true until the request has ended. `ended` is called then, whatever the outcome.
     template <Request R>
-    void Send(const R& request, std::function<void(const typename R::Answer&)> receive, bool& isWaiting,
-              RequestOptions options = {});
+    void Send(
+        const R& request, std::function<void(const typename R::Answer&)> receive, bool& isWaiting,
+        RequestOptions options = {}, std::function<void()> ended = [] {});
     /// For requests whose answer holds the player's state, and sometimes the pass too.
     template <Request R>
-    void SendForState(const R& request, bool& isWaiting, RequestOptions options = {});
+    void SendForState(
+        const R& request, bool& isWaiting, RequestOptions options = {}, std::function<void()> ended = [] {});
 
     Ref<Component> m_host;
     SyncTimes m_times;

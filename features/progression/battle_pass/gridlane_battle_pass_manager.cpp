@@ -6,6 +6,7 @@
 #include "contracts/home/i_banner_notification_service.h"
 #include "engine/core/while_alive.h"
 #include "features/progression/objectives/objective_analytics.h"
+#include "features/progression/objectives/progress_banner.h"
 #include "network/records/saved_records.h"
 #include "network/requests/progression_requests.h"
 #include "platform/languages/localisation.h"
@@ -18,13 +19,6 @@ void GridlaneBattlePassManager::Initialise() {
     m_canUpdatePass = true;
     ServerSyncBattlePass();
     Init();
-}
-
-void GridlaneBattlePassManager::ForgetPlayer() {
-    m_leftOverPrizes.clear();
-    ClearGoalsCompletedToShow();
-    ReceiveBattlePassPlayerData(nullptr);
-    ReceiveBattlePass(nullptr);
 }
 
 void GridlaneBattlePassManager::SyncWhenDue() {
@@ -177,15 +171,6 @@ void GridlaneBattlePassManager::UpdatePlayerProgress() {
         }
         objective->SetProgress(progress);
     }
-}
-
-bool GridlaneBattlePassManager::CanSendBanner(int oldProgress, int newProgress, int target) {
-    auto isCrossed = [=](float share) {
-        float mark = share * static_cast<float>(target);
-        return static_cast<float>(oldProgress) < mark && static_cast<float>(newProgress) >= mark;
-    };
-    return oldProgress != -1 && oldProgress < newProgress &&
-           (newProgress == target || isCrossed(0.25f) || isCrossed(0.5f) || isCrossed(0.75f));
 }
 
 void GridlaneBattlePassManager::SendProgressBanner(const MilestoneObjectivePanelData& objective, int newProgress) {

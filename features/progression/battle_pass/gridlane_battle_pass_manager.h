@@ -23,8 +23,6 @@ public:
     using BattlePassManager::BattlePassManager;
 
     void Initialise();
-    /// Goes back to the state before the first sync. Otherwise the next player's progress would look like news.
-    void ForgetPlayer();
     void ServerSyncBattlePass() { Sync({.quiet = true}); }
     /// The same for a player who waits for it. If it fails, `answered` isn't called.
     void SyncForPlayer(std::function<void()> answered) { Sync({}, std::move(answered)); }
@@ -42,10 +40,6 @@ public:
     void ResetMilestoneData() { m_milestoneData = nullptr; }
     /// Null while there is no active pass.
     const std::shared_ptr<MilestoneData>& GetMilestoneData() const { return m_milestoneData; }
-
-    /// True when the progress has just reached or passed a quarter, a half or three quarters of the target, or is
-    /// exactly at the target.
-    static bool CanSendBanner(int oldProgress, int newProgress, int target);
 
 protected:
     void SyncWhenDue() override;

@@ -36,24 +36,30 @@ void ItemLeaderboardsManager::SyncActiveLeaderboards(std::function<void()> onSyn
     RequestBoards({}, std::move(onSyncComplete));
 }
 
-void ItemLeaderboardsManager::AskAgain() {
-    if (!IsOnScreen()) {
-        RequestBoards({.quiet = true}, nullptr);
-    }
-}
-
 void ItemLeaderboardsManager::RequestBoards(RequestOptions options, std::function<void()> onSuccess) {
     auto succeed = [this, onSuccess](const std::shared_ptr<ItemLeaderboardSyncResponseDto>& answer) {
         m_freshness.Answered();
-        m_dataCollection.Refresh(answer ? *answer->leaderboards : RecordList<ItemLeaderboardDto>());
-        m_boardsInSync.clear();
-        TellOfChange();
+        Receive(answer ? *answer->leaderboards : RecordList<ItemLeaderboardDto>());
         if (onSuccess) {
             onSuccess();
         }
     };
     m_freshness.Asked();
     m_networkHandler->Send(ItemLeaderboardsRequest{}, WhileAlive(this, succeed), nullptr, options);
+}
+
+void ItemLeaderboardsManager::Receive(const RecordList<ItemLeaderboardDto>& boards) {
+    constexpr std::string_view kTypes[] = {Boards::kEventsLeaderboardIdentifier,
+                                           Boards::kChallengesLeaderboardIdentifier};
+    const std::string shown[] = {GetActiveLeaderboardID(kTypes[0]), GetActiveLeaderboardID(kTypes[1])};
+    m_dataCollection.Refresh(boards);
+    m_boardsInSync.clear();
+    for (size_t index = 0; m_screenController && index < std::size(kTypes); ++index) {
+        if (GetActiveLeaderboardID(kTypes[index]) != shown[index]) {
+            m_screenController->OnLeaderboardStateChange(m_dataCollection.ActiveBoard(kTypes[index]), kTypes[index]);
+        }
+    }
+    TellOfChange();
 }
 
 void ItemLeaderboardsManager::TickLeaderboards() {

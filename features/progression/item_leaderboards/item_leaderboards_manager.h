@@ -44,10 +44,10 @@ public:
     void OnHasTransitionedOut() override;
 
 private:
-    /// Does nothing while the player looks at the boards.
-    void AskAgain();
+    void AskAgain() { RequestBoards({.quiet = true}, nullptr); }
     void RequestBoards(RequestOptions options, std::function<void()> onSuccess);
     void SyncLeaderboard(const std::string& leaderboardID, int rankSuffix, Results results);
+    void Receive(const RecordList<ItemLeaderboardDto>& boards);
     void TellOfChange();
 
     Use<IDependencyInjector> m_dependencyInjector;

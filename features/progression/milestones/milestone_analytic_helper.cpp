@@ -42,10 +42,10 @@ void MilestoneAnalyticHelper::SendObjectiveAnalytic(std::string eventName, const
 }
 
 void MilestoneAnalyticHelper::PrepareMilestoneClaimedAnalytics(const MilestoneData& data) {
-    m_player.pendingRewardClaimAnalytics.clear();
+    m_pendingRewardClaimAnalytics.clear();
     for (const std::shared_ptr<MilestonePrizeTierData>& tier : data.PrizeTierData()) {
         if (tier->Status() == PrizeStatus::Claimable) {
-            m_player.pendingRewardClaimAnalytics.push_back(
+            m_pendingRewardClaimAnalytics.push_back(
                 {"Milestone.Claimed",
                  {{"MS_GUID", data.MilestoneIDString()}, {"MS_TIER_NUM", std::to_string(tier->PrizeTier() + 1)}}});
         }
@@ -53,17 +53,17 @@ void MilestoneAnalyticHelper::PrepareMilestoneClaimedAnalytics(const MilestoneDa
 }
 
 void MilestoneAnalyticHelper::SendMilestoneClaimedAnalytics() {
-    for (PlainAnalytic& analytic : std::exchange(m_player.pendingRewardClaimAnalytics, {})) {
+    for (PlainAnalytic& analytic : std::exchange(m_pendingRewardClaimAnalytics, {})) {
         m_analyticsService->SendAnalytic(analytic);
     }
 }
 
 void MilestoneAnalyticHelper::TrySendMilestoneCompleteAnalytic(const MilestoneData& data) {
     int last = data.LastEarnedTier();
-    for (int tier = m_player.lastTierComplete.value_or(last) + 1; tier <= last; ++tier) {
+    for (int tier = m_lastTierComplete.value_or(last) + 1; tier <= last; ++tier) {
         SendMilestoneCompleteAnalytic(data, *data.PrizeTierData()[static_cast<size_t>(tier)]);
     }
-    m_player.lastTierComplete = last;
+    m_lastTierComplete = last;
 }
 
 void MilestoneAnalyticHelper::SendMilestoneCompleteAnalytic(const MilestoneData& data,

@@ -21,14 +21,8 @@ public:
     void SendMilestoneClaimedAnalytics();
     /// Reports the tiers that were earned since the last call. The first call reports nothing.
     void TrySendMilestoneCompleteAnalytic(const MilestoneData& data);
-    void ForgetPlayer() { m_player = {}; }
 
 private:
-    struct OfPlayer {
-        std::vector<PlainAnalytic> pendingRewardClaimAnalytics{};
-        std::optional<int> lastTierComplete{};  // -1 when no tier has been earned
-    };
-
     void SendObjectiveAnalytic(std::string eventName, const MilestoneObjectivePanelData& objective,
                                AnalyticsPayload::Entry detail, const MilestoneData& data);
     void SendMilestoneCompleteAnalytic(const MilestoneData& data, const MilestonePrizeTierData& tier);
@@ -39,7 +33,8 @@ private:
     Use<CardList> m_cardList;
     Use<IAnalyticsService> m_analyticsService;
 
-    OfPlayer m_player;
+    std::vector<PlainAnalytic> m_pendingRewardClaimAnalytics;
+    std::optional<int> m_lastTierComplete;  // -1 when no tier has been earned
 };
 
 }  // namespace gridlane

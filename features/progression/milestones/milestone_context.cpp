@@ -1,6 +1,8 @@
 #include "features/progression/milestones/milestone_context.h"
 
 #include "contracts/game/module_table.h"
+#include "contracts/ui/ui_event_code.h"
+#include "foundation/events/event_router.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
@@ -19,9 +21,8 @@ void MilestoneContext::OnBootSynced(const GameSyncResponseDto&) {
 }
 
 void MilestoneContext::ForgetPlayer() {
-    if (m_milestoneManager) {
-        m_milestoneManager->ForgetPlayer();
-    }
+    m_milestoneManager = nullptr;
+    Route(UIEventCode::Milestones_SetBlueDotPrizesAvailable, 0);
 }
 
 }  // namespace gridlane

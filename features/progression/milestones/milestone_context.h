@@ -15,7 +15,7 @@ public:
     bool IsActiveEndPoint(const std::string& endPoint) const override {
         return m_milestoneManager && m_milestoneManager->IsActiveEndPoint(endPoint);
     }
-    /// Null before the first boot sync.
+    /// Null before the player's first boot sync.
     const std::shared_ptr<MilestoneManager>& Manager() const { return m_milestoneManager; }
 
 private:

@@ -77,7 +77,9 @@ void MilestoneController::OnWillTransitionIn() {
 }
 
 void MilestoneController::OnHasTransitionedOut() {
-    m_milestoneManager->DeregisterMilestoneController(*this);
+    if (m_milestoneManager) {  // gone if another player has logged in
+        m_milestoneManager->DeregisterMilestoneController(*this);
+    }
 }
 
 void MilestoneController::OnClaimButtonClicked() {

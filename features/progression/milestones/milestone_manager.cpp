@@ -43,7 +43,7 @@ void MilestoneManager::GenerateData() {
         return;
     }
     BattlePass().GenerateMilestoneData();
-    if (!std::exchange(m_player.isPerSessionObjectiveAnalyticSent, true)) {
+    if (!std::exchange(m_isPerSessionObjectiveAnalyticSent, true)) {
         m_analyticHelper.SendObjectiveSummaryAnalytics(*Data());
     }
     ShowData();
@@ -67,12 +67,6 @@ void MilestoneManager::OnGoalComplete(const BattlePassGoalCompleted& completed) 
     }
 }
 
-void MilestoneManager::ForgetPlayer() {
-    BattlePass().ForgetPlayer();
-    m_analyticHelper.ForgetPlayer();
-    m_player = {};
-}
-
 void MilestoneManager::ShowData() {
     m_endPointCollection.PrepareActiveEndPoints(Data()->ObjectivesData());
     m_analyticHelper.TrySendMilestoneCompleteAnalytic(*Data());
@@ -94,7 +88,7 @@ int MilestoneManager::CountClaimablePrizes() const {
 
 void MilestoneManager::UpdateBlueDot(int claimablePrizes) {
     Route(UIEventCode::Milestones_SetBlueDotPrizesAvailable, claimablePrizes);
-    std::optional<int> before = std::exchange(m_player.claimablePrizesCount, claimablePrizes);
+    std::optional<int> before = std::exchange(m_claimablePrizesCount, claimablePrizes);
     if (before && claimablePrizes > *before && claimablePrizes >= kMilestonePrizesRequiredForBannerNotification) {
         m_bannerService->EnqueueBannerNotification(
             {.LocalisedSourceString = Localisation::Localise("MILESTONES_SCREEN_TITLE"),
@@ -103,14 +97,14 @@ void MilestoneManager::UpdateBlueDot(int claimablePrizes) {
              .BannerViewedAnalytic =
                  NotificationBannerViewedAnalytic::PrizesViewed(kDailyObjectivesSource, claimablePrizes),
              .IsOutdated = [manager = Ref(this), claimablePrizes] {
-                 return !manager || manager->m_player.claimablePrizesCount < claimablePrizes ||
+                 return !manager || manager->m_claimablePrizesCount < claimablePrizes ||
                         manager->m_screenManager->TopScreen().As<UIMilestoneScreen>();
              }});
     }
 }
 
 void MilestoneManager::BannerOpenMilestonesCallback() {
-    ObjectivePrizesClickedAnalytic analytic(kDailyObjectivesSource, *m_player.claimablePrizesCount);
+    ObjectivePrizesClickedAnalytic analytic(kDailyObjectivesSource, *m_claimablePrizesCount);
     m_analyticsService->SendAnalytic(analytic);
     m_objectiveNavigationHelper->NavigateToMilestones();
 }
@@ -156,7 +150,7 @@ void MilestoneManager::DeregisterMilestoneController(MilestoneController& contro
 // ---- The claim
 
 void MilestoneManager::ClaimPrizes() {
-    if (!Data() || std::exchange(m_player.claimInProgress, true)) {
+    if (!Data() || std::exchange(m_claimInProgress, true)) {
         return;
     }
     EventPrizes prizes = BattlePass().LeftOverPrizes();
@@ -168,11 +162,11 @@ void MilestoneManager::ClaimPrizes() {
     BattlePass().ClaimPrizes(
         WhileAlive(this,
                    [this, prizes](const RecordList<CardRecordDto>& cards) { OnClaimPrizesResponse(prizes, cards); }),
-        WhileAlive(this, [this] { m_player.claimInProgress = false; }));
+        WhileAlive(this, [this] { m_claimInProgress = false; }));
 }
 
 void MilestoneManager::OnClaimPrizesResponse(const EventPrizes& prizes, const RecordList<CardRecordDto>& cards) {
-    m_player.claimInProgress = false;
+    m_claimInProgress = false;
     m_analyticHelper.SendMilestoneClaimedAnalytics();
     SyncData();  // there are no more prizes left over from earlier seasons
     if (std::ranges::count(prizes, PrizeType::InventoryItems, &EventPrizeData::Type) > 0) {

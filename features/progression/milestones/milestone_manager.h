@@ -13,8 +13,9 @@ class IDependencyInjector;
 class MilestoneController;
 struct BattlePassGoalCompleted;
 
-/// Connects the battle pass with the rest of the game. It keeps the MilestoneData, the dot on the button and the open
-/// screen up to date, opens the screen on Milestones_RequestMilestoneScreen, and claims prizes.
+/// Connects the battle pass of one player with the rest of the game; the next player gets a new manager. It keeps the
+/// MilestoneData, the dot on the button and the open screen up to date, opens the screen on
+/// Milestones_RequestMilestoneScreen, and claims prizes.
 class MilestoneManager : public Object {
     DESCRIBE(MilestoneManager, Object, m_networkRequestHandler, m_screenManager, m_dependencyInjector,
              m_analyticsService, m_bannerService)
@@ -24,7 +25,6 @@ public:
     /// Call it once, after injection. The routine of the battle pass runs on `host`.
     void Initialise(Component& host);
     GridlaneBattlePassManager& BattlePass() const { return *m_milestoneDataProvider; }
-    void ForgetPlayer();
     bool IsActiveEndPoint(const std::string& endPoint) const { return m_endPointCollection.IsActiveEndPoint(endPoint); }
 
     bool HasClaimablePrizes() const { return CountClaimablePrizes() > 0; }
@@ -36,12 +36,6 @@ public:
     void DeregisterMilestoneController(MilestoneController& controller);
 
 private:
-    struct OfPlayer {
-        std::optional<int> claimablePrizesCount{};
-        bool claimInProgress = false;
-        bool isPerSessionObjectiveAnalyticSent = false;
-    };
-
     const std::shared_ptr<MilestoneData>& Data() const { return BattlePass().GetMilestoneData(); }
     void GenerateData();
     void SyncData();
@@ -69,7 +63,9 @@ private:
     MilestoneAnalyticHelper m_analyticHelper;
     std::vector<RouterSubscription> m_eventSubscriptions;
     Ref<MilestoneController> m_milestoneController;
-    OfPlayer m_player;
+    std::optional<int> m_claimablePrizesCount;
+    bool m_claimInProgress = false;
+    bool m_isPerSessionObjectiveAnalyticSent = false;
 };
 
 }  // namespace gridlane

@@ -45,7 +45,7 @@ protected:
             {"PickEventMatchScreen", [&] { Tap("ClubTile"); }},
             {"ClubEventRewardScreen", [&] { Tap("ClubEventRewardScreen/Claim"); }},
             {"ClubEndofSeasonRewardScreen", [&] { Tap("ClubEndofSeasonRewardScreen/Claim"); }},
-            {"QuickEventMatchScreen", [&] { Back(); }},
+            {"QuickEventMatchScreen", [&] { AgreeOnWarMap(*this), Back(); }},
             {"PickPlayerDeckScreen", [&] { Tap("GoButton"); }},
             {"EventOpponentSkipScreen", [&] { Tap("EventOpponentSkipScreen/PlayButton"); }},
             {"QuickChallengeCardPickScreenWithOpponentHand", [&] { PlaceCards(*this); }},

@@ -365,6 +365,15 @@ TEST_F(EventJourneyTest, WhoGoesElsewhereLosesNeitherTheRewardNorTheWayHome) {
     See("EventRewardPopup");
 }
 
+TEST_F(EventJourneyTest, APageThatOutlivesItsModeLeadsToTheListInsteadOfAMatch) {
+    Give(gifts::Level(150));
+    ReachHome();
+    OpenEvent(*this);
+    Route(UIEventCode::GameMode_RequestExit);  // as when the event ends in the moment of the tap
+    Tap("EventMatchScreen/PlayButton");
+    See("PickEventMatchScreen");
+}
+
 TEST_F(EventJourneyTest, NoTicketsAreOnSaleOnceTheEventHasEnded) {
     WaitFor("Sunday Cup");
     Wait(Duration((m_run.end - Server().Now()).TotalSeconds()) - 10min);

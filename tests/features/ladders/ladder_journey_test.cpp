@@ -133,6 +133,16 @@ TEST_F(LadderJourneyTest, FollowsARequirementAndFindsTheLockGone) {
     See("PickPlayerDeckScreen");
 }
 
+TEST_F(LadderJourneyTest, ALockedLadderStopsNobodyWhoHasGoneHome) {
+    ReachHome();
+    ReachLadder(*this, "GrandTour");
+    See("OR");
+    Route(UIEventCode::Screen_RefreshContent);  // as after a requirement that leads from one ladder to another
+    Game::Find<IScreenManager>()->ShowScreen("HomeScreen");
+    Wait(3s);
+    EXPECT_EQ(Place(), "HomeScreen");
+}
+
 TEST_F(LadderJourneyTest, ALadderThatEndsLeadsBackToTheListOnceAndAYearLaterOthersRun) {
     ReachHome();
     LadderRun sprint = RunOf("Sprints");
@@ -166,6 +176,19 @@ TEST_F(LadderJourneyTest, ALadderThatEndsLeadsBackToTheListOnceAndAYearLaterOthe
     See("Coming soon");
     TakePicture("ladders_taking_turns");
     EXPECT_NE(RunOf("Sprints").design.nameEN, before);
+    Tap(RunOf("Sprints").design.nameEN);
+    MeetBoss();
+}
+
+TEST_F(LadderJourneyTest, WhoComesBackToTheListsAMonthLaterFindsTheLaddersOfToday) {
+    ReachHome();
+    Tap("HomeScreen/Modes/Challenges");
+    See("Sprints");
+    Minimise();
+    Wait(30 * 24h);
+    Restore();
+    Wait(5s);
+    Tap("Sprints");
     Tap(RunOf("Sprints").design.nameEN);
     MeetBoss();
 }

@@ -106,6 +106,13 @@ TEST_F(AchievementsTest, AGoalLeadsToAMatchWhoseBannerLeadsToThePrize) {
                             Says({{"RewardType", "Cash"}})));
 }
 
+TEST_F(AchievementsTest, ANewLevelIsAnnouncedThoughItComesBeforeTheProgress) {
+    ReachHome();
+    Give(gifts::Level(105));
+    Open();
+    See("Banner/Reach level 105");
+}
+
 TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
     Give(gifts::AchievementProgress("FirstWeek-BuyPack-1", 1));
     ReachHome();
@@ -367,7 +374,7 @@ TEST_F(AchievementsTest, BothModesFitEveryWindow) {
     Tap("Hall of fame");
     SeePoints(70);
     SeeNo("ACHIEVEMENTS_ENDS_IN");
-    TakePicture("permanent");
+    TakePictureInAllShapes("permanent");
 }
 
 TEST_F(AchievementsTest, EveryGermanTextFits) {

@@ -96,10 +96,7 @@ TEST_F(ItemLeaderboardsTest, TheNextBoardTakesOverOnTheOpenScreen) {
     SeeNo(title);
     See("EventsBoard/Gridlane*");
 
-    Wait(7 * 24h);  // the game doesn't know of a third board
-    See("EventsBoard/NoBoard");
-    Back();
-    Tap("Leaderboards");
+    Wait(7 * 24h);  // the game didn't know of a third board when the screen was opened
     See(title);
 }
 

@@ -5,6 +5,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "features/progression/achievements/tracks/achievements_player_datum.h"
 #include "features/progression/milestones/milestone_context.h"
+#include "features/progression/objectives/progress_banner.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
 #include "network/corvex_backend.h"
@@ -281,6 +282,7 @@ TEST_F(MilestonesTest, WhatTheNextPlayerHasReachedIsNoNews) {
     Give(gifts::MilestoneGoal(ObjectiveType::WinMatchCampaign));
     ReachHome();
     Give(gifts::MilestoneGoal(ObjectiveType::WinMatchCampaign, 1));
+    OpenMilestones();
     CorvexBackend::Get()->UserChanged.Raise("somebody else");
     Tap("BootSplashScreen/Start");
     See("HomeScreen");
@@ -365,7 +367,7 @@ TEST_F(MilestonesTest, APlainPassSyncsEveryQuarterOfAnHourAndSoonerWhenTheServer
     pass.Dispose();
 }
 
-TEST(GridlaneBattlePassManager, AnnouncesEachQuarterOfTheWay) {
+TEST(ProgressBanner, AnnouncesEachQuarterOfTheWay) {
     struct Case {
         int before, after, target;
         bool hasBanner;
@@ -374,8 +376,7 @@ TEST(GridlaneBattlePassManager, AnnouncesEachQuarterOfTheWay) {
          {Case{20, 26, 100, true}, Case{26, 49, 100, false}, Case{49, 50, 100, true}, Case{80, 100, 100, true},
           Case{100, 100, 100, false}, Case{30, 20, 100, false}, Case{-1, 50, 100, false}, Case{0, 1, 3, true},
           Case{0, 1, 0, false}}) {
-        EXPECT_EQ(GridlaneBattlePassManager::CanSendBanner(before, after, target), hasBanner)
-            << before << " to " << after;
+        EXPECT_EQ(CanSendBanner(before, after, target), hasBanner) << before << " to " << after;
     }
 }
 
