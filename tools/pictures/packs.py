@@ -11,7 +11,7 @@ from logo import draw_word
 WIDTH, HEIGHT, TEETH = 640, 880, 22
 ASPECT = HEIGHT / WIDTH
 INK, WHITE = rgb("#0B0E14"), rgb("#FFFFFF")
-STAGE = 0.36  # the height at which the car stands; the game writes the pack's name below it
+STAGE = 0.31  # the height at which the car stands; the game writes the pack's name below it
 
 
 def between(value, low, high):
@@ -110,7 +110,7 @@ def draw_pack(deep, bright, pattern, car, paint):
     name = wordmark(58)
     scene.paint(blur(name, 8) * 0.7, deep * 0.5)
     scene.paint(name, WHITE)
-    stand_car(scene, car, paint, (26, 222), 588, lit=1.22)
+    stand_car(scene, car, paint, (2, 239), 636, lit=1.22)
 
     scene.paint(seams(y), INK)
     scene.paint(0.9 * (x - 0.5) ** 2, INK)  # the bag swells in the middle
@@ -120,7 +120,7 @@ def draw_pack(deep, bright, pattern, car, paint):
 
 def draw_panel(*look):
     """The middle part of a pack's picture, for wide places."""
-    return draw_pack(*look).picture().crop((48, 256, WIDTH - 48, 616))
+    return draw_pack(*look).picture().crop((48, 300, WIDTH - 48, 660))
 
 
 PICTURES = {"Fallback.png": lambda: draw_pack(*FALLBACK).picture(2)}

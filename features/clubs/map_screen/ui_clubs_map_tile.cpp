@@ -128,7 +128,9 @@ void UIClubsMapTile::ShowLook() {
     } else if (m_animState == CONTESTED) {
         Paint(owner.m_colour, club_looks::Of(AttackerId()).m_colour);
     } else {
-        Paint(m_animState == IDLE ? Mix(owner.m_colour, Look::kPage, 0.5f) : owner.m_colour);
+        Paint(m_animState == IDLE       ? Mix(owner.m_colour, Look::kPage, 0.5f)
+              : m_animState == PLAYABLE ? Mix(owner.m_colour, Look::kText, 0.16f)
+                                        : owner.m_colour);
     }
     bool invites = m_animState == PLAYABLE || (m_animState == CONTESTED && IsPlayable());
     m_playableLine->Owner().SetActive(invites);

@@ -11,7 +11,7 @@ class ClubsManager;
 
 /// It has one of seven looks, and moves from one to the next when its sector changes or a timed look has ended:
 ///   IDLE          the owner's colour, dimmed
-///   PLAYABLE      a line runs round it: the player can attack
+///   PLAYABLE      bright, and a line runs round it: the player can attack
 ///   CONTESTED     stripes of the attacker
 ///   PROCESSING    grey, while the server decides the battle
 ///   DEFENDER_WON, ATTACKER_WON    the loser's colour turns into the winner's

@@ -18,10 +18,6 @@ SortedPrizes::SortedPrizes(EventPrizes prizes) {
     for (const std::shared_ptr<EventPrizeData>& prize : prizes) {
         (prize->IsSingleCardType() || prize->IsCardPackType() ? cards : lines).push_back(prize);
     }
-    if (cards.empty() && !lines.empty()) {
-        cards.push_back(lines.front());
-        lines.erase(lines.begin());
-    }
 }
 
 void UIEventMatchPrize::SetupAll(const std::vector<Ref<UIEventMatchPrize>>& lines, const EventPrizes& prizes) {

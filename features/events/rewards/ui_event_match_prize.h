@@ -19,7 +19,7 @@ class UIInventoryRequirementElement;
 struct SortedPrizes {
     explicit SortedPrizes(EventPrizes prizes);
 
-    EventPrizes cards;  // cars and packs; if there are none, the best of the others
+    EventPrizes cards;  // cars and packs
     EventPrizes lines;
 };
 

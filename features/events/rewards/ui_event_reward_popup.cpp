@@ -66,6 +66,10 @@ PackRewards RewardsAmong(const EventPrizes& prizes) {
 
 void UIEventRewardPopupPrizeDisplay::Setup(const EventPrizes& prizes) {
     SortedPrizes sorted(prizes);
+    if (sorted.cards.empty() && !sorted.lines.empty()) {  // something is always large here
+        sorted.cards.push_back(sorted.lines.front());
+        sorted.lines.erase(sorted.lines.begin());
+    }
     for (size_t i = 0; i < m_largeDisplays.size(); ++i) {
         m_largeDisplays[i]->SetActive(i < sorted.cards.size());
         if (i < sorted.cards.size()) {

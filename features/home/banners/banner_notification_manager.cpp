@@ -1,4 +1,5 @@
-// Banners wait in a queue. They are shown one at a time, on screens where the player has time to read them.
+// Banners wait in a queue. They are shown one at a time, on screens where the player has time to read them. As they
+// cover the screen's title, it can be read for a while between two of them.
 #include <deque>
 
 #include "contracts/game/game.h"
@@ -8,6 +9,7 @@
 #include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/program/clock.h"
 #include "features/home/banners/ui_banner_notification_screen.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
@@ -47,6 +49,7 @@ protected:
         } else if (m_screen && IsBannerOpen() && !MayBannersBeSeen()) {
             PutOffBanner();
         }
+        m_titleSeconds = m_screen && m_screen->CanFireBannerNotification() ? m_titleSeconds + Clock::FrameTime() : 0;
         if (m_screen && !m_pendingBannerQueue.empty() && FeatureSetManager::BannerNotifications() &&
             CanDisplayBanners()) {
             m_currentConfig = std::move(m_pendingBannerQueue.front());
@@ -56,6 +59,8 @@ protected:
     }
 
 private:
+    static constexpr float kTitleSeconds = 3;
+
     static bool IsOutdated(const BannerNotificationConfig& config) { return config.IsOutdated && config.IsOutdated(); }
 
     void OnScreenLoaded(const Param& loaded) {
@@ -69,6 +74,7 @@ private:
     void OnScreenHasTransitionedIn(const Param& parameter) {
         if (const auto* screen = parameter.As<ScreenBase>()) {
             m_topScreenSupportsBannersFlag = screen->SupportsBannerNotifications();
+            m_titleSeconds = kTitleSeconds;
         }
     }
 
@@ -96,7 +102,7 @@ private:
             top.As<UICardAwardScreen>() || top.As<UIChallengeResultsScreen>() || top.As<UIChallengeExitMatchScreen>();
         return m_playerOffers->CanOffersBeDisplayed() && MayBannersBeSeen() && !showsResult &&
                m_ftueManager->IsTutorialFlagLessonComplete(IFtueManager::LessonIdUnlockingBanners) &&
-               m_screen->CanFireBannerNotification() && top && top->SupportsBannerNotifications();
+               m_titleSeconds >= kTitleSeconds && top && top->SupportsBannerNotifications();
     }
 
     Use<IScreenManager> m_screenManager;
@@ -109,6 +115,7 @@ private:
     std::deque<BannerNotificationConfig> m_pendingBannerQueue;
     BannerNotificationConfig m_currentConfig;
     bool m_topScreenSupportsBannersFlag = false;
+    float m_titleSeconds = kTitleSeconds;  // for how long no banner has covered it
 };
 DESCRIBED(BannerNotificationManager)
 

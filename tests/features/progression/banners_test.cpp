@@ -29,6 +29,8 @@ TEST_F(BannersTest, CountUpOneAfterTheOtherAndTakeNoTaps) {
     EXPECT_TRUE(CanTap("HomeScreen/Race"));
     Wait(1.4s);
     EXPECT_TRUE(Shows("Banner/Complete"));
+    Wait(3s);
+    EXPECT_FALSE(Shows("Banner")) << "The title can't be read in between";
     Wait(3.5s);
     EXPECT_TRUE(Shows("Banner/Sell 4 cars"));
     EXPECT_TRUE(Shows("Banner/1/4"));

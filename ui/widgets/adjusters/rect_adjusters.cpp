@@ -44,7 +44,7 @@ void UINarrowScreenPlace::OnCreated() {
 
 void UINarrowScreenPlace::PlaceForScreen() {
     glm::vec2 screen = Window::Get().Size();
-    if (bool isNarrow = screen.x < screen.y * 1.5f; isNarrow != m_isNarrow) {
+    if (bool isNarrow = screen.x < screen.y * m_narrowerThan; isNarrow != m_isNarrow) {
         m_isNarrow = isNarrow;
         Place narrowPlace{m_at, m_size, m_scale};
         const Place& place = isNarrow ? narrowPlace : m_widePlace;

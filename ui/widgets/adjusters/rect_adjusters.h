@@ -48,9 +48,10 @@ private:
     Ref<RectTransform> m_childTransform;
 };
 
-/// Where its rectangle lies on a screen narrower than 3:2. Layouts are made for wide ones, which are seldom as high.
+/// Where its rectangle lies on a screen narrower than 3:2, or than another share. Layouts are made for wide ones, which
+/// are seldom as high.
 class UINarrowScreenPlace : public Component {
-    DESCRIBE(UINarrowScreenPlace, Component, m_at, m_size, m_scale)
+    DESCRIBE(UINarrowScreenPlace, Component, m_at, m_size, m_scale, m_narrowerThan)
 protected:
     void OnCreated() override;
     void OnEnabled() override { PlaceForScreen(); }
@@ -67,6 +68,7 @@ private:
     glm::vec2 m_at{0};
     glm::vec2 m_size{0};
     float m_scale = 1;
+    float m_narrowerThan = 1.5f;  // width by height
     Place m_widePlace{};
     bool m_isNarrow = false;
 };
