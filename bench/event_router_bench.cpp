@@ -27,11 +27,11 @@ void RouteToTen(benchmark::State& state) {
     EventRouter router;
     std::vector<std::shared_ptr<Counter>> shared;
     std::array<Counter, 10> owned;
-    std::vector<RouterSubscription> subscriptions;
+    Subscriptions subscriptions;
     for (Counter& counter : owned) {
         shared.push_back(std::make_shared<Counter>());
         Counter* owner = kShared ? shared.back().get() : &counter;
-        subscriptions.push_back(router.Subscribe(owner, {BellCode::Rang}, &Counter::OnRang));
+        subscriptions.Listen(owner, {BellCode::Rang}, &Counter::OnRang);
     }
     Param parameter = 1;
     for (auto _ : state) {

@@ -323,8 +323,7 @@ void CardData::CalculateBrakeStats() {
     if (m_60to0distance == 0) {
         for (std::string_view message : {"Car doesn't have brake distance or time specified!",
                                          "Failed to parse or calculate car's stopping distance!"}) {
-            DebugUtils::LogError(this, fmt::format("{} ({}) - {}", m_model, m_guid.ToString(), message),
-                                 "CalculateBrakeStats");
+            DebugUtils::LogError(this, fmt::format("{} ({}) - {}", m_model, m_guid.ToString(), message));
         }
         return;
     }

@@ -17,21 +17,21 @@ namespace gridlane {
 namespace {
 
 template <class T>
-void RouteIfSet(GameEventCode code, const std::shared_ptr<T>& record) {
+void RouteIfSet(std::type_identity_t<CodeFor<T>> code, const std::shared_ptr<T>& record) {
     if (record) {
         Route(code, record);
     }
 }
 
-Param ListOrNothing(const auto& list) {
-    return list ? Param::Of(*list) : Param();
+void RouteListOrNothing(EnumValue code, const auto& list) {
+    EventRouter::Global().RouteEvent(code, list ? Param::Of(*list) : Param());
 }
 
 }  // namespace
 
 void RouteBootSync(const std::shared_ptr<GameSyncResponseDto>& answer) {
     using enum GameEventCode;
-    Route(Network_ReceivedPlayerDeck, ListOrNothing(answer->playerDeck));
+    RouteListOrNothing(Network_ReceivedPlayerDeck, answer->playerDeck);
     if (answer->packsToOpen) {
         Game::Find<IWebshopPopupService>()->RefreshData(*answer->packsToOpen, Game::Find<IPlayerDeckService>());
     }
@@ -43,7 +43,7 @@ void RouteBootSync(const std::shared_ptr<GameSyncResponseDto>& answer) {
         for (const OptionalText& name : *answer->manufacturers) {
             names.push_back(*name);
         }
-        Route(Network_ReceivedUserPrizeCarData, Param::Of(std::move(names)));
+        Route(Network_ReceivedUserPrizeCarData, std::move(names));
     }
     RouteIfSet(Network_ReceivedDailyRewardPlayerData, answer->dailyGift);
     RouteIfSet(Network_ReceivedDailyRewardConfig, answer->dailyGiftConfig);
@@ -52,7 +52,7 @@ void RouteBootSync(const std::shared_ptr<GameSyncResponseDto>& answer) {
     if (answer->configVars) {
         Route(Network_ReceivedTermsOfServiceDate, *answer->configVars->TosDate);
     }
-    Route(Network_WishlistSync, ListOrNothing(answer->wishlists));
+    RouteListOrNothing(Network_WishlistSync, answer->wishlists);
     RouteIfSet(Network_NewFtueDataReceived, answer->ftueProgressV2);
     Route(Network_BootSyncComplete, answer);
 }

@@ -29,8 +29,8 @@ void FeatureSetBehaviour::Init() {
     if (!m_featureSetCollection) {
         m_featureSetCollection = Ref(DesignTable<FeatureSetCollection>()).Share();
     }
-    m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(
-        this, {GameEventCode::Network_ReceivedFeatureSetConfig}, &FeatureSetBehaviour::OnReceivedFeatureSetConfig));
+    m_eventSubscriptions.Listen(this, {GameEventCode::Network_ReceivedFeatureSetConfig},
+                                &FeatureSetBehaviour::OnReceivedFeatureSetConfig);
     Install();
 }
 

@@ -24,7 +24,7 @@ private:
     std::shared_ptr<FeatureSetCollection> m_featureSetCollection;
     std::shared_ptr<FeatureSetAssetSwapCollection> m_featureAssetSwapCollection;
     bool m_useLocalValues = false;  // if set, the server's switches are ignored
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
 };
 
 }  // namespace gridlane

@@ -105,7 +105,7 @@ bool GameNetworkRequestHandler::Begin(const std::string& endPoint, Json& payload
         payload["haveGoalsProgressed"] = "True";
     }
     if (!isQuietRequest || m_awaited == 0) {
-        Route(GameEventCode::Network_RequestStarted, Param::Of(NetworkRequestStartedData{endPoint, isQuietRequest}));
+        Route(GameEventCode::Network_RequestStarted, NetworkRequestStartedData{endPoint, isQuietRequest});
     }
     m_awaited += isQuietRequest ? 0 : 1;
     return true;
@@ -133,7 +133,7 @@ FailureAction GameNetworkRequestHandler::Failing(const std::string& endPoint, bo
             return;  // otherwise its failure would be shown on the veil of the request that the player waits for
         }
         Route(GameEventCode::Network_RequestFailed,
-              Param::Of(NetworkRequestFailedData{statusCode, message, doQuietFail || isQuietRequest}));
+              NetworkRequestFailedData{statusCode, message, doQuietFail || isQuietRequest});
     };
 }
 
@@ -175,7 +175,7 @@ void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const
         for (const Json& track : *achievements) {
             tracks.push_back(ReadPart<AchievementsPlayerDatumDto>(track.dump()));
         }
-        Route(GameEventCode::Achievements_NetworkReceivePlayerData, Param::Of(std::move(tracks)));
+        Route(GameEventCode::Achievements_NetworkReceivePlayerData, std::move(tracks));
     }
 }
 

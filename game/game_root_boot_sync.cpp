@@ -104,7 +104,7 @@ void GameRoot::ApplyFeatures(const GameSyncResponseDto* answer) {
         Route(GameEventCode::Network_ReceivedFeatureSetConfig);
         return;
     }
-    Route(GameEventCode::Network_ReceivedFeatureSetConfig, Param::Of(*answer->killswitch));
+    Route(GameEventCode::Network_ReceivedFeatureSetConfig, *answer->killswitch);
     ForgetFoundParts();  // because the feature switches decide which parts exist
     BindDependenciesForKnownTypes();
     InjectDependenciesForKnownTypes();

@@ -55,7 +55,7 @@ void NetworkSync::StartBootSync() {
 Routine NetworkSync::DoLogin() {
     m_phase = Phase::LoggingIn;
     if (std::exchange(m_workOffline, false)) {
-        DebugUtils::LogError(this, "NetworkSync:DoLogin - offline work is enabled! Disregarding!", "DoLogin");
+        DebugUtils::LogError(this, "NetworkSync:DoLogin - offline work is enabled! Disregarding!");
     }
     if (!DeviceFacts::IsInternetAvailable()) {
         m_phase = Phase::LoginFailed;
@@ -119,8 +119,7 @@ Routine NetworkSync::NetworkRequestBootSync(std::optional<Phase>* end) {
         *end = sync.StatusCode() == 401 ? Phase::SyncRefused : Phase::SyncFailed;
         DebugUtils::LogError(this,
                              fmt::format("NetworkSync:NetworkRequestBootSync - Status Code: {} - Error Message: {}",
-                                         sync.StatusCode(), sync.Message()),
-                             "NetworkRequestBootSync");
+                                         sync.StatusCode(), sync.Message()));
     }
 }
 

@@ -23,8 +23,8 @@ void ServerClock::OnFrame() {
     }
 }
 
-void ServerClock::OnServerDateTimeReceived(const Param& serverTime) {
-    UpdateServerDateTime(serverTime.ValueOr<std::string>(""));
+void ServerClock::OnServerDateTimeReceived(std::string serverTime) {
+    UpdateServerDateTime(serverTime);
 }
 
 void ServerClock::UpdateServerDateTime(const std::string& serverTime) {

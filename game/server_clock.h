@@ -26,7 +26,7 @@ protected:
     void OnPause(bool paused) override;
 
 private:
-    void OnServerDateTimeReceived(const Param& serverTime);
+    void OnServerDateTimeReceived(std::string serverTime);
 
     Use<INetworkSyncService> m_networkSync;
     DateTime m_latestServerDateTime;

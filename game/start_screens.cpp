@@ -13,11 +13,8 @@ namespace gridlane {
 DESCRIBED(StartScreens)
 
 void StartScreens::OnCreated() {
-    EventRouter& router = EventRouter::Global();
-    m_subscriptions.push_back(
-        router.Subscribe(this, {UIEventCode::Screen_StartScreensLoaded}, &StartScreens::OnStartScreensLoaded));
-    m_subscriptions.push_back(
-        router.Subscribe(this, {UIEventCode::BootSplashScreen_Ready}, &StartScreens::OnBootSplashReady));
+    m_subscriptions.Listen(this, {UIEventCode::Screen_StartScreensLoaded}, &StartScreens::OnStartScreensLoaded);
+    m_subscriptions.Listen(this, {UIEventCode::BootSplashScreen_Ready}, &StartScreens::OnBootSplashReady);
 }
 
 void StartScreens::SetUpScreenManagers() {
@@ -34,8 +31,8 @@ void StartScreens::SetUpScreenManagers() {
     }
 }
 
-void StartScreens::OnStartScreensLoaded(const Param& parameter) {
-    Ref<ScreenCollection> collection = parameter.As<ScreenCollection>();
+void StartScreens::OnStartScreensLoaded(ScreenCollection& parameter) {
+    Ref<ScreenCollection> collection = &parameter;
     if (!collection) {
         return;
     }

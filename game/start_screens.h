@@ -1,7 +1,7 @@
 // Shows the first screens as soon as they are loaded.
 #pragma once
 
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "ui/framework/screen_manager.h"
 
 namespace gridlane {
@@ -19,7 +19,7 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnStartScreensLoaded(const Param& collection);
+    void OnStartScreensLoaded(ScreenCollection& parameter);
     void OnBootSplashReady();
 
     OptionalRef<ScreenCameras> m_screenCameras;
@@ -27,7 +27,7 @@ private:
     OptionalRef<ScreenCollection> m_screenCollection;
     OptionalRef<ScreenManager> m_bootScreenManager;  // null once the main one has taken over
     OptionalRef<ScreenCollection> m_bootScreenCollection;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
 };
 
 }  // namespace gridlane

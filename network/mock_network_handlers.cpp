@@ -40,7 +40,7 @@ Routine AnswerLater(std::string endPoint, bool doQuietFail, std::function<void()
 
 void Begin(const std::string& endPoint, bool isQuietRequest, bool doQuietFail, std::function<void()> succeed,
            FailureAction fail) {
-    Route(GameEventCode::Network_RequestStarted, Param::Of(NetworkRequestStartedData{endPoint, isQuietRequest}));
+    Route(GameEventCode::Network_RequestStarted, NetworkRequestStartedData{endPoint, isQuietRequest});
     Delegate().StartDelegateCoroutine(AnswerLater(endPoint, doQuietFail, std::move(succeed), std::move(fail)));
 }
 

@@ -438,12 +438,12 @@ void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& m
     auto nonce = activeRequest->Headers.find(kNonce);
     bool hasNonce = nonce != activeRequest->Headers.end();
     Route(GameEventCode::Network_RequestRetried,
-          Param::Of(NetworkRequestRetriedData{.attemptNumber = activeRequest->AttemptNumber,
-                                              .statusCode = status,
-                                              .url = activeRequest->Url,
-                                              .message = message,
-                                              .nonce = hasNonce ? nonce->second : GUID::Invalid.ToString(),
-                                              .clearNonce = clearNonce}));
+          NetworkRequestRetriedData{.attemptNumber = activeRequest->AttemptNumber,
+                                    .statusCode = status,
+                                    .url = activeRequest->Url,
+                                    .message = message,
+                                    .nonce = hasNonce ? nonce->second : GUID::Invalid.ToString(),
+                                    .clearNonce = clearNonce});
     if (clearNonce && hasNonce) {
         activeRequest->Headers.erase(nonce);
     }

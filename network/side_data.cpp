@@ -23,19 +23,19 @@ void RoutePlayerData(const RootGridlaneNetworkResponseDto& answer) {
         }
     }
     if (FeatureSetManager::Achievements() && answer.achievementsPlayerData) {
-        Route(GameEventCode::Achievements_NetworkReceivePlayerData, Param::Of(*answer.achievementsPlayerData));
+        Route(GameEventCode::Achievements_NetworkReceivePlayerData, *answer.achievementsPlayerData);
     }
 }
 
 void RouteCards(const OptionalRecords<CardRecordDto>& cards) {
     if (cards) {
-        Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*cards));
+        Route(GameEventCode::Network_ReceivedCardRecords, *cards);
     }
 }
 
 void RouteItems(const OptionalRecords<VirtualItemDto>& items) {
     if (items) {
-        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*items));
+        Route(GameEventCode::Network_ReceivedPlayerInventory, *items);
     }
 }
 

@@ -34,10 +34,8 @@ void Currency::Initialise() {
     }
     balances->CurrencyBalanceChanged.Add(this, &Currency::OnCurrencyBalanceChanged);
     CorvexNotifications::NotificationReceived.Add(this, &Currency::OnNotificationReceived);
-    EventRouter& router = EventRouter::Global();
-    m_subscriptions.push_back(router.Subscribe(this, {CurrencyEvent::SetCurrency}, &Currency::OnSetCurrency));
-    m_subscriptions.push_back(
-        router.Subscribe(this, {CurrencyEvent::DebugChangeCurrency}, &Currency::OnDebugChangeCurrency));
+    m_subscriptions.Listen(this, {CurrencyEvent::SetCurrency}, &Currency::OnSetCurrency);
+    m_subscriptions.Listen(this, {CurrencyEvent::DebugChangeCurrency}, &Currency::OnDebugChangeCurrency);
 }
 
 bool Currency::CanAfford(const CurrencyAmount& cost) const {
@@ -66,7 +64,7 @@ void Currency::ChangeCurrencyLocal(CurrencyType type, int balance, int change) {
     TryUpdateCurrencyVariableReference(type, balance);
     CorvexCurrency::Get()->CurrencyAddToBalance(ToText(type), change, true);
     // The event is routed once more, with the figures that the caller expects.
-    Route(CurrencyEvent::BalanceChanged, Param::Of(CurrencyChangeEventData{type, balance, change}));
+    Route(CurrencyEvent::BalanceChanged, CurrencyChangeEventData{type, balance, change});
 }
 
 void Currency::ReceiveCurrencyUpdate(const std::shared_ptr<UserDto>& user,
@@ -119,7 +117,7 @@ void Currency::OnCurrencyBalanceChanged(std::string name, int newBalance, int ch
         return;
     }
     CurrencyType type = EnumFromText<CurrencyType>(name).value();
-    Route(CurrencyEvent::BalanceChanged, Param::Of(CurrencyChangeEventData{type, newBalance, change}));
+    Route(CurrencyEvent::BalanceChanged, CurrencyChangeEventData{type, newBalance, change});
     if (!m_areBalancesOfLastPlayer) {
         ReportCurrencyChangeAnalytic(type, change);
     }
@@ -151,21 +149,10 @@ void Currency::OnNotificationReceived(std::map<std::string, std::string> paramet
     }
 }
 
-void Currency::OnSetCurrency(const Param& parameter) {
-    if (const auto* wanted = parameter.As<CurrencyBalance>()) {
-        SetCurrency(wanted->type, wanted->balance);
-    } else {
-        DebugUtils::LogError(
-            this, "Currency:OnSetCurrency expected to receive a two object[] containing a Currency.Type and and int!");
-    }
+void Currency::OnSetCurrency(const CurrencyBalance& wanted) {
+    SetCurrency(wanted.type, wanted.balance);
 }
 
-void Currency::OnDebugChangeCurrency(const Param& parameter) {
-    if (!parameter.As<CurrencyBalance>()) {
-        DebugUtils::LogError(this,
-                             "Currency:OnDebugChangeCurrency expected to receive a two object[] containing a "
-                             "Currency.Type and and int!");
-    }
-}
+void Currency::OnDebugChangeCurrency(const CurrencyBalance&) {}
 
 }  // namespace gridlane

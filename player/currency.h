@@ -6,11 +6,13 @@
 #include "contracts/game/i_game_part.h"
 #include "contracts/player/currency_event.h"
 #include "contracts/player/i_currency_service.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "platform/services/corvex_currency.h"
 #include "platform/variables/variable.h"
 
 namespace gridlane {
+
+struct CurrencyBalance;
 
 /// CorvexCurrency holds the balances. This class sets them to the server's figures, and routes an event for every
 /// change before the call that caused it returns.
@@ -46,8 +48,8 @@ private:
     void ReportWebshopPrizeCurrencyAnalytics(const WebshopPrizeCurrencyDto& received);
     void ReportCurrencyChangeAnalytic(CurrencyType type, int change);
 
-    void OnSetCurrency(const Param& parameter);
-    void OnDebugChangeCurrency(const Param& parameter);
+    void OnSetCurrency(const CurrencyBalance& wanted);
+    void OnDebugChangeCurrency(const CurrencyBalance& parameter);
     void OnCurrencyBalanceChanged(std::string name, int newBalance, int change);
     void OnNotificationReceived(std::map<std::string, std::string> parameters);
 
@@ -56,7 +58,7 @@ private:
     /// Whether changes are reported to the analytics. A currency without an entry is never reported.
     std::map<CurrencyType, bool> m_reportCurrencyChangeAnalytics{
         {CurrencyType::Cash, true}, {CurrencyType::Gold, true}, {CurrencyType::FestivalPasses, true}};
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
     bool m_isInitialised = false;
     bool m_areBalancesOfLastPlayer = false;  // then the next balances are neither a gain nor a payment
 };

@@ -90,7 +90,7 @@ void Player::HandleReceivedUserProfile(const UserDto& profile) {
                  .registrationDate = *profile.registrationDate,
                  .lastLoginDate = *profile.previousLoginDate});
     if (profile.cohorts) {
-        Route(GameEventCode::Network_ReceivedCohorts, Param::Of(*profile.cohorts));
+        Route(GameEventCode::Network_ReceivedCohorts, *profile.cohorts);
     }
     TakeFlags(profile.flags);
     m_activeDaysCounter = profile.activeDaysCounter.value_or(0);
@@ -116,7 +116,11 @@ void Player::HandleReceivedUserProfile(const Json& profile) {
                  .registrationDate = text("registrationDate"),
                  .lastLoginDate = text("lastLoginDate")});
     if (auto cohorts = profile.find("cohorts"); cohorts != profile.end()) {
-        Route(GameEventCode::Network_ReceivedCohorts, cohorts->is_object() ? Param::Of(*cohorts) : Param());
+        if (cohorts->is_object()) {
+            Route(GameEventCode::Network_ReceivedCohorts, *cohorts);
+        } else {
+            Route(GameEventCode::Network_ReceivedCohorts);
+        }
     }
     TakeFlags(profile.contains("flags") ? std::optional(number("flags")) : std::nullopt);
 }

@@ -25,12 +25,8 @@ void PlayerAds::OnCreated() {
         EventRouter::Global().Subscribe(this, {GameEventCode::Network_ReceivedAds}, &PlayerAds::OnNetworkReceivedAds);
 }
 
-void PlayerAds::OnNetworkReceivedAds(const Param& parameter) {
-    if (const auto* ads = parameter.As<AdsDto>()) {
-        ParseAdDataResponse(*ads);
-    } else {
-        DebugUtils::LogError(this, "PlayerAds:OnNetworkReceivedAds expected to receive an AdsDto object!");
-    }
+void PlayerAds::OnNetworkReceivedAds(const AdsDto& ads) {
+    ParseAdDataResponse(ads);
 }
 
 void PlayerAds::ParseAdDataResponse(const AdsDto& ads) {
@@ -74,7 +70,7 @@ void PlayerAds::NetworkClaimReward() {
 void PlayerAds::OnClaimed(const std::shared_ptr<AdsDto>& answer) {
     ParseAdDataResponse(*answer);
     int gold = answer->goldAwarded.value_or(0);
-    Route(AnalyticsEventCode::WatchedAd, Param::Of(WatchedAdData{m_totalAdsWatched, gold, "Gold"}));
+    Route(AnalyticsEventCode::WatchedAd, WatchedAdData{m_totalAdsWatched, gold, "Gold"});
     if (gold > 0) {
         m_awardPopups->ShowCardAward({std::make_shared<EventPrizeData>(PrizeType::Gold, gold, GUID())}, {}, nullptr);
     }

@@ -37,7 +37,7 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnNetworkReceivedAds(const Param& parameter);
+    void OnNetworkReceivedAds(const AdsDto& ads);
     void ParseAdDataResponse(const AdsDto& ads);
     void NetworkClaimReward();
     void OnClaimed(const std::shared_ptr<AdsDto>& answer);

@@ -31,11 +31,9 @@ void Mirror(const std::shared_ptr<IntVariable>& variable, int value) {
 }  // namespace
 
 void PlayerLevel::OnCreated() {
-    EventRouter& router = EventRouter::Global();
-    m_subscriptions.push_back(router.Subscribe(this, {GameEventCode::PlayerLevel_SetXP}, &PlayerLevel::OnSetXP));
-    m_subscriptions.push_back(router.Subscribe(this, {GameEventCode::PlayerLevel_SetLevel}, &PlayerLevel::OnSetLevel));
-    m_subscriptions.push_back(
-        router.Subscribe(this, {GameEventCode::PlayerLevel_SetEloScore}, &PlayerLevel::OnSetEloScore));
+    m_subscriptions.Listen(this, {GameEventCode::PlayerLevel_SetXP}, &PlayerLevel::OnSetXP);
+    m_subscriptions.Listen(this, {GameEventCode::PlayerLevel_SetLevel}, &PlayerLevel::OnSetLevel);
+    m_subscriptions.Listen(this, {GameEventCode::PlayerLevel_SetEloScore}, &PlayerLevel::OnSetEloScore);
 }
 
 int PlayerLevel::MinPlayerRQLevel() {
@@ -60,7 +58,7 @@ int PlayerLevel::PreviousLevel() const {
     return m_previousLevel != 0 && m_previousLevel != m_level ? m_previousLevel : m_level - MinRQDelta;
 }
 
-void PlayerLevel::OnSetLevel(const Param& parameter) {
+void PlayerLevel::OnSetLevel(int parameter) {
     int level = Number(parameter);
     if (level == m_level || level < MinPlayerRQLevel()) {
         return;
@@ -73,14 +71,14 @@ void PlayerLevel::OnSetLevel(const Param& parameter) {
     Route(GameEventCode::PlayerLevel_LevelSet, level);
 }
 
-void PlayerLevel::OnSetXP(const Param& parameter) {
+void PlayerLevel::OnSetXP(int parameter) {
     int xp = Number(parameter);
     if (std::exchange(m_XP, xp) != xp) {
         Route(GameEventCode::PlayerLevel_XPChanged, xp);
     }
 }
 
-void PlayerLevel::OnSetEloScore(const Param& parameter) {
+void PlayerLevel::OnSetEloScore(int parameter) {
     int score = Number(parameter);
     if (std::exchange(m_eloScore, score) != score) {
         Mirror(m_playerTrophyVariable, score);

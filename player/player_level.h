@@ -3,7 +3,7 @@
 
 #include "contracts/game/i_game_part.h"
 #include "contracts/player/i_player_level_service.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "platform/variables/variable.h"
 #include "player/player_component.h"
 
@@ -37,9 +37,9 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnSetXP(const Param& xp);
-    void OnSetLevel(const Param& level);
-    void OnSetEloScore(const Param& score);
+    void OnSetXP(int parameter);
+    void OnSetLevel(int parameter);
+    void OnSetEloScore(int parameter);
 
     int m_level = 0;
     int m_previousLevel = 0;
@@ -47,7 +47,7 @@ private:
     int m_eloScore = 0;
     std::shared_ptr<IntVariable> m_playerLevelVariable;   // a copy of the level that screens are bound to
     std::shared_ptr<IntVariable> m_playerTrophyVariable;  // a copy of the rating
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
 };
 
 }  // namespace gridlane

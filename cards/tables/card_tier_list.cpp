@@ -72,8 +72,7 @@ void CardTierData::DefaultColumnMethod(std::string_view header, std::string_view
             continue;
         }
         if (m_upgradeStages.empty()) {
-            DebugUtils::LogError(this, fmt::format("{} occurred before any upgrade stage cost columns!", header),
-                                 "DefaultColumnMethod");
+            DebugUtils::LogError(this, fmt::format("{} occurred before any upgrade stage cost columns!", header));
         } else {
             m_upgradeStages.back().*field = readCost();
         }

@@ -30,11 +30,9 @@ const bool s_registered = ModuleTable::Register<CarWishlistContext>();
 }
 
 void CarWishlistContext::OnCreated() {
-    EventRouter& router = EventRouter::Global();
-    m_subscriptions.push_back(
-        router.Subscribe(this, {GameEventCode::Network_WishlistSync}, &CarWishlistContext::OnWishlistSync));
-    m_subscriptions.push_back(router.Subscribe(this, {UIEventCode::Card_Keep, UIEventCode::Card_KeepAndLock},
-                                               &CarWishlistContext::OnCardKept));
+    m_subscriptions.Listen(this, {GameEventCode::Network_WishlistSync}, &CarWishlistContext::OnWishlistSync);
+    m_subscriptions.Listen(this, {UIEventCode::Card_Keep, UIEventCode::Card_KeepAndLock},
+                           &CarWishlistContext::OnCardKept);
     Program::AddLastErrand([lists = Ref(this)] { return lists && lists->SendChanges(); });
 }
 
@@ -75,7 +73,7 @@ bool CarWishlistContext::AddCar(const GUID& car, const GUID& wishlist, const std
     }
     if (!list->AddCar(car)) {
         if (showError) {
-            m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("WISHLIST_TOO_MANY_CARS"));
+            m_screenManager->ShowMessage(Localisation::Localise("WISHLIST_TOO_MANY_CARS"));
         }
         return false;
     }
@@ -97,7 +95,7 @@ void CarWishlistContext::Announce(bool isAdded, const GUID& car, const CarWishli
     (isAdded ? m_cardsToRemove : m_cardsToAdd).cards.erase(pair);
     m_lastAction = Clock::UtcNow();
     m_allWishlistedCardsCount += isAdded ? 1 : -1;
-    Route(isAdded ? GameEventCode::CarAddedToWishlist : GameEventCode::CarRemovedFromWishlist, car);
+    Route(EnumValue(isAdded ? GameEventCode::CarAddedToWishlist : GameEventCode::CarRemovedFromWishlist), car);
     CarWishlistAnalyticsHandler analytics(*m_cardList, isAdded, source, car, m_allWishlistedCardsCount);
     m_analyticsService->SendAnalytic(analytics);
 }

@@ -9,7 +9,7 @@
 #include "contracts/game/i_game_part.h"
 #include "engine/core/date_time.h"
 #include "engine/scene/component.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 
@@ -69,7 +69,7 @@ private:
     Use<IAnalyticsService> m_analyticsService;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
     Use<ILoginService> m_loginService;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
 
     std::vector<std::shared_ptr<CarWishlist>> m_wishlists;  // the last one is the default
     int m_allWishlistedCardsCount = 0;

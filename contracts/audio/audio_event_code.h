@@ -1,19 +1,13 @@
 // How every part of the game asks for sound: one event with the name of a sound or piece of music.
 #pragma once
 
-#include "engine/core/enum_type.h"
+#include "foundation/events/event_codes.h"
 
 namespace gridlane {
 
-// clang-format off
-NAMED_ENUM(AudioEventCode, int,
-    None = -1,
-    Play_Music = 0,         // text: a MusicClipName; or AudioEventParams
-    Stop_Music = 1,         // text: a MusicClipName, or nothing
-    Play_OneShotSound = 2,  // SoundClipName, its name as text, or AudioEventParams
-    Set_SFX_Volume = 3,     // float, 0..1
-    Set_Music_Volume = 4)   // float, 0..1
+struct AudioEventParams;
 
+// clang-format off
 /// The sound table is keyed by these names: the name identifies a sound, not the number.
 NAMED_ENUM(SoundClipName, int,
     None = -1,
@@ -60,6 +54,14 @@ NAMED_ENUM(SoundClipName, int,
     LevelUp3,
     LevelUp4,
     LevelUp5)
+
+EVENT_CODES(AudioEventCode,
+    (None, -1)
+    (Play_Music, 0, std::string, AudioEventParams)                        // a MusicClipName
+    (Stop_Music, 1, std::string, Nothing)                                 // a MusicClipName
+    (Play_OneShotSound, 2, SoundClipName, std::string, AudioEventParams)  // a text is the sound's name
+    (Set_SFX_Volume, 3, float)             // 0..1
+    (Set_Music_Volume, 4, float))          // 0..1
 // clang-format on
 
 NAMED_ENUM(MusicClipName, int, None = -1, FrontendMusic)

@@ -2,16 +2,11 @@
 #pragma once
 
 #include "contracts/player/currency_type.h"
+#include "foundation/events/event_codes.h"
 
 namespace gridlane {
 
-// clang-format off
-NAMED_ENUM(CurrencyEvent, int,
-    SetCurrency = 0,             // CurrencyBalance: move the balance to this figure
-    BalanceChanged = 1,          // CurrencyChangeEventData
-    DebugChangeCurrency = 2,     // CurrencyBalance
-    UpdatedCurrencyVariable = 3) // CurrencyVariable
-// clang-format on
+class CurrencyVariable;
 
 struct CurrencyBalance {
     CurrencyType type = CurrencyType::Free;
@@ -25,5 +20,13 @@ struct CurrencyChangeEventData {
 
     std::string TypeAsString() const { return ToText(type); }
 };
+
+// clang-format off
+EVENT_CODES(CurrencyEvent,
+    (SetCurrency, 0, CurrencyBalance)  // move the balance to this figure
+    (BalanceChanged, 1, CurrencyChangeEventData)
+    (DebugChangeCurrency, 2, CurrencyBalance)
+    (UpdatedCurrencyVariable, 3, CurrencyVariable))
+// clang-format on
 
 }  // namespace gridlane

@@ -49,6 +49,11 @@ public:
         OpenPopup(TemplateNameOf<Popup>(), parameter, std::move(onLoaded), std::move(closed));
     }
 
+    /// Tells the player something that they answer with OK. `closed` runs after that.
+    void ShowMessage(const std::string& text, std::function<void()> closed = nullptr) {
+        OpenPopup("MessagePopup", text, nullptr, std::move(closed));
+    }
+
     /// These take a screen or popup by its name: for those that have no class of their own, that data names, or that
     /// lie on a floor above the caller.
     virtual void ShowScreen(const std::string& screenName, const Param& parameter = {}) = 0;

@@ -53,19 +53,28 @@ bool Take(void* field, Object* service) {
     return static_cast<Use<Service>*>(field)->Take(service);
 }
 
-/// Turns what an event or template carries into an operation's own argument.
+/// Turns what an event or template carries into an argument of an operation or a handler. A pointer is null for
+/// anything else; all others are an error then.
 template <class A>
 decltype(auto) Argument(const Param& param) {
     using Value = std::remove_cvref_t<A>;
     if constexpr (std::same_as<Value, Param>) {
         return (param);
+    } else if constexpr (std::is_pointer_v<Value>) {
+        return param.As<std::remove_cv_t<std::remove_pointer_t<Value>>>();
+    } else if constexpr (requires(Value shared) { param.Share<typename Value::element_type>() == shared; }) {
+        return param.Share<typename Value::element_type>();
     } else {
         auto value = param.As<Value>();
         if (!value) {
             throw std::invalid_argument("An operation expects " + TypeName(typeid(Value)) + " and got " +
                                         param.ToString());
         }
-        return Value(*value);
+        if constexpr (std::is_reference_v<A> && std::is_pointer_v<decltype(value)>) {
+            return static_cast<A>(*value);
+        } else {
+            return Value(*value);
+        }
     }
 }
 

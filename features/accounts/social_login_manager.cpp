@@ -103,7 +103,7 @@ void SocialLoginManager::Tell(const std::string& key, ESocialProvider provider) 
     Game::Find<IInterruptions>()->InTurn(
         Interruption::Popup, [screens = m_screenManager,
                               message = m_localisationService->LocaliseFormat(key, {ChangeOfGame::NameOf(provider)})] {
-            screens->OpenPopup("MessagePopup", message);
+            screens->ShowMessage(message);
         });
 }
 

@@ -231,9 +231,9 @@ void CampaignController::OnHasTransitionedIn(UIPickMatchScreen&) {
         WhileAlive(this, [this](PopupBase& popup) { m_outstandingPrizePicksMessagePopup = popup; }));
 }
 
-void CampaignController::OnPopupClosed(const Param& popup) {
+void CampaignController::OnPopupClosed(PopupBase& popup) {
     if (m_outstandingPrizePicks && m_outstandingPrizePicksMessagePopup &&
-        popup.As<PopupBase>() == m_outstandingPrizePicksMessagePopup.Get()) {
+        &popup == m_outstandingPrizePicksMessagePopup.Get()) {
         m_outstandingPrizePicksMessagePopup = nullptr;
         m_matchEngine->SetSelectedMatch(m_outstandingPrizePicks->match);
         m_screenManager->Show<UICardAwardScreen>(this);

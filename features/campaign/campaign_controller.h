@@ -101,7 +101,7 @@ private:
     void FocusNextMatch();
     MatchFocus CalculateMatchFocus() const;
     void SetGridHighlight(int index);
-    void OnPopupClosed(const Param& popup);
+    void OnPopupClosed(PopupBase& popup);
     void TryShowRateUsPrompt() const;
 
     void SelectMatch(const MatchData* match);

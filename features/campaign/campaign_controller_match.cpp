@@ -74,9 +74,9 @@ void CampaignController::GetRandomHand() {
     auto [hand, error] = m_randomHandGenerator->GetRandomHand(
         m_currentMatchData->EligibilityGroup(), m_playerLevelService->Level(), m_currentMatchData->Name());
     if (error.empty()) {
-        Route(UIEventCode::Hand_SetWithCards, Param::Of(hand));
+        Route(UIEventCode::Hand_SetWithCards, hand);
     } else {
-        m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise(error));
+        m_screenManager->ShowMessage(m_localisationService->Localise(error));
     }
 }
 
@@ -151,7 +151,7 @@ void CampaignController::SendMatchResultAnalytic(MatchResolver& matchResolver) {
     MatchResultData result;
     result.match = m_currentMatchData;
     result.matchResolver = matchResolver;
-    Route(AnalyticsEventCode::Match_Result, Param::Of(result));
+    Route(AnalyticsEventCode::Match_Result, result);
 }
 
 void CampaignController::OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen& screen) {

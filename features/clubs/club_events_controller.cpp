@@ -52,23 +52,26 @@ const char* MessageFor(ShowMapFailReason reason) {
 
 ClubEventsController::ClubEventsController(ClubsManager& clubsManager, IDependencyInjector& injector)
     : EventMatchController(clubsManager, nullptr, "Clubs", injector), m_clubsManager(clubsManager) {
-    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-    };
     using enum GameEventCode;
-    listen({UIEventCode::ClubEvent_RequestShowEndOfEventRewardScreen,
-            UIEventCode::ClubEvent_RequestShowEndOfSeasonRewardScreen},
-           &ClubEventsController::OnShowReward);
-    listen({UIEventCode::ClubEvent_RequestShowWarMapScreen_Success}, &ClubEventsController::ShowMap);
-    listen({UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail}, &ClubEventsController::OnShowMapFailed);
-    listen({ClubEvent_WarMapSocketReconnectFail, ClubEvent_SocketClosedError, ClubEvent_SocketGeneralError,
-            ClubEvent_SeasonEnded},
-           &ClubEventsController::OnWarNews);
-    listen({UIEventCode::ClubEvent_RequestGoToEventDetailsScreen}, &ClubEventsController::OnGoToEventDetails);
-    listen({ClubEvent_CannotStartMatch, Network_ReceivedClubEventResolveMatchData},
-           &ClubEventsController::OnCannotStartMatch);
-    listen({ClubEvent_Ended}, &ClubEventsController::OnClubEventEnded);
-    listen({UIEventCode::Screen_HasTransitionedIn}, &ClubEventsController::OnScreenHasTransitionedIn);
+    m_eventSubscriptions.Listen(this,
+                                {UIEventCode::ClubEvent_RequestShowEndOfEventRewardScreen,
+                                 UIEventCode::ClubEvent_RequestShowEndOfSeasonRewardScreen},
+                                &ClubEventsController::OnShowReward);
+    m_eventSubscriptions.Listen(this, {UIEventCode::ClubEvent_RequestShowWarMapScreen_Success},
+                                &ClubEventsController::ShowMap);
+    m_eventSubscriptions.Listen(this, {UIEventCode::ClubEvent_RequestShowWarMapScreen_Fail},
+                                &ClubEventsController::OnShowMapFailed);
+    m_eventSubscriptions.Listen(this,
+                                {ClubEvent_WarMapSocketReconnectFail, ClubEvent_SocketClosedError,
+                                 ClubEvent_SocketGeneralError, ClubEvent_SeasonEnded},
+                                &ClubEventsController::OnWarNews);
+    m_eventSubscriptions.Listen(this, {UIEventCode::ClubEvent_RequestGoToEventDetailsScreen},
+                                &ClubEventsController::OnGoToEventDetails);
+    m_eventSubscriptions.Listen(this, {ClubEvent_CannotStartMatch, Network_ReceivedClubEventResolveMatchData},
+                                &ClubEventsController::OnCannotStartMatch);
+    m_eventSubscriptions.Listen(this, {ClubEvent_Ended}, &ClubEventsController::OnClubEventEnded);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedIn},
+                                &ClubEventsController::OnScreenHasTransitionedIn);
 }
 
 void ClubEventsController::Dispose() {
@@ -102,8 +105,8 @@ void ClubEventsController::OnFactionChosen(const GUID& factionId) {
     m_clubsManager->RequestJoinFaction(factionId, WhileInMode(joined));
 }
 
-void ClubEventsController::OnScreenHasTransitionedIn(const Param& screen) {
-    if (m_clubsScreenTransitionAnalyticsHandler && club_screens::Is(screen.As<ScreenBase>(), club_screens::kMap)) {
+void ClubEventsController::OnScreenHasTransitionedIn(ScreenBase& screen) {
+    if (m_clubsScreenTransitionAnalyticsHandler && club_screens::Is(&screen, club_screens::kMap)) {
         auto wait = std::exchange(m_clubsScreenTransitionAnalyticsHandler, nullptr);
         wait->StopTimer();
         m_analyticsService->SendAnalytic(*wait);
@@ -129,14 +132,14 @@ void ClubEventsController::OnShowReward(const Param& reward) {
 void ClubEventsController::Tell(const std::string& key, void (ClubEventsController::*then)()) {
     auto open = [this, key, then, wasLeft = IsDisposed()] {
         if (wasLeft == IsDisposed()) {
-            m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(key), nullptr, WhileAlive(this, then));
+            m_screenManager->ShowMessage(Localisation::Localise(key), WhileAlive(this, then));
         }
     };
     Game::Find<IInterruptions>()->InTurn(Interruption::Popup, WhileAlive(this, open));
 }
 
-void ClubEventsController::OnShowMapFailed(const Param& reason) {
-    Tell(MessageFor(reason.ValueOr(ShowMapFailReason::UNKNOWN)), &ClubEventsController::OnFailPopupClose);
+void ClubEventsController::OnShowMapFailed(ShowMapFailReason reason) {
+    Tell(MessageFor(reason), &ClubEventsController::OnFailPopupClose);
 }
 
 void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
@@ -165,8 +168,8 @@ void ClubEventsController::OnFailPopupClose() {
     }
 }
 
-void ClubEventsController::OnCannotStartMatch(const Param& message) {
-    m_screenManager->OpenPopup("MessagePopup", message, nullptr, WhileAlive(this, &ClubEventsController::ShowMap));
+void ClubEventsController::OnCannotStartMatch(std::string message) {
+    m_screenManager->ShowMessage(message, WhileAlive(this, &ClubEventsController::ShowMap));
 }
 
 /// The battle's own page tells it itself.
@@ -179,19 +182,17 @@ void ClubEventsController::OnClubEventEnded(const ClubEventRouterData& ended) {
 
 void ClubEventsController::TellThatBattleHasEnded() {
     if (m_screenManager->TopScreen().As<IPickPlayerDeckScreen>()) {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENT_DETAIL_SCREEN_ENDED"), nullptr,
-                                   WhileAlive(this, &ClubEventsController::ShowMap));
+        m_screenManager->ShowMessage(Localisation::Localise("CLUB_EVENT_DETAIL_SCREEN_ENDED"),
+                                     WhileAlive(this, &ClubEventsController::ShowMap));
     }
 }
 
 // ---- A battle's page
 
-void ClubEventsController::OnGoToEventDetails(const Param& detail) {
-    if (auto battle = detail.Share<ClubEventDetail>()) {
-        m_currentClubEventDetail = battle;
-        m_eventGL = battle->clubEvent->EventGL();
-        m_screenManager->Show<UIQuickEventMatchScreen>(this);
-    }
+void ClubEventsController::OnGoToEventDetails(const std::shared_ptr<ClubEventDetail>& battle) {
+    m_currentClubEventDetail = battle;
+    m_eventGL = battle->clubEvent->EventGL();
+    m_screenManager->Show<UIQuickEventMatchScreen>(this);
 }
 
 bool ClubEventsController::CanPlay() const {

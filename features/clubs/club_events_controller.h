@@ -7,7 +7,9 @@
 
 namespace gridlane {
 
+enum class ShowMapFailReason : int;
 class ClubsScreenTransitionAnalyticsHandler;
+class ScreenBase;
 
 /// A new one is made each time the player enters the mode. Screens may hold it for longer, but once it is disposed it
 /// ignores all events and sends no requests. A match of the clubs can't be given up, and shows neither stars nor a
@@ -52,12 +54,12 @@ protected:
 
 private:
     void OnShowReward(const Param& reward);
-    void OnShowMapFailed(const Param& reason);
+    void OnShowMapFailed(ShowMapFailReason reason);
     void OnWarNews(EnumValue code, const Param&);
-    void OnGoToEventDetails(const Param& detail);
-    void OnCannotStartMatch(const Param& message);
+    void OnGoToEventDetails(const std::shared_ptr<ClubEventDetail>& battle);
+    void OnCannotStartMatch(std::string message);
     void OnClubEventEnded(const ClubEventRouterData& ended);
-    void OnScreenHasTransitionedIn(const Param& screen);
+    void OnScreenHasTransitionedIn(ScreenBase& screen);
 
     bool CanPlay() const;
     void SetupAndEnterEvent(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
@@ -69,7 +71,7 @@ private:
 
     Ref<ClubsManager> m_clubsManager;
     std::shared_ptr<ClubEventDetail> m_currentClubEventDetail;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
     std::shared_ptr<ClubsScreenTransitionAnalyticsHandler> m_clubsScreenTransitionAnalyticsHandler;
 };
 

@@ -35,21 +35,18 @@ void ClubsManager::OnAwake() {
         m_criteriaLists.emplace(list, list);
     }
 
-    auto listen = [this](EnumValue code, auto handler) {
-        EventSubscriptions().push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(GameEventCode::Network_RequestFactionSync, &ClubsManager::OnRequestFactionsSync);
-    listen(GameEventCode::Network_ReceivedClubEventFactionPlayerData, &ClubsManager::OnReceivedFactionPlayerData);
-    listen(GameEventCode::ClubEvent_RequestEventDetail, &ClubsManager::OnRequestEventDetail);
-    listen(GameEventCode::ClubEvent_RequestQuitMatch, &ClubsManager::OnRequestQuitMatch);
-    listen(GameEventCode::ClubEvent_RequestLeaderboard, &ClubsManager::OnRequestLeaderboard);
-    listen(UIEventCode::Screen_HasTransitionedIn, &ClubsManager::OnScreenHasTransitionedIn);
-    listen(UIEventCode::ClubEvent_CurrentlyViewing, &ClubsManager::OnCurrentlyViewing);
-    listen(GameEventCode::ClubEvent_RequestEventRewardValues, &ClubsManager::NetworkRequestEventRewardValues);
-    listen(UIEventCode::ClubEvent_RequestShowWarMapScreen, &ClubsManager::OnRequestShowWarMapScreen);
-    listen(UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink,
+    Listen({GameEventCode::Network_RequestFactionSync}, &ClubsManager::OnRequestFactionsSync);
+    Listen({GameEventCode::Network_ReceivedClubEventFactionPlayerData}, &ClubsManager::OnReceivedFactionPlayerData);
+    Listen({GameEventCode::ClubEvent_RequestEventDetail}, &ClubsManager::OnRequestEventDetail);
+    Listen({GameEventCode::ClubEvent_RequestQuitMatch}, &ClubsManager::OnRequestQuitMatch);
+    Listen({GameEventCode::ClubEvent_RequestLeaderboard}, &ClubsManager::OnRequestLeaderboard);
+    Listen({UIEventCode::Screen_HasTransitionedIn}, &ClubsManager::OnScreenHasTransitionedIn);
+    Listen({UIEventCode::ClubEvent_CurrentlyViewing}, &ClubsManager::OnCurrentlyViewing);
+    Listen({GameEventCode::ClubEvent_RequestEventRewardValues}, &ClubsManager::NetworkRequestEventRewardValues);
+    Listen({UIEventCode::ClubEvent_RequestShowWarMapScreen}, &ClubsManager::OnRequestShowWarMapScreen);
+    Listen({UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink},
            &ClubsManager::OnRequestShowWarMapScreenFromDeepLink);
-    listen(GameEventCode::Match_Result, &ClubsManager::OnMatchResult);
+    Listen({GameEventCode::Match_Result}, &ClubsManager::OnMatchResult);
 }
 
 void ClubsManager::OnEnter() {
@@ -97,8 +94,8 @@ bool ClubsManager::IsClubTutorialShown() const {
     return m_tutorialManager->ActiveScreenTutorialOverlay().As<UIClubsTutorialOverlay>() != nullptr;
 }
 
-void ClubsManager::OnCurrentlyViewing(const Param& eventId) {
-    m_currentViewClubEvent = eventId.ValueOr(GUID::Invalid);
+void ClubsManager::OnCurrentlyViewing(GUID eventId) {
+    m_currentViewClubEvent = eventId;
 }
 
 // ---- The war
@@ -107,8 +104,8 @@ bool ClubsManager::CanPlayClubs(int playerLevel, int playerEloScore) const {
     return m_war.Config() && m_war.Config()->Admits(playerLevel, playerEloScore);
 }
 
-void ClubsManager::OnReceivedFactionPlayerData(const Param& record) {
-    m_war.ReceiveFactionPlayerData(record.As<FactionPlayerDataDto>());
+void ClubsManager::OnReceivedFactionPlayerData(const FactionPlayerDataDto& record) {
+    m_war.ReceiveFactionPlayerData(&record);
 }
 
 void ClubsManager::WatchSeasonsEnd() {
@@ -141,19 +138,18 @@ void ClubsManager::UpdateClubEvents() {
     }
 }
 
-void ClubsManager::OnRequestEventDetail(const Param& eventId) {
-    if (std::shared_ptr<ClubEventDetail> detail = m_war.CreateClubEventDetail(eventId.ValueOr(GUID::Invalid))) {
+void ClubsManager::OnRequestEventDetail(GUID eventId) {
+    if (std::shared_ptr<ClubEventDetail> detail = m_war.CreateClubEventDetail(eventId)) {
         Route(GameEventCode::Network_ReceivedClubEventDetailSuccess, detail);
     } else {
         Route(GameEventCode::Network_ReceivedClubEventDetailFail, eventId);
     }
 }
 
-void ClubsManager::OnMatchResult(const Param& result) {
-    const auto* match = result.As<MatchResultData>();
-    if (match && match->event && match->event->m_isClubEvent) {
+void ClubsManager::OnMatchResult(const MatchResultData& match) {
+    if (match.event && match.event->m_isClubEvent) {
         Route(AnalyticsEventCode::Generic_Event,
-              std::make_shared<ClubsAnalyticsHandler>(m_analyticsHelper, *match, m_war.PlayerFactionId()));
+              std::make_shared<ClubsAnalyticsHandler>(m_analyticsHelper, match, m_war.PlayerFactionId()));
     }
 }
 

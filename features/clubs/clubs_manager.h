@@ -12,6 +12,7 @@
 
 namespace gridlane {
 
+struct ClubEventQuitMatchData;
 class ClaimRewardCommand;
 class ClubEventsController;
 class ClubSocketCommand;
@@ -26,8 +27,10 @@ struct ClubEventRewardsDto;
 struct ClubEventsMatchmakeResponseDto;
 struct ClubEventsRegistrationResponseDto;
 struct FactionJoinResponseDto;
+struct FactionPlayerDataDto;
 struct FactionSeasonJoinResponseDto;
 struct FactionSyncResponseDto;
+struct MatchResultData;
 struct ResolveClubEventMatchResponseDto;
 
 /// Factions and rules are fetched by Network_RequestFactionSync. Everything else comes through the war map's socket.
@@ -155,28 +158,28 @@ private:
     void DisposeController();
     void UpdateClubEvents();
     void WatchSeasonsEnd();
-    void OnReceivedFactionPlayerData(const Param& record);
-    void OnRequestEventDetail(const Param& eventId);
-    void OnCurrentlyViewing(const Param& eventId);
-    void OnMatchResult(const Param& result);
+    void OnReceivedFactionPlayerData(const FactionPlayerDataDto& record);
+    void OnRequestEventDetail(GUID eventId);
+    void OnCurrentlyViewing(GUID eventId);
+    void OnMatchResult(const MatchResultData& match);
 
     void OnRequestFactionsSync() { SyncFactions(); }
     Routine FetchFactions();
     void ReceiveFactionSync(const FactionSyncResponseDto& answer);
     void ReceiveRegistration(const GUID& eventId, const ClubEventsRegistrationResponseDto& answer);
     void ReceiveResolvedMatch(EventGL& event, const ResolveClubEventMatchResponseDto& answer);
-    void OnRequestQuitMatch(const Param& quit);
+    void OnRequestQuitMatch(const ClubEventQuitMatchData& quit);
     void NetworkQuitMatch(int opponentIndex, bool isQuietRequest);
     void NetworkRequestEventRewardValues();
     void ReceiveClubEventEventRewardValues(const ClubEventRewardsDto& rewards);
 
     void UpdateSocketsAndQueues();
-    void OnScreenHasTransitionedIn(const Param& screen);
+    void OnScreenHasTransitionedIn(ScreenBase& screen);
     void OnRequestShowWarMapScreen();
     void OnRequestShowWarMapScreenFromDeepLink();
     void TryQueueReconnectSocketCommand(const ClubSocketFactory& factory, ClubSocket& own,
                                         std::function<void()> onSuccess, OnFail onFail);
-    void OnRequestLeaderboard(const Param& eventId);
+    void OnRequestLeaderboard(GUID eventId);
     void EnqueueCommand(CommandQueue& queue, std::shared_ptr<ClubSocketCommand> command);
     void TryQueueWarMapSpinnerCommand();
     std::array<CommandQueue*, 5> Queues();

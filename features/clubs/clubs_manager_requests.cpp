@@ -194,8 +194,7 @@ void ClubsManager::RequestQuitMatchForRestartGame() {
     NetworkQuitMatch(EventGL::k_InvalidOpponentIndex, false);
 }
 
-void ClubsManager::OnRequestQuitMatch(const Param& parameter) {
-    auto quit = parameter.ValueOr(ClubEventQuitMatchData());
+void ClubsManager::OnRequestQuitMatch(const ClubEventQuitMatchData& quit) {
     NetworkQuitMatch(quit.opponentIndex, quit.isQuietRequest);
 }
 

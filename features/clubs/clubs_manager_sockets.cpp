@@ -88,19 +88,18 @@ bool ClubsManager::IsRequestShowWarMapScreenInQueue() const {
            m_socketProcessingCommandQueue.HasCommandType<RequestShowWarMapScreenCommandFromDeepLink>();
 }
 
-void ClubsManager::OnScreenHasTransitionedIn(const Param& parameter) {
+void ClubsManager::OnScreenHasTransitionedIn(ScreenBase& screen) {
     using namespace club_screens;
-    const auto* screen = parameter.As<ScreenBase>();
-    if (Is(screen, kBootSplash) && IsEntered()) {
+    if (Is(&screen, kBootSplash) && IsEntered()) {
         Exit();
     }
-    if (Is(screen, kBootSplash) || Is(screen, kHome) ||
-        (Is(screen, kEventList) && !IsRequestShowWarMapScreenInQueue())) {
+    if (Is(&screen, kBootSplash) || Is(&screen, kHome) ||
+        (Is(&screen, kEventList) && !IsRequestShowWarMapScreenInQueue())) {
         for (CommandQueue* queue : Queues()) {
             queue->Clear(this);
         }
         LeaveSeason();
-    } else if (Is(screen, kMap)) {
+    } else if (Is(&screen, kMap)) {
         m_war.SetMapLocked(false);
         StayConnected();
     }
@@ -173,8 +172,8 @@ void ClubsManager::SendWebSocketMessage(ClientWebSocketMessageTypes type, Json m
 
 // ---- The leaderboard's socket
 
-void ClubsManager::OnRequestLeaderboard(const Param& eventId) {
-    if (std::shared_ptr<ClubEvent> event = m_war.GetClubEvent(eventId.ValueOr(GUID::Invalid))) {
+void ClubsManager::OnRequestLeaderboard(GUID eventId) {
+    if (std::shared_ptr<ClubEvent> event = m_war.GetClubEvent(eventId)) {
         auto stopWaiting = [] { Route(UIEventCode::CLubEvent_HideEventDetailLeaderboardLoadingIcon); };
         RequestLeaderboardRefresh(*event, nullptr, stopWaiting);
     }

@@ -153,7 +153,7 @@ void WarState::ReceiveFullSync(const FullSync& sync) {
 
 void WarState::SetConfig(const ClubEventConfig& config) {
     m_clubEventConfig = config;
-    Route(GameEventCode::ClubEvent_UpdatedClubEventConfig, Param::Of(config));
+    Route(GameEventCode::ClubEvent_UpdatedClubEventConfig, config);
 }
 
 void WarState::LeaveSeason() {

@@ -50,15 +50,10 @@ void LegalPopupsCreationHelper::AskSystemForTrackingPermission() {
     }));
 }
 
-void LegalPopupsCreationHelper::OnReceivedTermsOfServiceDate(const Param& date) {
-    const auto* announced = date.As<std::string>();
-    if (!announced) {
-        throw std::invalid_argument("The terms' date is not a text: " + date.ToString());
-    }
+void LegalPopupsCreationHelper::OnReceivedTermsOfServiceDate(std::string date) {
     std::string never = TimeUtils::BuildJavaScriptTimeString(DateTime::Min());
-    if (CorvexPlayerPrefs::GetString("ToSDate", never) != *announced) {
-        m_screenManager->OpenPopup("ToSPopup", {}, nullptr,
-                                   [date = *announced] { CorvexPlayerPrefs::SetString("ToSDate", date); });
+    if (CorvexPlayerPrefs::GetString("ToSDate", never) != date) {
+        m_screenManager->OpenPopup("ToSPopup", {}, nullptr, [date] { CorvexPlayerPrefs::SetString("ToSDate", date); });
     }
 }
 

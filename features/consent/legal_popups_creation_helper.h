@@ -22,7 +22,7 @@ public:
 private:
     void AskSystemForTrackingPermission();
     /// The server sends the date of its terms. If they are new, the player has to agree to them.
-    void OnReceivedTermsOfServiceDate(const Param& date);
+    void OnReceivedTermsOfServiceDate(std::string date);
 
     Use<ITargetedAdsHelper> m_targetedAdsHelper;
     Use<IScreenManager> m_screenManager;

@@ -153,7 +153,7 @@ void EventController::ShowTicketPopup() {
         m_eventGL, [event = m_eventGL](UIEventTicketConfirmationPopup& popup) {
             popup.OnCloseAction = [event, popup = Ref(&popup)] {
                 Route(AnalyticsEventCode::EventMatch_TicketPromptViewed,
-                      Param::Of(EventMatchTicketPromptViewedData{event, popup && popup->PurchaseStarted()}));
+                      EventMatchTicketPromptViewedData{event, popup && popup->PurchaseStarted()});
             };
         });
 }

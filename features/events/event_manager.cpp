@@ -42,13 +42,10 @@ std::shared_ptr<T> WithId(const std::vector<std::shared_ptr<T>>& all, const GUID
 }  // namespace
 
 void EventManager::OnAwake() {
-    auto listen = [this](EnumValue code, auto handler) {
-        EventSubscriptions().push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(GameEventCode::Events_RequestEventsSync, &EventManager::OnRequestEventsSync);
-    listen(GameEventCode::Events_RequestLeaderboard, &EventManager::OnRequestLeaderboard);
-    listen(GameEventCode::Events_ClaimPrizes, &EventManager::OnClaimPrizes);
-    listen(UIEventCode::Events_BuyTickets, &EventManager::OnBuyTickets);
+    Listen({GameEventCode::Events_RequestEventsSync}, &EventManager::OnRequestEventsSync);
+    Listen({GameEventCode::Events_RequestLeaderboard}, &EventManager::OnRequestLeaderboard);
+    Listen({GameEventCode::Events_ClaimPrizes}, &EventManager::OnClaimPrizes);
+    Listen({UIEventCode::Events_BuyTickets}, &EventManager::OnBuyTickets);
 }
 
 void EventManager::ForgetPlayer() {
@@ -218,9 +215,8 @@ void EventManager::OnEnter() {
     const EventData& data = event->m_eventData;
     if (!HasPlayerData(data.m_eventId) && !data.AdmitsTrophies(m_playerLevelService->EloScore())) {
         Exit();
-        m_screenManager->OpenPopup(
-            "MessagePopup", Localisation::LocaliseFormat("POPUP_EVENT_MATCH_INSUFFICIENT_TROPHIES", data.m_minEloScore,
-                                                         data.m_maxEloScore));
+        m_screenManager->ShowMessage(Localisation::LocaliseFormat("POPUP_EVENT_MATCH_INSUFFICIENT_TROPHIES",
+                                                                  data.m_minEloScore, data.m_maxEloScore));
         return;
     }
     if (std::exchange(m_currentEventGUID, data.m_eventId) != data.m_eventId) {

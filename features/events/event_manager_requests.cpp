@@ -96,7 +96,7 @@ void EventManager::OnRequestEventsSync(const Param& quiet) {
         m_sync = outcome;
         if (!isQuiet) {
             m_inputService->EnableInput(true);
-            Route(news, outcome == RequestState::Received ? Param(this) : Param());
+            Route(EnumValue(news));
         }
     };
     auto answered = [this, end](const std::shared_ptr<EventSyncV3ResponseDto>& answer) {
@@ -149,7 +149,7 @@ void EventManager::ApplySync(const EventSyncV3ResponseDto& answer) {
     m_player.isReady = true;
     if (!std::exchange(m_hasListedEvents, true)) {
         std::ranges::copy(PendingPrizes(), std::back_inserter(ids));
-        Route(AnalyticsEventCode::PurgeAnalyticsStats, Param::Of(ids));
+        Route(AnalyticsEventCode::PurgeAnalyticsStats, ids);
     }
     TickEvents(Announcements::Off);
 }
@@ -353,7 +353,7 @@ void EventManager::ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEv
                               int trophiesBefore) {
     std::erase(m_player.playerData, GetEventPlayerData(claim.eventId));
     std::erase(m_player.events, GetEventGL(claim.eventId));
-    Param news;
+    std::optional<EventsClaimPrizesFinishedData> news;
     if (answer.finalPosition > 0 &&
         (answer.user || answer.cardPackCards || answer.individualCards || answer.inventoryPrizes)) {
         auto reward = std::make_shared<EventRewardData>(answer, trophiesBefore, m_playerLevelService->EloScore());
@@ -364,10 +364,10 @@ void EventManager::ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEv
         PackPurchase::AddToDeck(reward->m_cardPackCards);
         PackPurchase::AddToDeck(reward->m_individualCards);
         m_player.eventRewards.push_back(reward);
-        news = Param::Of(EventsClaimPrizesFinishedData{claim.eventId, reward, claim.bucketId.ToString()});
+        news = {claim.eventId, reward, claim.bucketId.ToString()};
     }
     RouteItems(answer.inventory);
-    Route(GameEventCode::Events_ClaimPrizesFinished, news);
+    news ? Route(GameEventCode::Events_ClaimPrizesFinished, *news) : Route(GameEventCode::Events_ClaimPrizesFinished);
 }
 
 }  // namespace gridlane

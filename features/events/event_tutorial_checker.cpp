@@ -27,17 +27,14 @@ const bool s_registered = ModuleTable::Register<EventTutorialChecker>();
 }  // namespace
 
 void EventTutorialChecker::OnCreated() {
-    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-    };
-    listen({GameEventCode::PlayerLevel_LevelSet, GameEventCode::PlayerLevel_SetEloScore},
-           &EventTutorialChecker::OnValueChanged);
-    listen({UIEventCode::Screen_HasTransitionedIn}, &EventTutorialChecker::OnScreenShown);
-    listen({UIEventCode::CardPack_Opening}, &EventTutorialChecker::OnCardPackOpening);
-    listen({AnalyticsEventCode::Match_Result}, &EventTutorialChecker::OnMatchResult);
+    m_eventSubscriptions.Listen(this, {GameEventCode::PlayerLevel_LevelSet, GameEventCode::PlayerLevel_SetEloScore},
+                                &EventTutorialChecker::OnValueChanged);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedIn}, &EventTutorialChecker::OnScreenShown);
+    m_eventSubscriptions.Listen(this, {UIEventCode::CardPack_Opening}, &EventTutorialChecker::OnCardPackOpening);
+    m_eventSubscriptions.Listen(this, {AnalyticsEventCode::Match_Result}, &EventTutorialChecker::OnMatchResult);
 }
 
-void EventTutorialChecker::OnScreenShown(const Param& screen) {
+void EventTutorialChecker::OnScreenShown(ScreenBase& screen) {
     if (screen.As<UIHomeScreen>()) {
         Look();
     }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 
@@ -11,6 +11,7 @@ class IInterruptions;
 class IPlayerLevelService;
 class IScreenManager;
 class ITutorialManager;
+class ScreenBase;
 
 /// It checks each time the player comes home, when their level or trophies are set, and after a pack was opened in the
 /// store. It waits for a quiet moment, and leads the player home first. The first match in an event completes the
@@ -30,7 +31,7 @@ private:
     bool CanStartTutorial() const;
     bool IsInStore() const;
 
-    void OnScreenShown(const Param& screen);
+    void OnScreenShown(ScreenBase& screen);
     void OnValueChanged();
     void OnCardPackOpening();
     void OnMatchResult(const Param& result);
@@ -41,7 +42,7 @@ private:
     Use<IPlayerLevelService> m_playerLevelService;
     Use<EventManager> m_eventManager;
 
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
     Started m_delayedStart;
 };
 

@@ -42,8 +42,8 @@ int FestivalController::HandRatingLimit() const {
 
 bool FestivalController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
     if (int rating = m_matchEngine->PlayerHand()->TotalHandRating(); rating > HandRatingLimit()) {
-        m_screenManager->OpenPopup("MessagePopup", m_localisationService->LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX",
-                                                                                         {rating, HandRatingLimit()}));
+        m_screenManager->ShowMessage(
+            m_localisationService->LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", {rating, HandRatingLimit()}));
         return false;
     }
     return MeetsRequirements(m_current.matchData->EligibilityGroup().get());
@@ -114,8 +114,8 @@ void FestivalController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChalleng
 
 void FestivalController::OnSuccessClaimPrize(const std::shared_ptr<CardRecord>& card) {
     auto award = std::make_shared<CardAwardPopupController>(*m_wishlistService, PrizeType::Card, nullptr, card, -1);
-    Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{nullptr, "FestivalMatch " + m_current.matchData->Name(),
-                                                              &card->CardData(), "FestivalPrizeCard"}));
+    Route(AnalyticsEventCode::Card_Get,
+          CardGetData{nullptr, "FestivalMatch " + m_current.matchData->Name(), &card->CardData(), "FestivalPrizeCard"});
     m_screenManager->Open<UICardAwardPopup>(award, nullptr, WhileAlive(this, &FestivalController::ReturnToLevels));
 }
 
@@ -124,7 +124,7 @@ void FestivalController::OnSuccessClaimPrize(const CardRecordList& cardsOfPack) 
     const FestivalPrizeData::PrizeEntryData& prize = m_current.matchData->GetPrizeData()->m_initialPrizeData;
     ReturnToLevels();
     if (std::shared_ptr<CardPackData> pack = prize.CardPack()) {
-        Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, kSource}));
+        Route(UIEventCode::CardPack_Get, CardPackGetData{pack, CurrencyType::Free, kSource});
         m_cardPackPopups->ShowCardPack(pack, kSource, cardsOfPack, [] {});
     } else {
         DebugUtils::LogError(
@@ -143,8 +143,8 @@ void FestivalController::ReturnToLevels() {
 }
 
 void FestivalController::ReturnToLevelsAfter(const std::string& messageKey) {
-    m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise(messageKey), nullptr,
-                               WhileAlive(this, &FestivalController::ReturnToLevels));
+    m_screenManager->ShowMessage(m_localisationService->Localise(messageKey),
+                                 WhileAlive(this, &FestivalController::ReturnToLevels));
 }
 
 }  // namespace gridlane

@@ -40,15 +40,13 @@ FestivalModeManager::FestivalModeManager()
       m_festivalPassLimitVariable(Assets::Get<IntVariable>("FestivalPassLimit")) {}
 
 void FestivalModeManager::OnAwake() {
-    auto listen = [this](EnumValue code, auto handler) {
-        EventSubscriptions().push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(GameEventCode::Network_RequestFestivalsConfig, &FestivalModeManager::RequestFestivalConfig);
-    listen(GameEventCode::Network_ReceivedFestivalsConfig, &FestivalModeManager::OnNetworkReceivedFestivalsConfig);
-    listen(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA, &FestivalModeManager::RequestSync);
-    listen(FestivalEventCode::FTUE_FESTIVAL_AREA_SCREEN_CLICKED, &FestivalModeManager::OnFtueFestivalAreaScreenClicked);
-    listen(FestivalEventCode::FTUE_FESTIVAL_COMPLETE, &FestivalModeManager::OnFtueFestivalCompleted);
-    listen(UIEventCode::Tutorial_StartStoryMandatoryImmediate, &FestivalModeManager::OnFtueFestivalStart);
+    Listen({GameEventCode::Network_RequestFestivalsConfig}, &FestivalModeManager::RequestFestivalConfig);
+    Listen({GameEventCode::Network_ReceivedFestivalsConfig}, &FestivalModeManager::OnNetworkReceivedFestivalsConfig);
+    Listen({FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA}, &FestivalModeManager::RequestSync);
+    Listen({FestivalEventCode::FTUE_FESTIVAL_AREA_SCREEN_CLICKED},
+           &FestivalModeManager::OnFtueFestivalAreaScreenClicked);
+    Listen({FestivalEventCode::FTUE_FESTIVAL_COMPLETE}, &FestivalModeManager::OnFtueFestivalCompleted);
+    Listen({UIEventCode::Tutorial_StartStoryMandatoryImmediate}, &FestivalModeManager::OnFtueFestivalStart);
 }
 
 // ---- Entering and leaving
@@ -94,8 +92,8 @@ void FestivalModeManager::RequestFestivalConfig() {
                                          {.quiet = true});
 }
 
-void FestivalModeManager::OnNetworkReceivedFestivalsConfig(const Param& record) {
-    ApplyConfig(record.As<FestivalsConfigDto>());
+void FestivalModeManager::OnNetworkReceivedFestivalsConfig(const FestivalsConfigDto& record) {
+    ApplyConfig(&record);
 }
 
 bool FestivalModeManager::ApplyConfig(const FestivalsConfigDto* record) {
@@ -120,13 +118,12 @@ void FestivalModeManager::OnReceiveFestivalSync(const std::shared_ptr<FestivalSy
     }
     m_mainPlayerData = std::make_shared<FestivalMainPlayerData>();
     m_mainPlayerData->DeserializeFromServer(*answer->progress);
-    Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS,
-          Param::Of(FestivalSyncData{*m_config, m_mainPlayerData}));
+    Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS, FestivalSyncData{*m_config, m_mainPlayerData});
 }
 
 void FestivalModeManager::OnSyncFailed() {
     Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_FAIL);
-    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("FESTIVAL_SYNC_FAIL"));
+    m_screenManager->ShowMessage(Localisation::Localise("FESTIVAL_SYNC_FAIL"));
 }
 
 // ---- A match and its prize
@@ -211,27 +208,27 @@ void FestivalModeManager::PrepareClaimPrizeAnalytic(const FestivalMatchPlace& ma
 }
 
 void FestivalModeManager::SendMatchStartAnalytic(const FestivalMatchPlace& match) const {
-    Route(AnalyticsEventCode::Match_Start, Param::Of(FestivalMatchStartData{match, m_festivalPassesVariable->Value()}));
+    Route(AnalyticsEventCode::Match_Start, FestivalMatchStartData{match, m_festivalPassesVariable->Value()});
 }
 
 void FestivalModeManager::SendMatchResultAnalytic(const FestivalMatchPlace& match, MatchResolver& matchResolver) {
     const FestivalMatchPlayerData& progress = m_mainPlayerData->GetMatchPlayerData(
         match.festivalData->Guid(), match.areaData->Guid(), match.matchData->Guid());
     Route(AnalyticsEventCode::Match_Result,
-          Param::Of(FestivalMatchResultData{match, matchResolver, progress,
-                                            WhileAlive(this, &FestivalModeManager::SendClaimPrizeAnalytic)}));
+          FestivalMatchResultData{match, matchResolver, progress,
+                                  WhileAlive(this, &FestivalModeManager::SendClaimPrizeAnalytic)});
 }
 
 void FestivalModeManager::SendClaimPrizeAnalytic(const MatchResolver& matchResolver) {
     if (matchResolver.Winner() == ChallengeWinner::Car1 && m_lastFestivalMatchPrizeData) {
-        Route(AnalyticsEventCode::Festival_ClaimPrize, Param::Of(*m_lastFestivalMatchPrizeData));
+        Route(AnalyticsEventCode::Festival_ClaimPrize, *m_lastFestivalMatchPrizeData);
     }
 }
 
 // ---- The tutorial
 
-void FestivalModeManager::OnFtueFestivalStart(const Param& story) {
-    if (story.As<TutorialStory>() == TutorialStory::FestivalsOnboarding) {
+void FestivalModeManager::OnFtueFestivalStart(TutorialStory story) {
+    if (story == TutorialStory::FestivalsOnboarding) {
         Route(AnalyticsEventCode::Festival_ModeUnlocked);
     }
 }

@@ -55,7 +55,7 @@ private:
     };
 
     void RequestFestivalConfig();
-    void OnNetworkReceivedFestivalsConfig(const Param& record);
+    void OnNetworkReceivedFestivalsConfig(const FestivalsConfigDto& record);
     bool ApplyConfig(const FestivalsConfigDto* record);
     void RequestSync();
     void OnReceiveFestivalSync(const std::shared_ptr<FestivalSyncResponseDto>& answer);
@@ -66,7 +66,7 @@ private:
     void PrepareClaimPrizeAnalytic(const FestivalMatchPlace& match, const GUID& prize);
     void SendClaimPrizeAnalytic(const MatchResolver& matchResolver);
 
-    void OnFtueFestivalStart(const Param& story);
+    void OnFtueFestivalStart(TutorialStory story);
     void OnFtueFestivalAreaScreenClicked();
     void OnFtueFestivalCompleted();
 

@@ -24,8 +24,7 @@ FestivalModeSelectTileController::FestivalModeSelectTileController(const Festiva
     : m_festivalData(festival),
       m_sync(std::move(sync)),
       m_festivalPlayerData(m_sync.playerData->GetFestivalPlayerData(festival.Guid())) {
-    m_eventSubscriptions.push_back(
-        EventRouter::Global().Subscribe(this, {UIEventCode::Popup_Yes}, &FestivalModeSelectTileController::OnPopupYes));
+    m_eventSubscriptions.Listen(this, {UIEventCode::Popup_Yes}, &FestivalModeSelectTileController::OnPopupYes);
 }
 
 // ---- Who may enter
@@ -109,7 +108,7 @@ void FestivalModeSelectTileController::OnButtonClicked() {
 
 void FestivalModeSelectTileController::Explain(Missing missing) {
     auto tell = [this](const char* key, int figure) {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::LocaliseFormat(key, figure));
+        m_screenManager->ShowMessage(Localisation::LocaliseFormat(key, figure));
     };
     if (missing == Missing::Stars) {
         tell("FESTIVAL_NOT_ENOUGH_STARS", m_festivalData.m_starsToUnlock);
@@ -131,9 +130,9 @@ void FestivalModeSelectTileController::Explain(Missing missing) {
     }
 }
 
-void FestivalModeSelectTileController::OnPopupYes(const Param& popup) {
+void FestivalModeSelectTileController::OnPopupYes(PopupBase& popup) {
     Ref<PopupBase> asked = std::exchange(m_notEnoughPassesYesNoPopup, nullptr);
-    if (asked && popup.As<PopupBase>() == asked.Get()) {
+    if (asked && &popup == asked.Get()) {
         Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
     }
 }

@@ -38,7 +38,7 @@ private:
     enum class Missing { Nothing, Stars, Level, Passes };
     Missing WhatIsMissing() const;
     void Explain(Missing missing);
-    void OnPopupYes(const Param& popup);
+    void OnPopupYes(PopupBase& popup);
 
     Use<IScreenManager> m_screenManager;
     Use<ITutorialManager> m_tutorialManager;
@@ -49,7 +49,7 @@ private:
     FestivalSyncData m_sync;
     const FestivalPlayerData& m_festivalPlayerData;
     Ref<PopupBase> m_notEnoughPassesYesNoPopup;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
 };
 
 }  // namespace gridlane

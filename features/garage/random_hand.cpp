@@ -17,10 +17,9 @@ void SetRandomHand(int ratingLimit) {
     const CardRecordList& cars = Game::Find<IPlayerDeckService>()->KeptCards();
     CardRecordList hand = CardRecordUtils::PickRandomHandForLevel(cars, ratingLimit);
     if (hand.size() == Hand::k_maxHandSize) {
-        Route(UIEventCode::Hand_SetWithCards, Param::Of(hand));
+        Route(UIEventCode::Hand_SetWithCards, hand);
     } else {
-        Game::Find<IScreenManager>()->OpenPopup("MessagePopup",
-                                                Localisation::Localise("POPUP_RANDOM_HAND_UNAVAILABLE"));
+        Game::Find<IScreenManager>()->ShowMessage(Localisation::Localise("POPUP_RANDOM_HAND_UNAVAILABLE"));
     }
 }
 

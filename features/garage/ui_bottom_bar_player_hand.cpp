@@ -64,13 +64,9 @@ void UIBottomBarPlayerHand::OnTransitionedToMid() {
 
 // ---- Events
 
-void UIBottomBarPlayerHand::OnHandSetMode(const Param& mode) {
-    if (!mode.As<HandMode>()) {
-        DebugUtils::LogError(this, "UIBottomBarPlayerHand:OnHandSetMode expected to receive a Hand.Mode enum value!");
-        return;
-    }
+void UIBottomBarPlayerHand::OnHandSetMode(HandMode mode) {
     m_shownRatingAndTarget.reset();
-    m_handMode = *mode.As<HandMode>();
+    m_handMode = mode;
     if (m_handMode == HandMode::PickingForMatch) {
         BeginPickingForMatch();
     } else if (m_handMode == HandMode::PickingForChallenge) {
@@ -192,7 +188,7 @@ void UIBottomBarPlayerHand::SetupHandNextButton(std::string_view trigger) {
     m_handNextButtonAnimator->ResetTrigger(std::exchange(m_handNextButtonTrigger, trigger));
     m_handNextButtonAnimator->SetTrigger(trigger);
     Route(UIEventCode::OnHandNextButtonEnable,
-          Param::Of(HandNextButtonEnableData{isInteractable, trigger != kPlayerHandInvalidTrigger}));
+          HandNextButtonEnableData{isInteractable, trigger != kPlayerHandInvalidTrigger});
 }
 
 void UIBottomBarPlayerHand::MoveProgressBar(float goal, bool jump) {

@@ -55,7 +55,7 @@ protected:
 private:
     void OnNextClicked();
     void OnTransitionedToMid();
-    void OnHandSetMode(const Param& mode);
+    void OnHandSetMode(HandMode mode);
     void OnHandUpdateStatHighlights(const Param& challenge);
     void OnShowHandLevel(bool show);
     void OnShowHandNextButton(bool show);

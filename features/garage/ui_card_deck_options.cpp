@@ -70,7 +70,7 @@ void UICardDeckOptions::OnWillTransitionOut() {
     m_quickSearch->ShowSearchbox(false);
 }
 
-void UICardDeckOptions::OnPopupClosed(const Param& popup) {
+void UICardDeckOptions::OnPopupClosed(PopupBase& popup) {
     if (popup.As<UICardInfoPopup>()) {
         HideEligibilityDropdown();
     } else if (popup.As<UIHeldCardsPopup>() && m_grid->Filter()->HasActiveFilters()) {

@@ -14,6 +14,7 @@ namespace gridlane {
 class CardFilterOptionsQueryBase;
 class IMatchEngine;
 class IScreenManager;
+class PopupBase;
 class QuickSearch;
 class UICardDeckOptions;
 class UICardGridBase;
@@ -59,7 +60,7 @@ protected:
 
 private:
     void ShowSelectedMatch();
-    void OnPopupClosed(const Param& popup);
+    void OnPopupClosed(PopupBase& popup);
 
     void Search();
     void OnBackToStartClicked();

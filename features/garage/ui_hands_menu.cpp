@@ -56,20 +56,18 @@ void UIHandsMenu::SetLoadedHand(std::string name) {
     m_replaceHandButton->SetActive(!m_currentLoadedHandName.empty());
 }
 
-void UIHandsMenu::OnHandSelected(const Param& hand) {
-    if (const auto* saved = hand.As<UIHand>()) {
-        SetLoadedHand(saved->HandName());
+void UIHandsMenu::OnHandSelected(UIHand& saved) {
+    SetLoadedHand(saved.HandName());
+}
+
+void UIHandsMenu::OnHandNameChanged(const HandNameChangedData& change) {
+    if (change.oldName == m_currentLoadedHandName) {
+        SetLoadedHand(change.newName);
     }
 }
 
-void UIHandsMenu::OnHandNameChanged(const Param& names) {
-    if (const auto* change = names.As<HandNameChangedData>(); change && change->oldName == m_currentLoadedHandName) {
-        SetLoadedHand(change->newName);
-    }
-}
-
-void UIHandsMenu::OnHandDeleted(const Param& hand) {
-    if (const auto* deleted = hand.As<UIHand>(); deleted && deleted->HandName() == m_currentLoadedHandName) {
+void UIHandsMenu::OnHandDeleted(UIHand& deleted) {
+    if (deleted.HandName() == m_currentLoadedHandName) {
         SetLoadedHand("");
     }
 }

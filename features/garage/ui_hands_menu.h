@@ -9,6 +9,8 @@ namespace gridlane {
 class IMatchEngine;
 class IScreenManager;
 class UICardDeckOptions;
+class UIHand;
+struct HandNameChangedData;
 
 class UIHandsMenu : public UIElement {
     DESCRIBE(UIHandsMenu, UIElement, m_bar, m_optionsButton, m_dropDownRoot, m_dropDownSaveHandButton,
@@ -29,9 +31,9 @@ private:
     bool CanSaveHand() const;
     void LookForSavedHands();
     void SetLoadedHand(std::string name);
-    void OnHandSelected(const Param& hand);
-    void OnHandNameChanged(const Param& names);
-    void OnHandDeleted(const Param& hand);
+    void OnHandSelected(UIHand& saved);
+    void OnHandNameChanged(const HandNameChangedData& change);
+    void OnHandDeleted(UIHand& deleted);
 
     void OnOptionsClicked();
     void OnDropDownSaveHandClicked();

@@ -42,6 +42,7 @@
 #include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
+#include "ui/cards/hands/ui_hand.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -194,8 +195,7 @@ void UIPickPlayerDeckScreen::OnHasTransitionedOut() {
     m_randomHandCallback = nullptr;
 }
 
-void UIPickPlayerDeckScreen::OnEventFinished(const Param& event) {
-    std::shared_ptr<EventGL> ended = event.Share<EventGL>();
+void UIPickPlayerDeckScreen::OnEventFinished(const std::shared_ptr<EventGL>& ended) {
     if (!ended || !m_currentlyViewingEvent ||
         ended->m_eventData.m_eventId != m_currentlyViewingEvent->m_eventData.m_eventId) {
         return;
@@ -265,23 +265,22 @@ void UIPickPlayerDeckScreen::RemoveCurrentFromWishlist() {
 
 // ---- A tap on a card
 
-void UIPickPlayerDeckScreen::OnCardSelected(const Param& face) {
-    auto* card = face.As<UICard>();
-    if (!card || !HasTransitionedIn()) {
+void UIPickPlayerDeckScreen::OnCardSelected(UICard& card) {
+    if (!HasTransitionedIn()) {
         DebugUtils::LogError(this, "UIPickPlayerDeckScreen:OnCardSelected expected to receive a UICard!");
         return;
     }
     if (std::shared_ptr<CardRecord> first = m_compareCardRecord) {
         SetupCardCompare(nullptr);
         PlaySound(SoundClipName::ButtonForward);
-        m_screenManager->Open<UICardComparePopup>(Param::Of(CardRecordList{first, card->CardRecord()}));
+        m_screenManager->Open<UICardComparePopup>(Param::Of(CardRecordList{first, card.CardRecord()}));
         return;
     }
     bool isBeingTaught = !m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) ||
                          m_tutorialManager->IsStoryStarted(TutorialStory::FirstFuseCard);
     if (!m_doBlockCardSelect && !isBeingTaught) {
         PlaySound(SoundClipName::ButtonForward);
-        m_screenManager->Open<UICardInfoPopup>(CardInfoControllerFor(card->CardRecord()));
+        m_screenManager->Open<UICardInfoPopup>(CardInfoControllerFor(card.CardRecord()));
     }
 }
 
@@ -310,12 +309,8 @@ void UIPickPlayerDeckScreen::OnHeldCardsGone() {
     }
 }
 
-void UIPickPlayerDeckScreen::OnCardCompare(const Param& face) {
-    if (const auto* card = face.As<UICard>()) {
-        SetupCardCompare(card->CardRecord());
-    } else {
-        DebugUtils::LogError(this, "UIPickPlayerDeckScreen:OnCardCompare expected to receive a UICard!");
-    }
+void UIPickPlayerDeckScreen::OnCardCompare(UICard& card) {
+    SetupCardCompare(card.CardRecord());
 }
 
 // ---- Popups
@@ -324,10 +319,10 @@ void UIPickPlayerDeckScreen::OnSlotOptions() {
     m_screenManager->Open<UISlotOptionsPopup>();
 }
 
-void UIPickPlayerDeckScreen::OnPopupClosed(const Param& popup) {
+void UIPickPlayerDeckScreen::OnPopupClosed(PopupBase& popup) {
     if (popup.As<UIHeldCardsPopup>()) {
         AskAboutNotifications();
-    } else if (m_eligibilityPromptPopup && popup.As<PopupBase>() == m_eligibilityPromptPopup.Get()) {
+    } else if (m_eligibilityPromptPopup && &popup == m_eligibilityPromptPopup.Get()) {
         OnEligibilityPopupClosed();
     }
     auto isUpgradePopup = [](const Ref<PopupBase>& open) { return open.As<UICardUpgradePopup>() != nullptr; };
@@ -342,15 +337,14 @@ void UIPickPlayerDeckScreen::AskAboutNotifications() {
         m_notificationsService->NotificationsRegistered()) {
         return;
     }
-    m_screenManager->Open<UIYesNoPopup>(
-        Localisation::Localise("HELD_CARD_NOTIFICATIONS_MESSAGE"), [](UIYesNoPopup& popup) {
-            popup.ClickedResult = [](bool yes) {
-                Route(UIEventCode::Notifications_Register, yes);
-                Route(
-                    AnalyticsEventCode::NotificationToggled,
-                    Param::Of(UINotificationToggle::NotificationAnalyticsData{.m_category = "All", .m_toggled = yes}));
-            };
-        });
+    m_screenManager->Open<UIYesNoPopup>(Localisation::Localise("HELD_CARD_NOTIFICATIONS_MESSAGE"),
+                                        [](UIYesNoPopup& popup) {
+                                            popup.ClickedResult = [](bool yes) {
+                                                Route(UIEventCode::Notifications_Register, yes);
+                                                Route(AnalyticsEventCode::NotificationToggled,
+                                                      NotificationAnalyticsData{.m_category = "All", .m_toggled = yes});
+                                            };
+                                        });
 }
 
 }  // namespace gridlane

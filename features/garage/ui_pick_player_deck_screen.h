@@ -27,6 +27,7 @@ class PopupBase;
 class UICard;
 class UICardDeckGrid;
 class UICardGridEntry;
+class UIHand;
 
 /// Shown with a PickPlayerDeckMode, or with the IUIPickPlayerDeckScreenController of a game mode. Such a controller
 /// sets up the bars itself, and gets the hand when the player may race with it. The bottom bar shows the hand, and this
@@ -80,18 +81,18 @@ private:
     void LinkBackToMatchList();
     void DeclareModeAndSetTitles() const;
     void StartStories() const;
-    void OnEventFinished(const Param& event);
+    void OnEventFinished(const std::shared_ptr<EventGL>& ended);
     void LeaveForEventList(std::shared_ptr<EventGL> event);
     Routine DelayedSwitchToPickEventMatchScreen(std::shared_ptr<EventGL> event);
 
     // The grid's cards, and popups.
-    void OnCardSelected(const Param& face);
+    void OnCardSelected(UICard& card);
     Param CardInfoControllerFor(const std::shared_ptr<CardRecord>& card) const;
-    void OnCardCompare(const Param& face);
+    void OnCardCompare(UICard& card);
     void OnHeldCardsGone();
     void OnBackToStartClicked();
     void OnSlotOptions();
-    void OnPopupClosed(const Param& popup);
+    void OnPopupClosed(PopupBase& popup);
     void AskAboutNotifications();
 
     // The hand (ui_pick_player_deck_screen_hand.cpp).
@@ -100,7 +101,7 @@ private:
     void DoRestoreHand(CardRecordList hand) const;
     void OnCardAddToHand(const Param& face);
     void OnCardRemoveFromHand(const Param& face);
-    void OnHandSelected(const Param& savedHand);
+    void OnHandSelected(UIHand& hand);
     void OnRandomHandClicked();
     void OnBottomBarNextClicked();
     enum class Verdict { MayPlay, Refused, StoryExplains };

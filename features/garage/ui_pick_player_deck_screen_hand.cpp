@@ -47,11 +47,11 @@ void UIPickPlayerDeckScreen::DoRestoreHand(CardRecordList hand) const {
     hand.resize(Hand::k_maxHandSize);
     for (int slot = 0; slot < Hand::k_maxHandSize; ++slot) {
         bool hasRace = slot < MatchHandSize(*m_matchEngine);
-        Route(UIEventCode::Hand_SetWithCard, Param::Of(HandSetWithCardData{.cardRecord = hasRace ? hand[slot] : nullptr,
-                                                                           .slot = slot,
-                                                                           .notifyCleared = false,
-                                                                           .isDisabled = !hasRace,
-                                                                           .showDisabledContent = {}}));
+        Route(UIEventCode::Hand_SetWithCard, HandSetWithCardData{.cardRecord = hasRace ? hand[slot] : nullptr,
+                                                                 .slot = slot,
+                                                                 .notifyCleared = false,
+                                                                 .isDisabled = !hasRace,
+                                                                 .showDisabledContent = {}});
     }
 }
 
@@ -75,18 +75,13 @@ void UIPickPlayerDeckScreen::OnCardRemoveFromHand(const Param& face) {
     }
 }
 
-void UIPickPlayerDeckScreen::OnHandSelected(const Param& savedHand) {
-    const auto* hand = savedHand.As<UIHand>();
-    if (!hand) {
-        DebugUtils::LogError(this, "UIPickPlayerDeckScreen:OnHandSelected expected to receive a UIHand!");
-        return;
-    }
+void UIPickPlayerDeckScreen::OnHandSelected(UIHand& hand) {
     CardRecordList cards;
-    for (const Ref<UIHandCard>& slot : hand->HandCards()) {
+    for (const Ref<UIHandCard>& slot : hand.HandCards()) {
         const std::shared_ptr<CardRecord>& shown = slot->Card()->CardRecord();
         cards.push_back(shown ? m_playerDeck->GetKeptCard(shown->Guid()) : nullptr);
     }
-    Route(UIEventCode::Hand_SetWithCards, Param::Of(cards));
+    Route(UIEventCode::Hand_SetWithCards, cards);
 }
 
 void UIPickPlayerDeckScreen::SetRandomHandRequestCallback(std::function<void()> callback) {
@@ -139,7 +134,7 @@ UIPickPlayerDeckScreen::Verdict UIPickPlayerDeckScreen::JudgeHand() {
         reason = check.WhyUnfitToRace();
     }
     if (!reason.empty()) {
-        m_screenManager->OpenPopup("MessagePopup", reason);
+        m_screenManager->ShowMessage(reason);
         return Verdict::Refused;
     }
 

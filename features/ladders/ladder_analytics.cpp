@@ -80,7 +80,7 @@ void LadderAnalyticHelper::SendLadderClaimPrizeAnalytic(const LadderGL& ladder, 
         payload.Add("LadderProgress", beaten);
     }
     payload.Add("Tag", TagText(ladder.m_ladderData.m_tag));
-    Route(AnalyticsEventCode::Ladder_ClaimPrize, Param::Of(std::move(payload)));
+    Route(AnalyticsEventCode::Ladder_ClaimPrize, std::move(payload));
 
     if (prize.Type() == PrizeType::GarageSlots) {
         Route(AnalyticsEventCode::Generic_Event,

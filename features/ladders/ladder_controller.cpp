@@ -44,7 +44,7 @@ void LadderController::ShowLandingScreen() {
     ConstructLadderCategoryTileControllers();
     std::shared_ptr<LadderGL> target = SetupNavigation();
     if (m_ladderCategorySelectTileControllers.empty()) {
-        m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise("POP_UP_NO_CHALLENGES_AVAILABLE"));
+        m_screenManager->ShowMessage(m_localisationService->Localise("POP_UP_NO_CHALLENGES_AVAILABLE"));
     } else if (target) {
         SyncLadderAndShowMatchScreen(target);
     } else {

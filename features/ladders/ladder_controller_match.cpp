@@ -76,8 +76,8 @@ bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&
 }
 
 void LadderController::SayThatLadderHasEnded() {
-    m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise("LADDER_HAS_ENDED"), nullptr,
-                               WhileAlive(this, &LadderController::ShowLandingScreen));
+    m_screenManager->ShowMessage(m_localisationService->Localise("LADDER_HAS_ENDED"),
+                                 WhileAlive(this, &LadderController::ShowLandingScreen));
 }
 
 bool LadderController::IsHandAboveMaxRating(int rating) const {
@@ -165,7 +165,7 @@ void LadderController::SendMatchResultAnalytic(MatchResolver& matchResolver) {
     MatchResultData result;
     result.ladder = m_currentLadderGL;
     result.matchResolver = matchResolver;
-    Route(AnalyticsEventCode::Match_Result, Param::Of(result));
+    Route(AnalyticsEventCode::Match_Result, result);
 }
 
 void LadderController::OnChallengeExitMatchScreenRefreshUI(UIChallengeExitMatchScreen& screen) {

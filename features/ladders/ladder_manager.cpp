@@ -32,14 +32,11 @@ const bool s_registered = ModuleTable::Register<LadderManager>();
 LadderManager::LadderManager() : GameModeManager(kGameMode) {}
 
 void LadderManager::OnAwake() {
-    auto listen = [this](EnumValue code, auto handler) {
-        EventSubscriptions().push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(UIEventCode::Challenges_BuyAttempts, &LadderManager::NetworkAttemptsRefresh);
-    listen(GameEventCode::Ladder_RequestInitialLadderSync, &LadderManager::OnInitialSyncRequested);
-    listen(GameEventCode::PlayerDeck_PrizeCarReceived, &LadderManager::OnWhatPlayerSeesChanged);
-    listen(GameEventCode::PlayerLevel_LevelSet, &LadderManager::OnWhatPlayerSeesChanged);
-    listen(GameEventCode::Inventory_UpdatedPlayerInventory, &LadderManager::CountPlayableRounds);
+    Listen({UIEventCode::Challenges_BuyAttempts}, &LadderManager::NetworkAttemptsRefresh);
+    Listen({GameEventCode::Ladder_RequestInitialLadderSync}, &LadderManager::OnInitialSyncRequested);
+    Listen({GameEventCode::PlayerDeck_PrizeCarReceived}, &LadderManager::OnWhatPlayerSeesChanged);
+    Listen({GameEventCode::PlayerLevel_LevelSet}, &LadderManager::OnWhatPlayerSeesChanged);
+    Listen({GameEventCode::Inventory_UpdatedPlayerInventory}, &LadderManager::CountPlayableRounds);
 }
 
 void LadderManager::OnInitialSyncRequested() {

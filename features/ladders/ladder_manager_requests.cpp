@@ -94,7 +94,7 @@ void LadderManager::RefreshLadderData(const RecordList<LadderDto>& records, Unli
     DeleteHands(held);
     if (!std::exchange(m_isReady, true)) {
         m_nextAttemptsRefreshDateTime = LadderAttempts::NextRefresh(Game::ServerTime());
-        Route(AnalyticsEventCode::PurgeAnalyticsStats, Param::Of(held));
+        Route(AnalyticsEventCode::PurgeAnalyticsStats, held);
     }
     ChooseCurrentAndNext();
 }
@@ -159,7 +159,7 @@ void LadderManager::RequestLadderSync(const LadderGL& ladder, std::function<void
     auto answered = [this, onSynced](const std::shared_ptr<LadderSyncResponseDto>& answer) {
         ReceiveSync(*answer);
         onSynced();
-        Route(GameEventCode::Network_ReceivedLadderSync, this);
+        Route(GameEventCode::Network_ReceivedLadderSync);
     };
     m_networkRequestHandler->Send(LadderSyncRequest{ladder.Id()}, WhileAlive(this, answered));
 }

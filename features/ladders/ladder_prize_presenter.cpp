@@ -73,8 +73,7 @@ void LadderPrizePresenter::SendPrizeAnalytics() const {
             const CardData& car = (*card++)->CardData();
             LadderAnalyticHelper::SendLadderClaimPrizeAnalytic(*m_ladder, *prize, car.Name());
             Route(AnalyticsEventCode::Card_Get,
-                  Param::Of(CardGetData{nullptr, m_ladder->GetCategoryAndLadderAnalyticNameString(), &car,
-                                        "LadderPrizeCard"}));
+                  CardGetData{nullptr, m_ladder->GetCategoryAndLadderAnalyticNameString(), &car, "LadderPrizeCard"});
         } else if (prize->Type() == PrizeType::InventoryItems) {
             Route(AnalyticsEventCode::Generic_Event,
                   std::make_shared<InventoryGainAnalytic>(*m_inventoryService,
@@ -91,7 +90,7 @@ void LadderPrizePresenter::SendPackAnalytics() const {
         LadderAnalyticHelper::SendLadderClaimPrizeAnalytic(*m_ladder, *m_packPrize, m_pack->AnalyticsName());
         InventoryUtils::TrySendInventoryGainAnalytics(m_pack.get(), {}, kLadderPrizeSource, *m_inventoryService,
                                                       Origin());
-        Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{m_pack, CurrencyType::Free, kLadderPrizeSource}));
+        Route(UIEventCode::CardPack_Get, CardPackGetData{m_pack, CurrencyType::Free, kLadderPrizeSource});
     }
 }
 

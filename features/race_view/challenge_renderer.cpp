@@ -48,11 +48,9 @@ void DrawSpline(const TrackLine* line, const Ref<MeshRenderer>& renderer) {
 }  // namespace
 
 void ChallengeRenderer::OnFirstFrame() {
-    EventRouter& router = EventRouter::Global();
-    m_subscriptions.push_back(router.Subscribe(this, {UIEventCode::Track_Load}, &ChallengeRenderer::OnTrackLoad));
-    m_subscriptions.push_back(
-        router.Subscribe(this, {UIEventCode::Track_Load_Info}, &ChallengeRenderer::OnTrackLoadInfo));
-    m_subscriptions.push_back(router.Subscribe(this, {UIEventCode::Track_Unload}, &ChallengeRenderer::DestroyTrack));
+    m_subscriptions.Listen(this, {UIEventCode::Track_Load}, &ChallengeRenderer::OnTrackLoad);
+    m_subscriptions.Listen(this, {UIEventCode::Track_Load_Info}, &ChallengeRenderer::OnTrackLoadInfo);
+    m_subscriptions.Listen(this, {UIEventCode::Track_Unload}, &ChallengeRenderer::DestroyTrack);
 }
 
 void ChallengeRenderer::OnDestroyed() {
@@ -62,11 +60,8 @@ void ChallengeRenderer::OnDestroyed() {
 
 // ---- The track
 
-void ChallengeRenderer::OnTrackLoad(const Param& parameter) {
-    std::shared_ptr<ChallengeData> challenge = parameter.Share<ChallengeData>();
-    if (!challenge) {
-        DebugUtils::LogError(this, "ChallengeRenderer.OnTrackLoad expected to receive a ChallengeData!");
-    } else if (m_trackLoading) {
+void ChallengeRenderer::OnTrackLoad(const std::shared_ptr<ChallengeData>& challenge) {
+    if (m_trackLoading) {
         DebugUtils::LogError(this,
                              fmt::format("Request to load {} whilst {} is loading is not allowed!",
                                          challenge->TrackTemplateFilename(), m_challenge->TrackTemplateFilename()));
@@ -252,8 +247,8 @@ void ChallengeRenderer::PlaceCar(Racer racer, const std::shared_ptr<ObjectTempla
         m_track.CarOf(racer)->SetActive(false);  // it would be seen waiting far behind the line
     }
     if (TrackCamera::AreRigsWanted()) {
-        Route(isPlayer ? GameEventCode::DollyRig_SetRaceVirtualCameraTargetPlayer
-                       : GameEventCode::DollyRig_SetRaceVirtualCameraTargetOpponent,
+        Route(EnumValue(isPlayer ? GameEventCode::DollyRig_SetRaceVirtualCameraTargetPlayer
+                                 : GameEventCode::DollyRig_SetRaceVirtualCameraTargetOpponent),
               CarOf(racer).Marker());
     }
 }

@@ -77,7 +77,7 @@ protected:
     void OnDestroyed() override;
 
 private:
-    void OnTrackLoad(const Param& parameter);
+    void OnTrackLoad(const std::shared_ptr<ChallengeData>& challenge);
     void OnTrackLoadInfo(const Param& parameter);
     Routine AsyncLoadTrack(std::shared_ptr<ChallengeData> challenge);
     void HandOverRig() const;
@@ -100,7 +100,7 @@ private:
     OptionalRef<MeshRenderer> m_trackSplineRenderer;
     OptionalRef<MeshRenderer> m_cameraSplineRenderer;
 
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
     std::shared_ptr<ChallengeData> m_challenge;  // the race whose track is loaded or being loaded
     bool m_trackLoading = false;
     bool m_shadersPrewarmed = false;

@@ -43,23 +43,25 @@ const PlayerFile s_syncedOffers("UpdatedStoreSyncedOffers_*");
 
 void StoreContext::OnCreated() {
     m_purchaseFlowHandler = std::make_shared<PurchaseFlowHandler>();
-    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
-        m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-    };
-    listen({GameEventCode::Store_RequestStoreScreen}, &StoreContext::OnStoreScreenRequest);
-    listen({GameEventCode::Store_RequestOfferOrUpsellPopup}, &StoreContext::OnRequestOfferOrUpsellPopup);
+    m_routerSubscriptions.Listen(this, {GameEventCode::Store_RequestStoreScreen}, &StoreContext::OnStoreScreenRequest);
+    m_routerSubscriptions.Listen(this, {GameEventCode::Store_RequestOfferOrUpsellPopup},
+                                 &StoreContext::OnRequestOfferOrUpsellPopup);
     if (!FeatureSetManager::UpdatedStore()) {
         return;
     }
-    listen({UIEventCode::Screen_WillTransitionIn}, &StoreContext::OnScreenWillTransitionIn);
-    listen({UIEventCode::Screen_HasTransitionedOut}, &StoreContext::OnScreenHasTransitionedOut);
-    listen({GameEventCode::Network_RefreshedOffers}, &StoreContext::OnOffersRefreshed);
-    listen({GameEventCode::PlayerOffers_OfferTriggered}, &StoreContext::OnOfferTriggered);
-    listen({GameEventCode::PlayerOffers_OfferClaimed, GameEventCode::Products_StorePurchaseComplete,
-            GameEventCode::Products_StorePurchaseDeferred},
-           &StoreContext::OnOfferClaimed);
-    listen({GameEventCode::PlayerOffers_OfferExpired}, &StoreContext::OnOfferExpired);
-    listen({GameEventCode::Network_SocialUserProfileHasChanged}, &StoreContext::LoadSyncedOffers);
+    m_routerSubscriptions.Listen(this, {UIEventCode::Screen_WillTransitionIn}, &StoreContext::OnScreenWillTransitionIn);
+    m_routerSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedOut},
+                                 &StoreContext::OnScreenHasTransitionedOut);
+    m_routerSubscriptions.Listen(this, {GameEventCode::Network_RefreshedOffers}, &StoreContext::OnOffersRefreshed);
+    m_routerSubscriptions.Listen(this, {GameEventCode::PlayerOffers_OfferTriggered}, &StoreContext::OnOfferTriggered);
+    m_routerSubscriptions.Listen(
+        this,
+        {GameEventCode::PlayerOffers_OfferClaimed, GameEventCode::Products_StorePurchaseComplete,
+         GameEventCode::Products_StorePurchaseDeferred},
+        &StoreContext::OnOfferClaimed);
+    m_routerSubscriptions.Listen(this, {GameEventCode::PlayerOffers_OfferExpired}, &StoreContext::OnOfferExpired);
+    m_routerSubscriptions.Listen(this, {GameEventCode::Network_SocialUserProfileHasChanged},
+                                 &StoreContext::LoadSyncedOffers);
 }
 
 void StoreContext::ForgetPlayer() {
@@ -174,23 +176,23 @@ void StoreContext::OnOfferClaimed() {
     }
 }
 
-void StoreContext::OnOfferExpired(const Param& offer) {
-    if (m_storeManager && offer.As<OfferData>()) {
-        m_storeManager->RemoveOffer(*offer.As<OfferData>());
-        std::erase(m_syncedOffers, offer.As<OfferData>()->Guid);  // a box may come back
+void StoreContext::OnOfferExpired(OfferData& offer) {
+    if (m_storeManager) {
+        m_storeManager->RemoveOffer(offer);
+        std::erase(m_syncedOffers, offer.Guid);  // a box may come back
         RefreshStoreButtonNotificationDot();
     }
 }
 
 // ---- The dot
 
-void StoreContext::OnScreenWillTransitionIn(const Param& screen) {
+void StoreContext::OnScreenWillTransitionIn(ScreenBase& screen) {
     if (screen.As<UIHomeScreen>()) {
         RefreshStoreButtonNotificationDot();
     }
 }
 
-void StoreContext::OnScreenHasTransitionedOut(const Param& screen) {
+void StoreContext::OnScreenHasTransitionedOut(ScreenBase& screen) {
     if (screen.As<UIStoreScreen>()) {
         RefreshStoreButtonNotificationDot();
     }

@@ -16,12 +16,14 @@
 #include "engine/core/param.h"
 #include "engine/scene/component.h"
 #include "engine/scene/routine.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 
+class OfferData;
 class PlayerOffers;
 class PurchaseFlowHandler;
+class ScreenBase;
 class StoreManager;
 
 /// Store_RequestStoreScreen opens the store with tabs or, while the feature UpdatedStore is off, the older pack store.
@@ -53,9 +55,9 @@ private:
     void FillShelves();
     void OnOfferTriggered();
     void OnOfferClaimed();
-    void OnOfferExpired(const Param& offer);
-    void OnScreenWillTransitionIn(const Param& screen);
-    void OnScreenHasTransitionedOut(const Param& screen);
+    void OnOfferExpired(OfferData& offer);
+    void OnScreenWillTransitionIn(ScreenBase& screen);
+    void OnScreenHasTransitionedOut(ScreenBase& screen);
     void RefreshStoreButtonNotificationDot() const;
     void LoadSyncedOffers();
     void SaveSyncedOffers() const;
@@ -63,7 +65,7 @@ private:
     Use<IScreenManager> m_screenManager;
     Use<PlayerOffers> m_offers;
     Use<ILoginService> m_loginService;
-    std::vector<RouterSubscription> m_routerSubscriptions;
+    Subscriptions m_routerSubscriptions;
     std::shared_ptr<PurchaseFlowHandler> m_purchaseFlowHandler;
     std::shared_ptr<StoreManager> m_storeManager;               // null until the configuration has arrived
     std::vector<GUID> m_syncedOffers;                           // those that were added to the store in this run

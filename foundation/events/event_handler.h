@@ -13,9 +13,10 @@
 namespace gridlane {
 
 /// A handler takes what it wants to know of an event, in this order: its code (`EnumValue`) or its name
-/// (`const std::string&`), and its parameter: as it comes (`const Param&`), or as the value that it must be (`bool`,
-/// `int`, `std::string`), where anything else is an error. A handler that takes a code isn't called for names, and the
-/// other way round. It is no longer called once its owner is gone.
+/// (`const std::string&`), and what it carries: as the one thing that it always is (`int`, `UICard&`,
+/// `const OfferClaimData&`), as one of several (`UICard*`, null for the others), or as it comes (`const Param&`). A
+/// handler that takes a code isn't called for names, and the other way round. It is no longer called once its owner is
+/// gone.
 class EventHandler {
 public:
     struct Event {

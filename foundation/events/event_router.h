@@ -7,12 +7,13 @@
 #include <unordered_map>
 #include <vector>
 
+#include "foundation/events/event_codes.h"
 #include "foundation/events/event_handler.h"
 #include "foundation/events/router_subscription.h"
 
 namespace gridlane {
 
-/// Publishers route an event code, or a name, with one parameter. Its handlers are called at once, in the order in
+/// Publishers route an event code, or a name, with what it carries. Its handlers are called at once, in the order in
 /// which they subscribed: first those of the code, then those of its whole enumeration, then those of everything. An
 /// error in one of them is logged and doesn't stop the others. Main thread only.
 ///
@@ -40,9 +41,9 @@ public:
     [[nodiscard]] RouterSubscription Subscribe(Owner* owner, const EnumType& type, Function handler) {
         return {*this, EventHandler(owner, handler), type};
     }
-    template <class Owner, class Function>
-    [[nodiscard]] RouterSubscription Subscribe(Owner* owner, std::vector<EnumValue> codes, Function handler) {
-        return {*this, EventHandler(owner, handler), std::move(codes)};
+    template <class Owner, class C, class... A>
+    [[nodiscard]] RouterSubscription Subscribe(Owner* owner, CodesFor<A...> codes, void (C::*handler)(A...)) {
+        return {*this, EventHandler(owner, handler), std::vector<EnumValue>(codes.begin(), codes.end())};
     }
     template <class Owner, class Function>
     [[nodiscard]] RouterSubscription Subscribe(Owner* owner, std::vector<std::string> names, Function handler) {
@@ -81,9 +82,28 @@ private:
     std::queue<RemovalData> m_removalList;
 };
 
+/// What an object listens to, until it goes or clears the list:
+///
+///     m_subscriptions.Listen(this, {GameEventCode::Login}, &Garage::OnLogin);
+class Subscriptions : public std::vector<RouterSubscription> {
+public:
+    template <class Owner, class C, class... A>
+    RouterSubscription& Listen(Owner* owner, CodesFor<A...> codes, void (C::*handler)(A...)) {
+        return emplace_back(EventRouter::Global().Subscribe(owner, std::move(codes), handler));
+    }
+};
+
 /// Routes an event to the whole game.
-inline void Route(EnumValue code, const Param& parameter = {}) {
-    EventRouter::Global().RouteEvent(code, parameter);
+inline void Route(CodeFor<Nothing> code) {
+    EventRouter::Global().RouteEvent(code);
+}
+template <class T>
+void Route(std::type_identity_t<CodeFor<T>> code, const T& carried) {
+    if constexpr (std::convertible_to<const T&, Param>) {
+        EventRouter::Global().RouteEvent(code, carried);
+    } else {
+        EventRouter::Global().RouteEvent(code, Param::Of(carried));
+    }
 }
 
 }  // namespace gridlane

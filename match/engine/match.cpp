@@ -120,9 +120,13 @@ void Match::SetupMatch(const CardRecordList& playerHand) {
         m_playerHand.SetCards(playerHand);
     }
     m_currentMatchResolver->Setup(NumChallenges());
-    Route(GameEventCode::Match_Start, m_selected.event    ? Param(m_selected.event)
-                                      : m_selected.ladder ? Param(m_selected.ladder)
-                                                          : Param(m_selected.match));
+    if (m_selected.event) {
+        Route(GameEventCode::Match_Start, m_selected.event);
+    } else if (m_selected.ladder) {
+        Route(GameEventCode::Match_Start, m_selected.ladder);
+    } else {
+        Route(GameEventCode::Match_Start, m_selected.match);
+    }
     ChangeState(MatchState::RoundIntro);
 }
 
@@ -265,13 +269,13 @@ void Match::AnnounceResult() {
     } else {
         result.match = m_selected.match;
         if (m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch)) {
-            Route(AnalyticsEventCode::Match_Result, Param::Of(result));
+            Route(AnalyticsEventCode::Match_Result, result);
         } else if (!m_selected.location) {
             return;
         }
         result.location = m_selected.location;
     }
-    Route(GameEventCode::Match_Result, Param::Of(result));
+    Route(GameEventCode::Match_Result, result);
 }
 
 ChallengeResolver& Match::Resolver() {

@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "contracts/network/record_list.h"
 #include "engine/core/members.h"
 #include "engine/core/object.h"
 
@@ -69,8 +70,6 @@ private:
     std::shared_ptr<void> m_items;
 };
 
-template <class T>
-using RecordList = std::vector<std::shared_ptr<T>>;
 template <class T>
 using OptionalRecords = OptionalList<std::shared_ptr<T>>;
 

@@ -23,14 +23,11 @@ void AudioManager::OnCreated() {
     m_musicDict = MakeDictionary(m_musicClips);
     m_soundDict = MakeDictionary(m_soundClips);
     m_soundDict.merge(MakeDictionary(SoundTable::AllClips()));
-    auto hear = [this](AudioEventCode code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    hear(AudioEventCode::Play_Music, &AudioManager::OnPlayMusic);
-    hear(AudioEventCode::Stop_Music, &AudioManager::OnStopMusic);
-    hear(AudioEventCode::Play_OneShotSound, &AudioManager::OnPlayOneShotSound);
-    hear(AudioEventCode::Set_Music_Volume, &AudioManager::OnSetMusicVolume);
-    hear(AudioEventCode::Set_SFX_Volume, &AudioManager::OnSetSFXVolume);
+    m_eventSubscriptions.Listen(this, {AudioEventCode::Play_Music}, &AudioManager::OnPlayMusic);
+    m_eventSubscriptions.Listen(this, {AudioEventCode::Stop_Music}, &AudioManager::OnStopMusic);
+    m_eventSubscriptions.Listen(this, {AudioEventCode::Play_OneShotSound}, &AudioManager::OnPlayOneShotSound);
+    m_eventSubscriptions.Listen(this, {AudioEventCode::Set_Music_Volume}, &AudioManager::OnSetMusicVolume);
+    m_eventSubscriptions.Listen(this, {AudioEventCode::Set_SFX_Volume}, &AudioManager::OnSetSFXVolume);
     Control::AnyClicked().Add(this, &AudioManager::OnControlClicked);
     TellVolumes();
     SoundDevice::Changed().Add(this, [] { TellVolumes(); });

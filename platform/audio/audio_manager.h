@@ -6,7 +6,7 @@
 #include "contracts/audio/audio_event_params.h"
 #include "contracts/audio/i_audio_service.h"
 #include "engine/sound/sound_mixer.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "platform/audio/audio_channel.h"
 
 namespace gridlane {
@@ -62,7 +62,7 @@ private:
     std::vector<AudioClipDescription> m_soundClips;
     Dictionary m_musicDict;  // by the names that events use
     Dictionary m_soundDict;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
     int64_t m_frameOfLastSound = -1;
 
     std::string m_wantedMusic;  // the track that still waits for its clip

@@ -184,9 +184,8 @@ Routine AssetBundleManager::LoadBundle(BundleList::Entry entry) {
     }
     m_assetBundles.push_back(m_download->Bundle());
     if (m_download->WasDownloaded()) {
-        Route(
-            AnalyticsEventCode::ContentDownload_Complete,
-            Param::Of(ContentDownloadCompleteData{entry.VariantName(), static_cast<float>(Clock::RealTime() - start)}));
+        Route(AnalyticsEventCode::ContentDownload_Complete,
+              ContentDownloadCompleteData{entry.VariantName(), static_cast<float>(Clock::RealTime() - start)});
     }
 }
 

@@ -25,7 +25,7 @@ DESCRIBED(PlayerCardUpgrades)
 namespace {
 
 void SendFusedDeliveredAnalytics(const std::shared_ptr<CardRecord>& card, const char* how) {
-    Route(UIEventCode::Card_FuseDelivered, Param::Of(CardFuseDeliveredData{card, card->FuseUpgradePart(), how, 0}));
+    Route(UIEventCode::Card_FuseDelivered, CardFuseDeliveredData{card, card->FuseUpgradePart(), how, 0});
 }
 
 void ForgetOfflineData(const CardRecord& card) {
@@ -38,10 +38,8 @@ void ForgetOfflineData(const CardRecord& card) {
 }  // namespace
 
 void PlayerCardUpgrades::OnCreated() {
-    EventRouter& router = EventRouter::Global();
-    m_subscriptions.push_back(router.Subscribe(this, {UIEventCode::Card_Upgrade}, &PlayerCardUpgrades::OnCardUpgrade));
-    m_subscriptions.push_back(
-        router.Subscribe(this, {UIEventCode::Card_FuseSkip}, &PlayerCardUpgrades::OnCardFuseSkip));
+    m_subscriptions.Listen(this, {UIEventCode::Card_Upgrade}, &PlayerCardUpgrades::OnCardUpgrade);
+    m_subscriptions.Listen(this, {UIEventCode::Card_FuseSkip}, &PlayerCardUpgrades::OnCardFuseSkip);
 }
 
 void PlayerCardUpgrades::OnFrame() {
@@ -51,10 +49,9 @@ void PlayerCardUpgrades::OnFrame() {
     }
 }
 
-void PlayerCardUpgrades::OnCardUpgrade(const Param& parameter) {
-    const auto* confirmed = parameter.As<CardFuseUpgradeConfirmParams>();
-    if (confirmed && confirmed->CardRecord && confirmed->IsUsingCardsToFuse) {  // otherwise a token has paid
-        NetworkUpgradeCard(confirmed->CardRecord, confirmed->UpgradeType);
+void PlayerCardUpgrades::OnCardUpgrade(const CardFuseUpgradeConfirmParams& confirmed) {
+    if (confirmed.CardRecord && confirmed.IsUsingCardsToFuse) {  // otherwise a token has paid
+        NetworkUpgradeCard(confirmed.CardRecord, confirmed.UpgradeType);
     }
 }
 

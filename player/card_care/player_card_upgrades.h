@@ -3,7 +3,7 @@
 
 #include "contracts/cards/car_types.h"
 #include "contracts/cards/card_fwd.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "player/player_component.h"
 
 namespace gridlane {
@@ -12,6 +12,7 @@ class IGenericNetworkRequestHandler;
 class IPlayerDeckService;
 class IServerDateTimeService;
 class ITutorialManager;
+struct CardFuseUpgradeConfirmParams;
 
 /// Screens ask for a change by an event (left), and another event reports it (right):
 ///
@@ -32,7 +33,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void OnCardUpgrade(const Param& parameter);
+    void OnCardUpgrade(const CardFuseUpgradeConfirmParams& confirmed);
     void NetworkUpgradeCard(const std::shared_ptr<CardRecord>& card, CardUpgradeType part);
     void OnCardFuseSkip(const Param& parameter);
     void CheckForFuseCompletion();
@@ -41,7 +42,7 @@ private:
     Use<IPlayerDeckService> m_playerDeckService;
     Use<IServerDateTimeService> m_serverDateTimeService;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
     double m_nextFuseCompletionCheckTime = 0;  // in unscaled time
 };
 

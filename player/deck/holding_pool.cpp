@@ -51,11 +51,8 @@ const bool s_registered = ModuleTable::Register<HoldingPool>();
 }  // namespace
 
 void HoldingPool::OnCreated() {
-    EventRouter& router = EventRouter::Global();
-    m_subscriptions.push_back(
-        router.Subscribe(this, {GameEventCode::Network_RequestStarted}, &HoldingPool::OnRequestStarted));
-    m_subscriptions.push_back(
-        router.Subscribe(this, {UIEventCode::HeldCardPopupClosed}, &HoldingPool::OnHeldCardPopupClosed));
+    m_subscriptions.Listen(this, {GameEventCode::Network_RequestStarted}, &HoldingPool::OnRequestStarted);
+    m_subscriptions.Listen(this, {UIEventCode::HeldCardPopupClosed}, &HoldingPool::OnHeldCardPopupClosed);
     Program::AddLastErrand([pool = Ref(this)] { return pool && pool->Send(); });
 }
 
@@ -175,7 +172,7 @@ void HoldingPool::SendAs(Choice choice) {
         end();
         Forget(cards);
         if (!isSale) {
-            Route(GameEventCode::Network_ReceivedCardRecords, Param::Of(*answer->cardRecords));
+            Route(GameEventCode::Network_ReceivedCardRecords, *answer->cardRecords);
             Route(GameEventCode::PlayerDeck_NumFreeSlotsChanged);
         }
     };
@@ -204,7 +201,7 @@ void HoldingPool::OnBatchFailed(const std::vector<GUID>& cards, int statusCode, 
         Forget(cards);
     }
     if (isRefused) {
-        Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{statusCode, message}));
+        Route(GameEventCode::Network_RequestFailed, NetworkRequestFailedData{statusCode, message});
         TellOfRefusal();
     }
 }

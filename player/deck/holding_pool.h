@@ -7,7 +7,7 @@
 #include "contracts/game/i_game_part.h"
 #include "engine/core/enum_type.h"
 #include "engine/core/guid.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "player/player_component.h"
 
 namespace gridlane {
@@ -80,7 +80,7 @@ private:
     Use<INetworkSyncService> m_networkSyncService;
     Use<IScreenManager> m_screenManager;
     Use<IWaitScreenService> m_waitScreenService;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
 
     mutable std::optional<std::vector<Chosen>> m_choices;  // empty until they are read for the player who has logged in
     double m_timeTilSend = 0;

@@ -7,6 +7,7 @@
 #include "cards/card_record_updater.h"
 #include "cards/card_rules.h"
 #include "cards/card_upgrade_resolver.h"
+#include "cards/packs/card_pack_list.h"
 #include "cards/random_hand.h"
 #include "cards/tables/card_manufacturer_list.h"
 #include "contracts/accounts/i_provider_achievements.h"
@@ -16,6 +17,7 @@
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
 #include "engine/core/json.h"
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
@@ -42,24 +44,21 @@ const bool s_registered = ModuleTable::Register<PlayerDeck>();
 
 void PlayerDeck::OnCreated() {
     m_census.Count({});
-    auto listen = [this](EnumValue code, auto handler) {
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
     using enum GameEventCode;
-    listen(Network_ReceivedPlayerDeck, &PlayerDeck::OnNetworkReceivedPlayerDeck);
-    listen(Network_ReceivedCardRecords, &PlayerDeck::OnNetworkReceivedCardRecords);
-    listen(Network_ReceivedUserPrizeCarData, &PlayerDeck::OnNetworkReceivedUserPrizeCarData);
-    listen(PlayerDeck_SetNumFreeSlots, &PlayerDeck::OnSetNumFreeSlots);
-    listen(SaveGameDeleted, &PlayerDeck::OnSaveGameDeleted);
-    listen(AnalyticsEventCode::Card_Get, &PlayerDeck::OnCardGet);
-    listen(UIEventCode::Card_Hold, &PlayerDeck::OnCardHold);
-    listen(UIEventCode::Card_Keep, &PlayerDeck::OnCardKeep);
-    listen(UIEventCode::Card_KeepAndLock, &PlayerDeck::OnCardKeepAndLock);
-    listen(UIEventCode::Card_Sell, &PlayerDeck::OnCardSell);
-    listen(UIEventCode::Card_Lock, &PlayerDeck::OnCardLocked);
-    listen(UIEventCode::Card_Unlock, &PlayerDeck::OnCardUnlocked);
-    listen(UIEventCode::Card_FuseCards, &PlayerDeck::OnCardFuseCards);
-    listen(UIEventCode::Slot_Buy, &PlayerDeck::OnSlotBuy);
+    m_subscriptions.Listen(this, {Network_ReceivedPlayerDeck}, &PlayerDeck::OnNetworkReceivedPlayerDeck);
+    m_subscriptions.Listen(this, {Network_ReceivedCardRecords}, &PlayerDeck::OnNetworkReceivedCardRecords);
+    m_subscriptions.Listen(this, {Network_ReceivedUserPrizeCarData}, &PlayerDeck::OnNetworkReceivedUserPrizeCarData);
+    m_subscriptions.Listen(this, {PlayerDeck_SetNumFreeSlots}, &PlayerDeck::OnSetNumFreeSlots);
+    m_subscriptions.Listen(this, {SaveGameDeleted}, &PlayerDeck::OnSaveGameDeleted);
+    m_subscriptions.Listen(this, {AnalyticsEventCode::Card_Get}, &PlayerDeck::OnCardGet);
+    m_subscriptions.Listen(this, {UIEventCode::Card_Hold}, &PlayerDeck::OnCardHold);
+    m_subscriptions.Listen(this, {UIEventCode::Card_Keep}, &PlayerDeck::OnCardKeep);
+    m_subscriptions.Listen(this, {UIEventCode::Card_KeepAndLock}, &PlayerDeck::OnCardKeepAndLock);
+    m_subscriptions.Listen(this, {UIEventCode::Card_Sell}, &PlayerDeck::OnCardSell);
+    m_subscriptions.Listen(this, {UIEventCode::Card_Lock}, &PlayerDeck::OnCardLocked);
+    m_subscriptions.Listen(this, {UIEventCode::Card_Unlock}, &PlayerDeck::OnCardUnlocked);
+    m_subscriptions.Listen(this, {UIEventCode::Card_FuseCards}, &PlayerDeck::OnCardFuseCards);
+    m_subscriptions.Listen(this, {UIEventCode::Slot_Buy}, &PlayerDeck::OnSlotBuy);
 }
 
 void PlayerDeck::OnFrame() {
@@ -306,7 +305,7 @@ std::shared_ptr<CardRecord> PlayerDeck::UpdateKeptCard(const GUID& id, const Ser
     }
     Track(card);
     if (event != GameEventCode::None) {
-        Route(event, card);
+        Route(EnumValue(event), card);
     }
     return card;
 }
@@ -354,21 +353,18 @@ void PlayerDeck::OnNetworkReceivedCardRecords(const Param& parameter) {
 
 // ---- Prize cars
 
-void PlayerDeck::OnNetworkReceivedUserPrizeCarData(const Param& parameter) {
-    if (const auto* cars = parameter.As<std::vector<std::string>>()) {
-        for (const std::string& text : *cars) {
-            if (GUID car(text); car.IsValid()) {
-                m_userPrizeCardDataGuids.insert(car);
-            }
+void PlayerDeck::OnNetworkReceivedUserPrizeCarData(const std::vector<std::string>& cars) {
+    for (const std::string& text : cars) {
+        if (GUID car(text); car.IsValid()) {
+            m_userPrizeCardDataGuids.insert(car);
         }
     }
 }
 
-void PlayerDeck::OnCardGet(const Param& parameter) {
-    const auto* got = parameter.As<CardGetData>();
-    if (got && got->card && got->card->IsPrizeCar()) {
-        m_userPrizeCardDataGuids.insert(got->card->Guid());
-        Route(GameEventCode::PlayerDeck_PrizeCarReceived, got->card->Guid());
+void PlayerDeck::OnCardGet(const CardGetData& got) {
+    if (got.card && got.card->IsPrizeCar()) {
+        m_userPrizeCardDataGuids.insert(got.card->Guid());
+        Route(GameEventCode::PlayerDeck_PrizeCarReceived, got.card->Guid());
     }
 }
 
@@ -406,7 +402,7 @@ Routine PlayerDeck::CalculateSavedDeckHashAsync() {
         m_localStoredCards = reading.get();
     } catch (const std::exception& error) {
         m_localStoredCards.emplace();
-        DebugUtils::LogError(this, std::string(kHashFailure) + error.what(), "CalculateSavedDeckHashAsync");
+        DebugUtils::LogError(this, std::string(kHashFailure) + error.what());
     }
 }
 

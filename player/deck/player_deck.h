@@ -6,7 +6,7 @@
 #include "contracts/game/i_game_part.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/player/i_saved_deck_hash.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "player/deck/card_pile.h"
 #include "player/deck/deck_cache.h"
 #include "player/deck/garage_census.h"
@@ -16,12 +16,15 @@ namespace gridlane {
 
 class CardManufacturerData;
 class CardRecordUpdater;
+class CardSlotPackData;
 class HoldingPool;
 class IAnalyticsService;
 class ICurrencyAdjustmentService;
 class IDependencyInjector;
 class IGenericNetworkRequestHandler;
 class IProviderAchievements;
+struct CardFuseCardsData;
+struct CardGetData;
 enum class HeldCardChoice : uint8_t;
 
 /// Only this class changes the two lists. Screens ask for a change by an event (left), and another event reports it
@@ -120,8 +123,8 @@ private:
     template <class ServerRecord>
     std::shared_ptr<CardRecord> UpdateKeptCard(const GUID& id, const ServerRecord& record, GameEventCode event,
                                                std::string_view method);
-    void OnNetworkReceivedUserPrizeCarData(const Param& parameter);
-    void OnCardGet(const Param& parameter);
+    void OnNetworkReceivedUserPrizeCarData(const std::vector<std::string>& cars);
+    void OnCardGet(const CardGetData& got);
     void OnSaveGameDeleted() { m_cache.Delete(); }
 
     // ---- What the player does (player_deck_operations.cpp)
@@ -135,8 +138,8 @@ private:
     void OnCardSell(const Param& parameter);
     void OnCardLocked(const Param& parameter);
     void OnCardUnlocked(const Param& parameter);
-    void OnCardFuseCards(const Param& parameter);
-    void OnSlotBuy(const Param& parameter);
+    void OnCardFuseCards(const CardFuseCardsData& fuse);
+    void OnSlotBuy(CardSlotPackData& pack);
     void ReceiveNetworkKeptCard(const CardRecordDto& record);
     void ReceiveNetworkSoldCard(const CardRecordDto& record);
     void ReceiveNetworkLockedCard(const CardRecordDto& record);
@@ -160,7 +163,7 @@ private:
     Use<IAnalyticsService> m_analyticsService;
     Use<IProviderAchievements> m_achievements;
     Use<HoldingPool> m_holdingPool;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
 
     CardPile m_keptCards;
     CardPile m_heldCards;

@@ -156,7 +156,8 @@ void PlayerDeck::ReceiveNetworkSoldCard(const CardRecordDto& record) {
     GUID id(*record.cardRecordId);
     bool wasKept = GetKeptCard(id) != nullptr;
     if (std::shared_ptr<CardRecord> card = GiveUp(id)) {
-        Route(wasKept ? GameEventCode::PlayerDeck_KeptCardSold : GameEventCode::PlayerDeck_HeldCardSold, card);
+        Route(EnumValue(wasKept ? GameEventCode::PlayerDeck_KeptCardSold : GameEventCode::PlayerDeck_HeldCardSold),
+              card);
     }
 }
 
@@ -178,21 +179,14 @@ void PlayerDeck::OnCardUnlocked(const Param& parameter) {
 
 // ---- Fusing
 
-void PlayerDeck::OnCardFuseCards(const Param& parameter) {
+void PlayerDeck::OnCardFuseCards(const CardFuseCardsData& fuse) {
     constexpr size_t kFeederSlots = 3;
-    const auto* fuse = parameter.As<CardFuseCardsData>();
-    if (!fuse) {
-        DebugUtils::LogError(this,
-                             "PlayerDeck:OnCardFuseCards expected to receive a four object[] containing a CardRecord, "
-                             "CardRecord[], CardUpgradeData.Type and the Number of cards required to fuse!");
+    if (fuse.cardsToFuse.size() != kFeederSlots ||
+        !HasValidCardRecordsSetForFuse(fuse.cardRecord, fuse.cardsToFuse, fuse.numCardsRequired)) {
         return;
     }
-    if (fuse->cardsToFuse.size() != kFeederSlots ||
-        !HasValidCardRecordsSetForFuse(fuse->cardRecord, fuse->cardsToFuse, fuse->numCardsRequired)) {
-        return;
-    }
-    FuseCardRequest request{fuse->cardRecord->Guid(), PartName(fuse->part)};
-    for (const std::shared_ptr<CardRecord>& feeder : fuse->cardsToFuse) {
+    FuseCardRequest request{fuse.cardRecord->Guid(), PartName(fuse.part)};
+    for (const std::shared_ptr<CardRecord>& feeder : fuse.cardsToFuse) {
         if (feeder) {
             request.feederCardRecordIds.push_back(feeder->Guid());
         }
@@ -220,20 +214,15 @@ void PlayerDeck::ReceiveNetworkFusedCards(const CardRecordDto& upgraded, const R
         eaten.push_back(feeder ? GiveUp(GUID(*feeder->cardRecordId)) : nullptr);
     }
     Route(GameEventCode::PlayerDeck_CardFusing, card);
-    Route(GameEventCode::PlayerDeck_CardsUsedForFusing, Param::Of(std::move(eaten)));
+    Route(GameEventCode::PlayerDeck_CardsUsedForFusing, std::move(eaten));
 }
 
 // ---- Buying slots
 
-void PlayerDeck::OnSlotBuy(const Param& parameter) {
-    const auto* pack = parameter.As<CardSlotPackData>();
-    if (!pack) {
-        DebugUtils::LogError(this, "PlayerDeck:OnSlotBuy expected to receive a CardSlotPackData!");
-        return;
-    }
-    Game::SetRequestContext(RequestAnalyticsContext::GarageSlot, std::to_string(pack->Quantity()), "");
+void PlayerDeck::OnSlotBuy(CardSlotPackData& pack) {
+    Game::SetRequestContext(RequestAnalyticsContext::GarageSlot, std::to_string(pack.Quantity()), "");
     // The slots themselves come with the player's profile in the answer.
-    m_genericNetworkRequestHandler->Send(PurchaseGarageSlotsRequest{pack->Quantity()},
+    m_genericNetworkRequestHandler->Send(PurchaseGarageSlotsRequest{pack.Quantity()},
                                          [](const auto&) { Route(GameEventCode::PlayerDeck_NumFreeSlotsChanged); });
 }
 

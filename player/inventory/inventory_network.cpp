@@ -22,17 +22,19 @@ const bool s_registered = ModuleTable::Register<InventoryNetwork>();
 }  // namespace
 
 InventoryNetwork::InventoryNetwork() {
-    auto listen = [this](GameEventCode code, auto handler) {
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(GameEventCode::Network_RequestPlayerInventory, &InventoryNetwork::OnRequestPlayerInventory);
-    listen(GameEventCode::Network_ReceivedPlayerInventory, &InventoryNetwork::OnReceivedPlayerInventory);
-    listen(GameEventCode::Network_ReceivedInventorySync, &InventoryNetwork::OnReceivedInventorySync);
+    m_subscriptions.Listen(this, {GameEventCode::Network_RequestPlayerInventory},
+                           &InventoryNetwork::OnRequestPlayerInventory);
+    m_subscriptions.Listen(this, {GameEventCode::Network_ReceivedPlayerInventory},
+                           &InventoryNetwork::OnReceivedPlayerInventory);
+    m_subscriptions.Listen(this, {GameEventCode::Network_ReceivedInventorySync},
+                           &InventoryNetwork::OnReceivedInventorySync);
 }
 
 void InventoryNetwork::OnRequestPlayerInventory() {
     auto answered = [this](const std::shared_ptr<UserInventoryResponseDto>& answer) {
-        OnReceivedInventorySync(answer->inventory);
+        if (answer->inventory) {
+            OnReceivedInventorySync(*answer->inventory);
+        }
     };
     auto failed = [this] {
         StopRoutine(m_askingAgain);  // one more request is enough, because its answer contains everything
@@ -49,10 +51,8 @@ Routine InventoryNetwork::AskAgain() {
     OnRequestPlayerInventory();
 }
 
-void InventoryNetwork::OnReceivedInventorySync(const Param& parameter) {
-    if (const auto* record = parameter.As<InventoryDto>()) {
-        SetupInventoryCatalogue(*record);
-    }
+void InventoryNetwork::OnReceivedInventorySync(const InventoryDto& record) {
+    SetupInventoryCatalogue(record);
 }
 
 void InventoryNetwork::OnReceivedPlayerInventory(const Param& parameter) {

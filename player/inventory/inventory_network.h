@@ -3,7 +3,7 @@
 
 #include "engine/core/describe.h"
 #include "engine/scene/component.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "network/records/inventory_records.h"
 
 namespace gridlane {
@@ -23,7 +23,7 @@ public:
 private:
     void OnRequestPlayerInventory();
     Routine AskAgain();
-    void OnReceivedInventorySync(const Param& parameter);
+    void OnReceivedInventorySync(const InventoryDto& record);
     void OnReceivedPlayerInventory(const Param& parameter);
 
     void SetupInventoryCatalogue(const InventoryDto& record);
@@ -39,7 +39,7 @@ private:
     Use<Inventory> m_inventory;
     Use<IAnalyticsService> m_analyticsService;
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
     Started m_askingAgain;
 };
 

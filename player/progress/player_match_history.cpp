@@ -33,16 +33,15 @@ const bool s_registered = ModuleTable::Register<PlayerMatchHistory>();
 }  // namespace
 
 void PlayerMatchHistory::OnCreated() {
-    auto listen = [this](GameEventCode code, auto handler) {
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
     using enum GameEventCode;
-    listen(PlayerMatchHistory_RequestCampaignProgress, &PlayerMatchHistory::OnRequestCampaignProgress);
-    listen(Network_ReceivedCampaignProgressLocation, &PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation);
-    listen(Match_Start, &PlayerMatchHistory::OnMatchStart);
-    listen(Match_Result, &PlayerMatchHistory::OnMatchResult);
-    listen(SinglePlayerMode_RequestUnlockLocationsSinceLastSession,
-           &PlayerMatchHistory::UnlockLocationsSinceLastSession);
+    m_subscriptions.Listen(this, {PlayerMatchHistory_RequestCampaignProgress},
+                           &PlayerMatchHistory::OnRequestCampaignProgress);
+    m_subscriptions.Listen(this, {Network_ReceivedCampaignProgressLocation},
+                           &PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation);
+    m_subscriptions.Listen(this, {Match_Start}, &PlayerMatchHistory::OnMatchStart);
+    m_subscriptions.Listen(this, {Match_Result}, &PlayerMatchHistory::OnMatchResult);
+    m_subscriptions.Listen(this, {SinglePlayerMode_RequestUnlockLocationsSinceLastSession},
+                           &PlayerMatchHistory::UnlockLocationsSinceLastSession);
 }
 
 void PlayerMatchHistory::ForgetPlayer() {
@@ -231,7 +230,7 @@ void PlayerMatchHistory::NetworkUnlockCampaignLocation(const LocationData& locat
             ReceiveNetworkCampaignProgressLocation(*answer->campaignProgress);
         }
         if (answer->prizeBoards) {
-            Route(GameEventCode::Network_RecievedUnlockedCampaignPrizeBoard, Param::Of(*answer->prizeBoards));
+            Route(GameEventCode::Network_RecievedUnlockedCampaignPrizeBoard, *answer->prizeBoards);
         }
     };
     auto failed = [this](int statusCode, const std::string& message) {
@@ -248,14 +247,14 @@ void PlayerMatchHistory::NetworkUnlockCampaignLocation(const LocationData& locat
 
 // ---- What is reported about a match
 
-void PlayerMatchHistory::OnMatchStart(const Param& parameter) {
+void PlayerMatchHistory::OnMatchStart(MatchData* match) {
     ForgetRecent();
-    if (!parameter.As<MatchData>()) {
+    if (!match) {  // an event's or a ladder's
         return;
     }
     m_player.isFTUEMatchInProgress = m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch);
     if (m_player.isFTUEMatchInProgress) {
-        Route(AnalyticsEventCode::OnBoarding_Match_Start, parameter);
+        Route(AnalyticsEventCode::OnBoarding_Match_Start, match);
     }
 }
 

@@ -6,7 +6,7 @@
 #include "contracts/game/i_game_part.h"
 #include "contracts/network/request_settings.h"
 #include "contracts/player/i_single_player_match_history_service.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "network/records/campaign_records.h"
 #include "player/player_component.h"
 
@@ -76,7 +76,7 @@ private:
     std::vector<const LocationData*> LocationsWithinReach() const;
     void OnRequestCampaignProgress(const Param& isQuiet) { NetworkRequestCampaignProgress(isQuiet.ValueOr(false)); }
     void OnNetworkReceivedCampaignProgressLocation(const Param& parameter);
-    void OnMatchStart(const Param& parameter);
+    void OnMatchStart(MatchData* match);
     void OnMatchResult(const Param& parameter);
     void ReportAchievements(const LocationData& location, const LocationState& state) const;
     void ReportFirstSteps(const LocationData& location, const MatchData& match, const MatchResolver& resolver) const;
@@ -86,7 +86,7 @@ private:
     Use<IPlayerService> m_playerService;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
     Use<IProviderAchievements> m_achievements;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
 
     struct OfPlayer {
         std::unordered_map<GUID, std::shared_ptr<LocationState>> locationStates{};

@@ -45,14 +45,14 @@ std::pair<std::string, RequestAnalyticsContext> BoardOf(const IPrizeBoardCard& c
 }  // namespace
 
 void PlayerMatchPrizes::OnCreated() {
-    auto listen = [this](EnumValue code, auto handler) {
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
     using enum GameEventCode;
-    listen(Network_RecievedUnlockedCampaignPrizeBoard, &PlayerMatchPrizes::OnReceiveCampaignPrizes);
-    listen(Network_ReceivedEventPrizeboard, &PlayerMatchPrizes::OnNetworkReceiveEventPrizeboard);
-    listen(Network_ReceivedLadderPrizeboard, &PlayerMatchPrizes::OnNetworkReceiveLadderPrizeboard);
-    listen(UIEventCode::PrizeEntry_Claim, &PlayerMatchPrizes::OnPrizeEntryClaim);
+    m_subscriptions.Listen(this, {Network_RecievedUnlockedCampaignPrizeBoard},
+                           &PlayerMatchPrizes::OnReceiveCampaignPrizes);
+    m_subscriptions.Listen(this, {Network_ReceivedEventPrizeboard},
+                           &PlayerMatchPrizes::OnNetworkReceiveEventPrizeboard);
+    m_subscriptions.Listen(this, {Network_ReceivedLadderPrizeboard},
+                           &PlayerMatchPrizes::OnNetworkReceiveLadderPrizeboard);
+    m_subscriptions.Listen(this, {UIEventCode::PrizeEntry_Claim}, &PlayerMatchPrizes::OnPrizeEntryClaim);
 }
 
 void PlayerMatchPrizes::ForgetPlayer() {
@@ -115,12 +115,12 @@ void PlayerMatchPrizes::OnReceiveCampaignPrizes(const Param& parameter) {
     }
 }
 
-void PlayerMatchPrizes::OnNetworkReceiveEventPrizeboard(const Param& parameter) {
-    ProcessPrizeBoard(parameter.As<PrizeBoardDto>(), kEventMatchPrizePrefix, m_player.eventMatchPrizes);
+void PlayerMatchPrizes::OnNetworkReceiveEventPrizeboard(const PrizeBoardDto& parameter) {
+    ProcessPrizeBoard(&parameter, kEventMatchPrizePrefix, m_player.eventMatchPrizes);
 }
 
-void PlayerMatchPrizes::OnNetworkReceiveLadderPrizeboard(const Param& parameter) {
-    ProcessPrizeBoard(parameter.As<PrizeBoardDto>(), kLadderMatchPrizePrefix, m_player.ladderMatchPrizes);
+void PlayerMatchPrizes::OnNetworkReceiveLadderPrizeboard(const PrizeBoardDto& parameter) {
+    ProcessPrizeBoard(&parameter, kLadderMatchPrizePrefix, m_player.ladderMatchPrizes);
 }
 
 void PlayerMatchPrizes::ProcessCampaignPrizeBoard(const PrizeBoardDto* board) {
@@ -170,12 +170,8 @@ void PlayerMatchPrizes::ReceiveBossCardPrize(const MatchData& match, const CardR
 
 // ---- Turning over a card
 
-void PlayerMatchPrizes::OnPrizeEntryClaim(const Param& parameter) {
-    if (const auto* card = parameter.As<IPrizeBoardCard>()) {
-        NetworkClaimPrizeEntry(*card);
-    } else {
-        DebugUtils::LogError(this, "PlayerMatchPrizes:OnPrizeEntryClaim expected to receive a UIPrizeBoardCard!");
-    }
+void PlayerMatchPrizes::OnPrizeEntryClaim(IPrizeBoardCard& card) {
+    NetworkClaimPrizeEntry(card);
 }
 
 void PlayerMatchPrizes::NetworkClaimPrizeEntry(const IPrizeBoardCard& card) {
@@ -188,7 +184,7 @@ void PlayerMatchPrizes::NetworkClaimPrizeEntry(const IPrizeBoardCard& card) {
             claim.entry->m_prizeCardRecord = CardDataUtils::CreateCardRecordFromServer(*answer->newCard);
             CardRecordUtils::AddCarsToHoldingPool({claim.entry->m_prizeCardRecord});
         }
-        Route(UIEventCode::PrizeEntry_Claimed, Param::Of(claim));
+        Route(UIEventCode::PrizeEntry_Claimed, claim);
         m_player.networkClaimPrizeSucceeded = true;
         m_player.networkClaimPrizeRequested = false;
     };

@@ -3,7 +3,7 @@
 
 #include "contracts/game/i_game_part.h"
 #include "contracts/player/i_player_prize_service.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "player/player_component.h"
 
 namespace gridlane {
@@ -55,18 +55,18 @@ protected:
 
 private:
     void OnReceiveCampaignPrizes(const Param& parameter);
-    void OnNetworkReceiveEventPrizeboard(const Param& parameter);
-    void OnNetworkReceiveLadderPrizeboard(const Param& parameter);
+    void OnNetworkReceiveEventPrizeboard(const PrizeBoardDto& parameter);
+    void OnNetworkReceiveLadderPrizeboard(const PrizeBoardDto& parameter);
     void ProcessCampaignPrizeBoard(const PrizeBoardDto* board);
     void ProcessPrizeBoard(const PrizeBoardDto* board, std::string_view prefix, Boards& boards);
     void LogBrokenBoard(const PrizeBoardDto& board, const std::exception& error) const;
 
-    void OnPrizeEntryClaim(const Param& parameter);
+    void OnPrizeEntryClaim(IPrizeBoardCard& card);
     void NetworkClaimPrizeEntry(const IPrizeBoardCard& card);
 
     int m_prizeEntriesRefreshCashCost = 1500;
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
 
     struct OfPlayer {
         Boards campaignMatchPrizes{};

@@ -88,8 +88,7 @@ void PrizeAwardHelper::SendMultiplePrizeAnalytics(const std::string& source, con
     auto card = singleCards.begin();
     for (const std::shared_ptr<EventPrizeData>& prize : prizes) {
         if (prize->IsSingleCardType() && card != singleCards.end()) {
-            Route(AnalyticsEventCode::Card_Get,
-                  Param::Of(CardGetData{nullptr, source, &(*card++)->CardData(), source}));
+            Route(AnalyticsEventCode::Card_Get, CardGetData{nullptr, source, &(*card++)->CardData(), source});
         } else if (prize->Type() == PrizeType::InventoryItems) {
             Route(AnalyticsEventCode::Generic_Event,
                   std::make_shared<InventoryGainAnalytic>(*m_inventoryService,
@@ -101,7 +100,7 @@ void PrizeAwardHelper::SendMultiplePrizeAnalytics(const std::string& source, con
 void PrizeAwardHelper::SendPackAnalytics(const std::string& source, const std::shared_ptr<CardPackData>& pack) const {
     if (pack) {
         TrySendInventoryGainFromPackAnalytics(source, pack.get());
-        Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, source}));
+        Route(UIEventCode::CardPack_Get, CardPackGetData{pack, CurrencyType::Free, source});
     }
 }
 

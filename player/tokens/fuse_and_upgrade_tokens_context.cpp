@@ -130,8 +130,7 @@ Routine FuseAndUpgradeTokensContext::GetCorrectionsSummaryAndCommenceCRCFlow(std
         } else {
             DebugUtils::LogError(this,
                                  fmt::format("Could not retrieve CRC Corrections Summary  Error Code: {}, Message: {}",
-                                             summary.StatusCode(), summary.Message()),
-                                 "GetCorrectionsSummaryAndCommenceCRCFlow");
+                                             summary.StatusCode(), summary.Message()));
         }
     }
     if (m_player.summaryData) {

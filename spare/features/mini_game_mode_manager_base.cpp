@@ -18,8 +18,7 @@ namespace gridlane {
 DESCRIBED(MiniGameModeManagerBase)
 
 void MiniGameModeManagerBase::OnAwake() {
-    EventSubscriptions().push_back(
-        EventRouter::Global().Subscribe(this, {m_modeExitCode}, &MiniGameModeManagerBase::OnExitCode));
+    Listen({EnumValue(m_modeExitCode)}, &MiniGameModeManagerBase::OnExitCode);
     SceneLoader::Loaded().Add(this, &MiniGameModeManagerBase::OnSceneLoaded);
 }
 

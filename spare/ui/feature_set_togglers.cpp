@@ -20,8 +20,8 @@ void FeatureSetGameObjectToggler::Evaluate(FeatureIdentifier feature) {
 void UIFeatureSetSingleGameObjectToggle::AwakeCallback() {
     UIElement::AwakeCallback();
     if (m_waitForBootSync) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(
-            this, {GameEventCode::Network_BootSyncComplete}, &UIFeatureSetSingleGameObjectToggle::ToggleObject));
+        m_eventSubscriptions.Listen(this, {GameEventCode::Network_BootSyncComplete},
+                                    &UIFeatureSetSingleGameObjectToggle::ToggleObject);
     } else {
         ToggleObject();
     }

@@ -11,7 +11,7 @@ DESCRIBED(UIEventCodeBroadcast)
 void UIEventCodeBroadcast::Broadcast() {
     UIEventCode code = m_eventCode.As<UIEventCode>().value_or(UIEventCode::None);
     if (code != UIEventCode::None) {
-        Route(code, &Owner());
+        Route(EnumValue(code), &Owner());
     }
 }
 

@@ -25,7 +25,7 @@ protected:
         return m_behaviour.Class().FindField(field)->In<T>(m_behaviour);
     }
     static void Receive(std::initializer_list<std::shared_ptr<KillswitchDto>> killswitches) {
-        Route(GameEventCode::Network_ReceivedFeatureSetConfig, Param::Of(RecordList<KillswitchDto>(killswitches)));
+        Route(GameEventCode::Network_ReceivedFeatureSetConfig, RecordList<KillswitchDto>(killswitches));
     }
     static std::shared_ptr<KillswitchDto> Killswitch(OptionalText name, std::optional<bool> enabled,
                                                      OptionalText end = {}) {

@@ -74,7 +74,7 @@ protected:
         LeaveLeaderboard(*this);
         ReachHome();
         Route(UIEventCode::Offer_Claim,
-              Param::Of(OfferClaimData{.offer = Available("Test drive"), .currency = CurrencyType::Gold}));
+              OfferClaimData{.offer = Available("Test drive"), .currency = CurrencyType::Gold});
         OpenThePack();
         LinkAccount();
     }

@@ -164,7 +164,7 @@ TEST_F(ShellTest, ARequestCoversTheScreenUntilItIsAnswered) {
     ReachHome();
     const char* veil = "NetworkRequestScreen/Root";
     auto start = [](bool isQuiet) {
-        Route(GameEventCode::Network_RequestStarted, Param::Of(NetworkRequestStartedData{"api/game/example", isQuiet}));
+        Route(GameEventCode::Network_RequestStarted, NetworkRequestStartedData{"api/game/example", isQuiet});
     };
     Tap("Options");
     start(true);
@@ -183,7 +183,7 @@ TEST_F(ShellTest, ARequestCoversTheScreenUntilItIsAnswered) {
 
     start(false);
     std::string answer = R"({"requestId":"8f21","serverId":"eu-2","serverTime": "spaced")";
-    Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{503, answer, false}));
+    Route(GameEventCode::Network_RequestFailed, NetworkRequestFailedData{503, answer, false});
     Route(GameEventCode::Network_RequestSucceeded);  // another request has succeeded, but this message stays
     for (const char* line : {"Status: 503", "Request: 8f21", "Server: eu-2 @"}) {
         See(line);
@@ -213,7 +213,7 @@ TEST_F(ShellTest, LongRequestsAreReported) {
         &Reports::OnReport);
     Route(GameEventCode::Network_RequestStarted, "api/game/example");
     GetLookout().RunFrames(400, 0.1);  // without looking: no request is under way, so it would be a dead end
-    Route(GameEventCode::Network_RequestFailed, Param::Of(NetworkRequestFailedData{400, "", true}));
+    Route(GameEventCode::Network_RequestFailed, NetworkRequestFailedData{400, "", true});
     EXPECT_FALSE(Shows("NetworkRequestScreen/Root"));
     ASSERT_EQ(heard.seen.size(), 3u);
     EXPECT_THAT(
@@ -228,7 +228,7 @@ TEST_F(ShellTest, BalancesCountToTheirNewFigures) {
     ReachHome();
     Ref<Label> cash = Find("Cash/Value").Find<Label>();
     auto change = [](int balance) {
-        Route(CurrencyEvent::BalanceChanged, Param::Of(CurrencyChangeEventData{CurrencyType::Cash, balance, 0}));
+        Route(CurrencyEvent::BalanceChanged, CurrencyChangeEventData{CurrencyType::Cash, balance, 0});
     };
     auto count = [&](int to) {
         change(to);

@@ -64,7 +64,7 @@ TEST_F(InventoryTest, ABadEntrySpoilsNoOtherAndCountsKeepTheirLimits) {
     EXPECT_TRUE(Items().DoesOwnItem(b));
     EXPECT_FALSE(Items().HasEnoughItems(GUID::Generate(), 0));
 
-    Route(Network_ReceivedPlayerInventory, Param::Of(Json{{b.ToString(), "many"}, {a.ToString(), 2}}));
+    Route(Network_ReceivedPlayerInventory, Json{{b.ToString(), "many"}, {a.ToString(), 2}});
     EXPECT_EQ(Items().IndividualItemCount(), 1);
     EXPECT_TRUE(Items().HasEnoughItems(a, 2));
 }

@@ -89,7 +89,7 @@ TEST_F(ProgressTest, AFirstWinOfTheSecondMatchIsReportedAndAHighOneTwice) {
         race.m_car1Stats.m_score = lead;
         resolver->AddChallengeResult(0, race);
         Route(GameEventCode::Match_Result,
-              Param::Of(MatchResultData{nullptr, nullptr, &Location(1), Location(1).Matches()[1], resolver}));
+              MatchResultData{nullptr, nullptr, &Location(1), Location(1).Matches()[1], resolver});
         return analytics.TakeNames();
     };
     EXPECT_THAT(report(-50), IsEmpty());

@@ -74,7 +74,7 @@ TEST_F(PlayerTest, OneAnswerChangesProfileLevelAndBalances) {
 
 TEST_F(PlayerTest, RefusesWhatIsNoProfileOfThisPlayer) {
     auto receive = [this](const Param& profile) {
-        Route(GameEventCode::Network_ReceivedUserProfile, profile);
+        Route(EnumValue(GameEventCode::Network_ReceivedUserProfile), profile);
         return events->Take();
     };
     auto record = std::make_shared<UserDto>(Profile());
@@ -94,7 +94,7 @@ TEST_F(PlayerTest, AnUntypedProfileMayLackFigures) {
     Json profile{
         {"corvexId", CorvexBackend::Get()->UserId()},  {"raceQuota", 130},        {"garageSlots", 8}, {"flags", 8},
         {"lastLoginDate", "2024-02-01T10:00:00.000Z"}, {"cohorts", Json::array()}};
-    Route(GameEventCode::Network_ReceivedUserProfile, Param::Of(profile));
+    Route(GameEventCode::Network_ReceivedUserProfile, profile);
     EXPECT_THAT(events->Take(), ElementsAre("LevelChanged", "LevelSet 130", "EloScoreChanged 1500", "SetNumFreeSlots 8",
                                             "ReceivedCohorts"));
     EXPECT_EQ(player->Flags(), ProfileFlags::VIP1);

@@ -16,12 +16,11 @@ namespace gridlane {
 DESCRIBED(AndroidBackButton)
 
 void AndroidBackButton::OnCreated() {
-    EventRouter& router = EventRouter::Global();
-    m_networkRequestSubscriptions.push_back(
-        router.Subscribe(this, {GameEventCode::Network_RequestStarted}, &AndroidBackButton::OnNetworkRequestStarted));
-    m_networkRequestSubscriptions.push_back(
-        router.Subscribe(this, {GameEventCode::Network_RequestFailed, GameEventCode::Network_RequestSucceeded},
-                         &AndroidBackButton::OnNetworkRequestEnded));
+    m_networkRequestSubscriptions.Listen(this, {GameEventCode::Network_RequestStarted},
+                                         &AndroidBackButton::OnNetworkRequestStarted);
+    m_networkRequestSubscriptions.Listen(
+        this, {GameEventCode::Network_RequestFailed, GameEventCode::Network_RequestSucceeded},
+        &AndroidBackButton::OnNetworkRequestEnded);
 }
 
 void AndroidBackButton::OnNetworkRequestStarted(const Param& request) {
@@ -97,12 +96,9 @@ void AndroidBackButton::StepBack(ScreenBase& front) {
 }
 
 void AndroidBackButton::AskToQuit() {
-    EventRouter& router = EventRouter::Global();
     m_backButtonSubscriptions.clear();
-    m_backButtonSubscriptions.push_back(
-        router.Subscribe(this, {UIEventCode::Popup_Yes}, &AndroidBackButton::OnQuitGameYes));
-    m_backButtonSubscriptions.push_back(
-        router.Subscribe(this, {UIEventCode::Popup_Closed}, &AndroidBackButton::OnCancelBackButtonPopup));
+    m_backButtonSubscriptions.Listen(this, {UIEventCode::Popup_Yes}, &AndroidBackButton::OnQuitGameYes);
+    m_backButtonSubscriptions.Listen(this, {UIEventCode::Popup_Closed}, &AndroidBackButton::OnCancelBackButtonPopup);
     m_screenManager->OpenPopup("YesNoPopup", Localisation::Localise("POPUP_QUIT_GAME_CONFIRMATION"),
                                WhileAlive(this, [this](PopupBase& popup) { m_backButtonPopup = popup; }));
 }

@@ -3,7 +3,7 @@
 
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/i_back_button_service.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "ui/framework/popup_base.h"
 
 namespace gridlane {
@@ -38,9 +38,9 @@ private:
 
     Use<IScreenManager> m_screenManager;
     Use<ITutorialManager> m_tutorialManager;
-    std::vector<RouterSubscription> m_networkRequestSubscriptions;
-    std::vector<RouterSubscription> m_backButtonSubscriptions;  // these exist while the player is asked whether to quit
-    Ref<PopupBase> m_backButtonPopup;                           // the popup that asks
+    Subscriptions m_networkRequestSubscriptions;
+    Subscriptions m_backButtonSubscriptions;  // these exist while the player is asked whether to quit
+    Ref<PopupBase> m_backButtonPopup;         // the popup that asks
     double m_nextBackButton = 0;
     bool m_networkRequestInProgress = false;
     bool m_isActive = true;

@@ -46,18 +46,19 @@ void ScreenManager::OnCreated() {
 }
 
 void ScreenManager::OnFirstFrame() {
-    auto hear = [this](UIEventCode code, void (ScreenManager::*handler)(const Param&)) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    hear(UIEventCode::Screen_EnableInput, &ScreenManager::OnScreenEnableInput);
-    hear(UIEventCode::Screen_RefreshContent, &ScreenManager::OnScreenRefreshContent);
-    hear(UIEventCode::Screen_WillTransitionIn, &ScreenManager::OnScreenWillTransitionIn);
-    hear(UIEventCode::Screen_WillTransitionOut, &ScreenManager::OnScreenWillTransitionOut);
-    hear(UIEventCode::Screen_HasTransitionedIn, &ScreenManager::OnScreenHasTransitionedIn);
-    hear(UIEventCode::Screen_HasTransitionedOut, &ScreenManager::OnScreenHasTransitionedOut);
-    hear(UIEventCode::ScreenShotBlur_Captured, &ScreenManager::OnScreenShotBlurCaptured);
-    hear(UIEventCode::Popup_RefreshContent, &ScreenManager::OnPopupRefreshContent);
-    hear(UIEventCode::Popup_WillBecomeTopPopup, &ScreenManager::OnPopupWillBecomeTopPopup);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_EnableInput}, &ScreenManager::OnScreenEnableInput);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_RefreshContent}, &ScreenManager::OnScreenRefreshContent);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_WillTransitionIn}, &ScreenManager::OnScreenWillTransitionIn);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_WillTransitionOut},
+                                &ScreenManager::OnScreenWillTransitionOut);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedIn},
+                                &ScreenManager::OnScreenHasTransitionedIn);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedOut},
+                                &ScreenManager::OnScreenHasTransitionedOut);
+    m_eventSubscriptions.Listen(this, {UIEventCode::ScreenShotBlur_Captured}, &ScreenManager::OnScreenShotBlurCaptured);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Popup_RefreshContent}, &ScreenManager::OnPopupRefreshContent);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Popup_WillBecomeTopPopup},
+                                &ScreenManager::OnPopupWillBecomeTopPopup);
     if (!m_popupsWaitingForBlur.empty()) {
         RequestBlur();
     }

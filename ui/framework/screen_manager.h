@@ -7,7 +7,7 @@
 #include "contracts/ui/i_wait_screen_service.h"
 #include "engine/scene/transform.h"
 #include "engine/view/texture.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "platform/assets/i_async_resource_loader.h"
 #include "ui/framework/popup_stack.h"
 
@@ -168,7 +168,7 @@ private:
     Use<IAsyncResourceLoader> m_asyncLoadDelegate;
     Ref<ScreenCameras> m_screenCameras;
     Ref<ScreenCollection> m_screenCollection;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
     std::shared_ptr<RenderTexture> m_renderTexture;
 
     std::vector<Ref<ScreenBase>> m_screenStack;  // the top one last

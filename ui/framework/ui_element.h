@@ -67,14 +67,13 @@ protected:
     /// Subscribes to events until the element's screen leaves: Listen({UIEventCode::TopBar_Show},
     /// &UITopBar::OnShow).
     template <class C, class... A>
-    RouterSubscription& Listen(std::vector<EnumValue> codes, void (C::*handler)(A...)) {
-        return m_eventSubscriptions.emplace_back(
-            EventRouter::Global().Subscribe(static_cast<C*>(this), std::move(codes), handler));
+    RouterSubscription& Listen(CodesFor<A...> codes, void (C::*handler)(A...)) {
+        return m_eventSubscriptions.Listen(static_cast<C*>(this), std::move(codes), handler);
     }
     void ClearEventSubscriptions();
 
     bool m_useUILocalisedTexts = false;  // whether only texts of the class UILocalisedText are keys
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
     bool m_isEnabled = false;  // logically enabled, whatever the engine's state is
 
 private:

@@ -19,8 +19,8 @@ void UIScreenShotBlur::OnCreated() {
         EventRouter::Global().Subscribe(this, {UIEventCode::ScreenShotBlur_SetType}, &UIScreenShotBlur::OnSetType);
 }
 
-void UIScreenShotBlur::OnSetType(const Param& type) {
-    m_blurType = type.ValueOr(BlurType::None);
+void UIScreenShotBlur::OnSetType(BlurType type) {
+    m_blurType = type;
     if (m_blurType != BlurType::None) {
         StartRoutine(Capture());
     }

@@ -20,7 +20,7 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnSetType(const Param& type);
+    void OnSetType(BlurType type);
     Routine Capture();
 
     std::shared_ptr<Material> m_blitMaterial;  // blurs a picture horizontally in pass 0 and vertically in pass 1

@@ -4,6 +4,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "foundation/events/event_router.h"
+#include "match/races/challenge_data.h"
 
 namespace gridlane {
 
@@ -11,8 +12,7 @@ DESCRIBED(UIScreenWithTrack)
 
 void UIScreenWithTrack::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
-    m_eventSubscriptions.push_back(
-        EventRouter::Global().Subscribe(this, {UIEventCode::Track_Loaded}, &UIScreenWithTrack::OnTrackLoaded));
+    m_eventSubscriptions.Listen(this, {UIEventCode::Track_Loaded}, &UIScreenWithTrack::OnTrackLoaded);
 }
 
 void UIScreenWithTrack::OnHasTransitionedOut() {
@@ -22,13 +22,13 @@ void UIScreenWithTrack::OnHasTransitionedOut() {
     }
 }
 
-void UIScreenWithTrack::LoadTrack(const Param& challengeData) {
+void UIScreenWithTrack::LoadTrack(const std::shared_ptr<ChallengeData>& challengeData) {
     Route(UIEventCode::Track_Load, challengeData);
 }
 
 void UIScreenWithTrack::LoadTrackInfo(const std::shared_ptr<ChallengeData>& challengeData,
                                       const Ref<TrackData>& trackData) {
-    Route(UIEventCode::Track_Load_Info, Param::Of(LoadTrackInfoData{challengeData, trackData}));
+    Route(UIEventCode::Track_Load_Info, LoadTrackInfoData{challengeData, trackData});
 }
 
 void UIScreenWithTrack::UnloadTrack() {

@@ -13,7 +13,7 @@ public:
     void OnHasTransitionedOut() override;
 
 protected:
-    void LoadTrack(const Param& challengeData);
+    void LoadTrack(const std::shared_ptr<ChallengeData>& challengeData);
     /// For a track that is already in the scene.
     void LoadTrackInfo(const std::shared_ptr<ChallengeData>& challengeData, const Ref<TrackData>& trackData);
     /// Also brings back the interface's own background.

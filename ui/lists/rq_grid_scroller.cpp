@@ -57,8 +57,8 @@ int RQGridScroller::SearchForIndex(int rating) const {
     return best;
 }
 
-void RQGridScroller::OnSkipToRQRequest(const Param& parameter) {
-    if (int rating = parameter.ValueOr(0); rating > 0) {
+void RQGridScroller::OnSkipToRQRequest(int parameter) {
+    if (int rating = parameter; rating > 0) {
         int last = std::max(DataSources().Count() - 1, 1);
         SkipToTheRightPlace(static_cast<float>(SearchForIndex(rating)) / static_cast<float>(last));
     }

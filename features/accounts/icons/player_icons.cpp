@@ -12,11 +12,10 @@ DESCRIBED(PlayerIconContext)
 static const bool s_registered = ModuleTable::Register<PlayerIconContext>();
 
 void PlayerIconContext::OnCreated() {
-    EventRouter& router = EventRouter::Global();
-    m_eventSubscriptions.push_back(
-        router.Subscribe(this, {GameEventCode::Network_BootSyncComplete}, &PlayerIconContext::OnBootSyncComplete));
-    m_eventSubscriptions.push_back(router.Subscribe(this, {GameEventCode::Inventory_ItemCatalogueReceived},
-                                                    &PlayerIconContext::OnInventoryItemCatalogueReceived));
+    m_eventSubscriptions.Listen(this, {GameEventCode::Network_BootSyncComplete},
+                                &PlayerIconContext::OnBootSyncComplete);
+    m_eventSubscriptions.Listen(this, {GameEventCode::Inventory_ItemCatalogueReceived},
+                                &PlayerIconContext::OnInventoryItemCatalogueReceived);
 }
 
 void PlayerIconContext::OnBootSyncComplete() {

@@ -4,7 +4,7 @@
 
 #include "contracts/player/i_inventory_service.h"
 #include "engine/scene/component.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "player/inventory/inventory_item.h"
 
 namespace gridlane {
@@ -59,7 +59,7 @@ private:
     bool m_isOpen = false;
     std::vector<std::shared_ptr<PlayerIcon>> m_playerIcons;
     std::shared_ptr<PlayerIcon> m_currentPlayerIcon;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
 };
 
 }  // namespace gridlane

@@ -15,11 +15,10 @@ DESCRIBED(ProgressiveAdsContext)
 static const bool s_registered = ModuleTable::Register<ProgressiveAdsContext>();
 
 void ProgressiveAdsContext::OnCreated() {
-    EventRouter& router = EventRouter::Global();
-    m_routerSubscriptions.push_back(router.Subscribe(this, {GameEventCode::Network_RecievedProgressiveAdsConfig},
-                                                     &ProgressiveAdsContext::OnConfigReceived));
-    m_routerSubscriptions.push_back(router.Subscribe(this, {GameEventCode::ProgressiveAds_RequestProgressiveAdsScreen},
-                                                     &ProgressiveAdsContext::OnScreenRequested));
+    m_routerSubscriptions.Listen(this, {GameEventCode::Network_RecievedProgressiveAdsConfig},
+                                 &ProgressiveAdsContext::OnConfigReceived);
+    m_routerSubscriptions.Listen(this, {GameEventCode::ProgressiveAds_RequestProgressiveAdsScreen},
+                                 &ProgressiveAdsContext::OnScreenRequested);
 }
 
 void ProgressiveAdsContext::OnFrame() {
@@ -50,7 +49,7 @@ void ProgressiveAdsContext::OnScreenRequested() {
         m_screenManager->Show<UIProgressiveAdsScreen>(
             std::make_shared<ProgressiveAdsScreenController>(m_progressiveAdsManager));
     } else {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(kPopupNoAdsAvailableLocalisationKey));
+        m_screenManager->ShowMessage(Localisation::Localise(kPopupNoAdsAvailableLocalisationKey));
     }
 }
 

@@ -3,7 +3,7 @@
 
 #include "contracts/ads/i_progressive_ads_service.h"
 #include "engine/scene/component.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 
@@ -27,7 +27,7 @@ private:
 
     Use<IScreenManager> m_screenManager;
     Use<IDependencyInjector> m_dependencyInjector;
-    std::vector<RouterSubscription> m_routerSubscriptions;
+    Subscriptions m_routerSubscriptions;
     std::shared_ptr<ProgressiveAdsManager> m_progressiveAdsManager;  // null until a boot sync brings the ladders
 };
 

@@ -146,7 +146,7 @@ void ProgressiveAdsManager::OnClaimButtonPressed(AdsLadderType ladderType) {
 }
 
 void ProgressiveAdsManager::TellNoAds(ProgressiveAdsNoAdsAnalytic why) {
-    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(kPopupNoAdsAvailableLocalisationKey));
+    m_screenManager->ShowMessage(Localisation::Localise(kPopupNoAdsAvailableLocalisationKey));
     m_analyticsService->SendAnalytic(why);
 }
 
@@ -155,7 +155,7 @@ void ProgressiveAdsManager::OnAdEnded(bool isRewarded) {
     if (m_screenController && isRewarded) {
         ClaimFromServer();
     } else if (m_screenController) {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(kPopupAdWasInterruptedLocalisationKey));
+        m_screenManager->ShowMessage(Localisation::Localise(kPopupAdWasInterruptedLocalisationKey));
         ResetClaim();
     }
 }
@@ -270,7 +270,7 @@ bool ProgressiveAdsManager::PresentPack(const CardRecordList& cards, const std::
     if (!pack || cards.empty()) {
         return false;
     }
-    Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, kPackSource}));
+    Route(UIEventCode::CardPack_Get, CardPackGetData{pack, CurrencyType::Free, kPackSource});
     std::string popupName;
     auto controller =
         CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, kPackSource, {}, popupName, cards);

@@ -29,14 +29,12 @@ DESCRIBED(RewardedAdManager)
 static const bool s_registered = ModuleTable::Register<RewardedAdManager>();
 
 void RewardedAdManager::OnCreated() {
-    auto listen = [this](EnumValue code, auto handler) {
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(GameEventCode::Network_ReceivedRewardedAdConfig, &RewardedAdManager::OnConfigReceived);
-    listen(GameEventCode::Match_Result, &RewardedAdManager::OnRaceFinished);
-    listen(UIEventCode::RewardedAd_WatchAd, &RewardedAdManager::ShowAdInternal);
-    listen(UIEventCode::RewardedAd_Dismiss, &RewardedAdManager::OnRewardedAdPopupDismissed);
-    listen(UIEventCode::RewardedAd_ClaimUIClosed, &RewardedAdManager::RewardClaimUIClosed);
+    m_subscriptions.Listen(this, {GameEventCode::Network_ReceivedRewardedAdConfig},
+                           &RewardedAdManager::OnConfigReceived);
+    m_subscriptions.Listen(this, {GameEventCode::Match_Result}, &RewardedAdManager::OnRaceFinished);
+    m_subscriptions.Listen(this, {UIEventCode::RewardedAd_WatchAd}, &RewardedAdManager::ShowAdInternal);
+    m_subscriptions.Listen(this, {UIEventCode::RewardedAd_Dismiss}, &RewardedAdManager::OnRewardedAdPopupDismissed);
+    m_subscriptions.Listen(this, {UIEventCode::RewardedAd_ClaimUIClosed}, &RewardedAdManager::RewardClaimUIClosed);
     TakeNewSeed();
 }
 
@@ -158,10 +156,10 @@ void RewardedAdManager::RewardClaimed(const std::shared_ptr<CardRecordDto>& upgr
     std::shared_ptr<CardRecord> card = AvailableCarForRewardedAdUpgrade(false);
     CardUpgradeType part = AvailableUpgradeTypeForRewardedAdUpgrade(*card);
     Route(AnalyticsEventCode::WatchedAd,
-          Param::Of(WatchedAdData{.amountAwarded = card->GetNextUpgradeCost(part),
-                                  .currency = "Upgrade",
-                                  .upgrade = {{card->CardData().Model(), std::to_string(card->CardData().Tier()),
-                                               ToText(part), NextLevelText(*card, part)}}}));
+          WatchedAdData{.amountAwarded = card->GetNextUpgradeCost(part),
+                        .currency = "Upgrade",
+                        .upgrade = {{card->CardData().Model(), std::to_string(card->CardData().Tier()), ToText(part),
+                                     NextLevelText(*card, part)}}});
     m_cached_card_upgrade_payload = upgradedCard;
     StartRoutine(PresentReward(card));
 }

@@ -9,7 +9,7 @@
 #include "contracts/game/i_game_part.h"
 #include "engine/scene/component.h"
 #include "features/ads/rewards/rewarded_ad_config.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 
@@ -75,7 +75,7 @@ private:
     Use<IServerDateTimeService> m_serverDateTimeService;
     Use<IGenericNetworkRequestHandler> m_networkHandler;
     Use<IScreenManager> m_screenManager;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
 
     std::optional<RewardedAdConfig> m_config;
     int m_races_since_last_ad_watched = 0;

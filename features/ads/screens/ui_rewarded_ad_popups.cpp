@@ -95,8 +95,8 @@ void UIRewardedAdPopup::OnAdError(int code, const std::string& message) {
     DebugUtils::LogError(this, Format("Error showing ad. Code: {0} - Message: {1}", code, message));
     // The offer closes only after the message. Otherwise the player would leave the prize board at once, and the
     // message would close unread.
-    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(kPopupNoAdsAvailableLocalisationKey), nullptr,
-                               WhileAlive(this, &UIRewardedAdPopup::ClosePopup));
+    m_screenManager->ShowMessage(Localisation::Localise(kPopupNoAdsAvailableLocalisationKey),
+                                 WhileAlive(this, &UIRewardedAdPopup::ClosePopup));
 }
 
 void UIRewardedAdPopup::OnCancel() {

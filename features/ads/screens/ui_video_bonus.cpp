@@ -48,7 +48,7 @@ void UIVideoBonus::OnClicked() {
     if (ads.AreAllPipsFilled() || m_adsManager->IsAdCached(AdZone::Default)) {
         ads.ActionButtonPressEvent();
     } else {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(kPopupNoAdsAvailableLocalisationKey));
+        m_screenManager->ShowMessage(Localisation::Localise(kPopupNoAdsAvailableLocalisationKey));
     }
 }
 

@@ -48,8 +48,7 @@ const PlayerFile s_stats(std::string(AnalyticsCollector::kStatsName) + ".dat");
 }  // namespace
 
 void AnalyticsCollector::OnCreated() {
-    m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {GameEventCode::SaveGameDeleted},
-                                                                   &AnalyticsCollector::OnSaveGameDeleted));
+    m_eventSubscriptions.Listen(this, {GameEventCode::SaveGameDeleted}, &AnalyticsCollector::OnSaveGameDeleted);
     m_stats = std::make_shared<Prefs>(kStatsName, false);
     m_saver.emplace(*m_stats);
     m_stats->SetInt(stats::kNumSessions, NumSessions() + 1);
@@ -58,13 +57,12 @@ void AnalyticsCollector::OnCreated() {
 }
 
 void AnalyticsCollector::Initialise() {
-    auto listen = [this](EnumValue code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(AnalyticsEventCode::Generic_Event, &AnalyticsCollector::OnGenericAnalyticsEvent);
-    listen(AnalyticsEventCode::PurgeAnalyticsStats, &AnalyticsCollector::OnPurgeAnalyticsStats);
+    m_eventSubscriptions.Listen(this, {AnalyticsEventCode::Generic_Event},
+                                &AnalyticsCollector::OnGenericAnalyticsEvent);
+    m_eventSubscriptions.Listen(this, {AnalyticsEventCode::PurgeAnalyticsStats},
+                                &AnalyticsCollector::OnPurgeAnalyticsStats);
     for (const PlainEvent& event : PlainEvents()) {
-        listen(event.code, &AnalyticsCollector::OnPlainEvent);
+        m_eventSubscriptions.Listen(this, {event.code}, &AnalyticsCollector::OnPlainEvent);
     }
     Owner().AddComponent<MatchAnalytics>();
     Owner().AddComponent<UserUpdateAnalytics>();
@@ -153,16 +151,15 @@ int AnalyticsCollector::NumSessions() const {
 
 /// Events and ladders report separately, once each, which of them still exist. Only both lists together show whose
 /// counters can go.
-void AnalyticsCollector::OnPurgeAnalyticsStats(const Param& ids) {
-    const auto* living = ids.As<std::vector<GUID>>();
-    if (!living || m_areStatsPurgedThisSession) {
+void AnalyticsCollector::OnPurgeAnalyticsStats(const std::vector<GUID>& living) {
+    if (m_areStatsPurgedThisSession) {
         return;
     }
     if (!m_validLadderAndEventIDs) {
-        m_validLadderAndEventIDs = *living;
+        m_validLadderAndEventIDs = living;
         return;
     }
-    std::ranges::copy(*living, std::back_inserter(*m_validLadderAndEventIDs));
+    std::ranges::copy(living, std::back_inserter(*m_validLadderAndEventIDs));
     m_stats->PurgeGUIDPrefixedKeys(*m_validLadderAndEventIDs);
     m_areStatsPurgedThisSession = true;
 }

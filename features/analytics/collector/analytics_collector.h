@@ -10,7 +10,7 @@
 #include "contracts/analytics/i_analytics_service.h"
 #include "engine/program/clock.h"
 #include "engine/scene/component.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "platform/prefs_saver.h"
 
 namespace gridlane {
@@ -56,14 +56,14 @@ private:
 
     void OnGenericAnalyticsEvent(const Param& event);
     void OnPlainEvent(EnumValue code, const Param& parameter);
-    void OnPurgeAnalyticsStats(const Param& ids);
+    void OnPurgeAnalyticsStats(const std::vector<GUID>& living);
     void OnSaveGameDeleted();
     void ApplyLatestABTestData();
 
     double m_createdAt = Clock::RealTime();
     std::shared_ptr<Prefs> m_stats;
     std::optional<PrefsSaver> m_saver;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
     std::optional<RequestContext> m_previousRequestContext;  // set while StartRequestContext has replaced it
     RequestAnalyticsContext m_startedRequestContext{};       // by what
     std::optional<std::vector<GUID>> m_validLadderAndEventIDs;

@@ -32,8 +32,8 @@ public:
 
 protected:
     template <class Handlers, class... Arguments>
-    void Listen(EnumValue code, void (Handlers::*handler)(Arguments...)) {
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(static_cast<Handlers*>(this), {code}, handler));
+    void Listen(CodesFor<Arguments...> codes, void (Handlers::*handler)(Arguments...)) {
+        m_subscriptions.Listen(static_cast<Handlers*>(this), std::move(codes), handler);
     }
     static void Send(const std::string& eventName, const AnalyticsPayload& payload = {}) {
         CorvexAnalytics::Log(eventName, payload);
@@ -53,7 +53,7 @@ protected:
     Use<ICurrencyService> m_currencyService;
 
 private:
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
 };
 
 }  // namespace gridlane

@@ -7,6 +7,7 @@
 #include "cards/tables/card_tier_list.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_prize_board_card.h"
+#include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "match/campaign/match_list.h"
 #include "match/events/event_gl.h"
 #include "match/ladders/ladder_gl.h"
@@ -57,34 +58,33 @@ DateTime LastChangeOf(const CardRecord& card) {
 }  // namespace
 
 void CardAnalytics::OnCreated() {
-    Listen(AnalyticsEventCode::Card_Get, &CardAnalytics::OnCardGet);
-    Listen(UIEventCode::PrizeEntry_Claim, &CardAnalytics::OnPrizePicked);
-    Listen(UIEventCode::Card_Upgrade, &CardAnalytics::OnUpgrade);
-    Listen(GameEventCode::PlayerCardUpgrades_CardUpgraded, &CardAnalytics::OnCardUpgraded);
-    Listen(AnalyticsEventCode::Card_FuseStart, &CardAnalytics::OnFusionStart);
-    Listen(UIEventCode::Card_FuseConfirm, &CardAnalytics::OnFusionComplete);
-    Listen(UIEventCode::Card_FuseDelivered, &CardAnalytics::OnFusionDelivered);
-    Listen(UIEventCode::Card_Sell, &CardAnalytics::OnCardSell);
-    Listen(GameEventCode::PlayerDeck_HeldCardSold, &CardAnalytics::OnCardSold);
-    Listen(GameEventCode::PlayerDeck_KeptCardSold, &CardAnalytics::OnCardSold);
+    Listen({AnalyticsEventCode::Card_Get}, &CardAnalytics::OnCardGet);
+    Listen({UIEventCode::PrizeEntry_Claim}, &CardAnalytics::OnPrizePicked);
+    Listen({UIEventCode::Card_Upgrade}, &CardAnalytics::OnUpgrade);
+    Listen({GameEventCode::PlayerCardUpgrades_CardUpgraded}, &CardAnalytics::OnCardUpgraded);
+    Listen({AnalyticsEventCode::Card_FuseStart}, &CardAnalytics::OnFusionStart);
+    Listen({UIEventCode::Card_FuseConfirm}, &CardAnalytics::OnFusionComplete);
+    Listen({UIEventCode::Card_FuseDelivered}, &CardAnalytics::OnFusionDelivered);
+    Listen({UIEventCode::Card_Sell}, &CardAnalytics::OnCardSell);
+    Listen({GameEventCode::PlayerDeck_HeldCardSold}, &CardAnalytics::OnCardSold);
+    Listen({GameEventCode::PlayerDeck_KeptCardSold}, &CardAnalytics::OnCardSold);
 }
 
 // ---- Won
 
-void CardAnalytics::OnCardGet(const Param& received) {
-    const auto* got = received.As<CardGetData>();
-    if (!got || !got->card) {
+void CardAnalytics::OnCardGet(const CardGetData& got) {
+    if (!got.card) {
         return;
     }
-    const std::shared_ptr<CardPackData>& pack = got->cardPack;
-    const std::string& source = pack ? pack->AnalyticsName() : got->source;
+    const std::shared_ptr<CardPackData>& pack = got.cardPack;
+    const std::string& source = pack ? pack->AnalyticsName() : got.source;
     if (source.empty()) {
         return;
     }
     AnalyticsPayload payload;
-    AddCardPayload(payload, got->card);
-    payload.Add({{"SourceType", pack && got->sourceType.empty() ? "Pack" : got->sourceType}, {"Source", source}});
-    AddWishlistCar(payload, *got->card);
+    AddCardPayload(payload, got.card);
+    payload.Add({{"SourceType", pack && got.sourceType.empty() ? "Pack" : got.sourceType}, {"Source", source}});
+    AddWishlistCar(payload, *got.card);
     if (pack) {
         payload.Add({{"Pack_GUID", pack->Guid()}, {"PackType", pack->PackType()}, {"SourceTag", TagText(pack->Tag())}});
     }
@@ -92,9 +92,8 @@ void CardAnalytics::OnCardGet(const Param& received) {
 }
 
 /// Also called for prizes that are no cards.
-void CardAnalytics::OnPrizePicked(const Param& boardCard) {
-    const auto* picked = boardCard.As<IPrizeBoardCard>();
-    std::shared_ptr<PrizeEntryRecord> prize = picked ? picked->PrizeEntry() : nullptr;
+void CardAnalytics::OnPrizePicked(IPrizeBoardCard& picked) {
+    std::shared_ptr<PrizeEntryRecord> prize = picked.PrizeEntry();
     if (!prize) {
         return;
     }
@@ -106,7 +105,7 @@ void CardAnalytics::OnPrizePicked(const Param& boardCard) {
     } else {
         payload.Add({{"CardType", kNone}, {"CardTier", kNone}, {"SourceType", "MatchPrize"}});
     }
-    if (std::optional<std::string> source = SourceOf(*picked)) {
+    if (std::optional<std::string> source = SourceOf(picked)) {
         payload.Add("Source", *source);
     }
     Send("Card.Get", payload);
@@ -137,69 +136,57 @@ std::optional<std::string> CardAnalytics::SourceOf(const IPrizeBoardCard& boardC
 // ---- Upgraded and fused
 
 /// Called before the card changes.
-void CardAnalytics::OnUpgrade(const Param& confirmed) {
-    const auto* upgrade = confirmed.As<CardFuseUpgradeConfirmParams>();
-    if (!upgrade) {
-        return;
-    }
-    const CardRecord& card = *Ref(upgrade->CardRecord.get());
-    UpgradeData part = card.GetUpgradeData(upgrade->UpgradeType);
+void CardAnalytics::OnUpgrade(const CardFuseUpgradeConfirmParams& upgrade) {
+    const CardRecord& card = *Ref(upgrade.CardRecord.get());
+    UpgradeData part = card.GetUpgradeData(upgrade.UpgradeType);
     const CardTierData& tier = *Game::CardTierList()->GetTierData(card.CardData().Tier());
     const UpgradeStage& stage = tier.UpgradeStages().at(static_cast<size_t>(part.m_stageIndex));
     bool isStep = part.m_subStageIndex < stage.NumSubStages();
-    AnalyticsPayload payload = PayloadOf(upgrade->CardRecord);
+    AnalyticsPayload payload = PayloadOf(upgrade.CardRecord);
     payload.Add({{"UsedBoughtCash", m_currencyService->IsBoughtCurrency(
-                                        {CurrencyType::Cash, card.GetNextUpgradeCost(upgrade->UpgradeType)})},
+                                        {CurrencyType::Cash, card.GetNextUpgradeCost(upgrade.UpgradeType)})},
                  {"UpgradeStage", NextStageText(part, stage)},
-                 {"UpgradeType", upgrade->UpgradeType},
+                 {"UpgradeType", upgrade.UpgradeType},
                  {"UpgradeNumber", card.UpgradeSlotsUsed() + (isStep ? 1 : 0)},
-                 {"CurrencyUsed", CurrencyOf(*upgrade)}});
+                 {"CurrencyUsed", CurrencyOf(upgrade)}});
     Send("Upgrade", payload);
 }
 
-void CardAnalytics::OnCardUpgraded(const Param& card) {
-    if (const auto* upgraded = card.As<CardRecord>(); upgraded && upgraded->IsFullyUpgraded()) {
+void CardAnalytics::OnCardUpgraded(gridlane::CardRecord& upgraded) {
+    if (upgraded.IsFullyUpgraded()) {
         ReportProgress("MAX_UPGRADES", 1, 1);
     }
 }
 
-void CardAnalytics::OnFusionStart(const Param& started) {
-    const auto* fuse = started.As<CardFuseStartData>();
-    if (!fuse || !fuse->cardRecord) {
+void CardAnalytics::OnFusionStart(const CardFuseStartData& fuse) {
+    if (!fuse.cardRecord) {
         return;
     }
-    AnalyticsPayload payload = PayloadOf(fuse->cardRecord);
-    payload.Add({{"CardsAvailable", fuse->numCardsAvailable},
-                 {"Affordable", m_currencyService->CanAfford({CurrencyType::Cash, fuse->cashCost})}});
+    AnalyticsPayload payload = PayloadOf(fuse.cardRecord);
+    payload.Add({{"CardsAvailable", fuse.numCardsAvailable},
+                 {"Affordable", m_currencyService->CanAfford({CurrencyType::Cash, fuse.cashCost})}});
     Send("Fusion.Start", payload);
-    Game::SetRequestContext(RequestAnalyticsContext::Fuse, fuse->cardRecord->Guid().ToString(), "");
+    Game::SetRequestContext(RequestAnalyticsContext::Fuse, fuse.cardRecord->Guid().ToString(), "");
     ReportProgress("FUSE_5", IncrementIntStat(stats::kFusesStarted), 5);
 }
 
-void CardAnalytics::OnFusionComplete(const Param& confirmed) {
-    const auto* fuse = confirmed.As<CardFuseUpgradeConfirmParams>();
-    if (!fuse) {
-        return;
-    }
-    AnalyticsPayload payload = PayloadOf(fuse->CardRecord);
-    payload.Add({{"UpgradeType", fuse->UpgradeType}});
-    for (size_t i = 0; fuse->IsUsingCardsToFuse && i < fuse->CardsUsedToFuse.size(); ++i) {
-        if (const std::shared_ptr<CardRecord>& used = fuse->CardsUsedToFuse[i]) {
+void CardAnalytics::OnFusionComplete(const CardFuseUpgradeConfirmParams& fuse) {
+    AnalyticsPayload payload = PayloadOf(fuse.CardRecord);
+    payload.Add({{"UpgradeType", fuse.UpgradeType}});
+    for (size_t i = 0; fuse.IsUsingCardsToFuse && i < fuse.CardsUsedToFuse.size(); ++i) {
+        if (const std::shared_ptr<CardRecord>& used = fuse.CardsUsedToFuse[i]) {
             payload.Add({{fmt::format("Car{}_GUID", i + 1), used->CardData().Guid()},
                          {fmt::format("Car{}_Tier", i + 1), used->EconomicTier()}});
         }
     }
-    payload.Add("CurrencyUsed", CurrencyOf(*fuse));
+    payload.Add("CurrencyUsed", CurrencyOf(fuse));
     Send("Fusion.Complete", payload);
 }
 
-void CardAnalytics::OnFusionDelivered(const Param& delivered) {
-    if (const auto* fuse = delivered.As<CardFuseDeliveredData>()) {
-        AnalyticsPayload payload = PayloadOf(fuse->cardRecord);
-        payload.Add(
-            {{"UpgradeType", fuse->part}, {"DeliveryMethod", fuse->deliveryMethod}, {"DeliveryCost", fuse->cost}});
-        Send("Fusion.Delivered", payload);
-    }
+void CardAnalytics::OnFusionDelivered(const CardFuseDeliveredData& fuse) {
+    AnalyticsPayload payload = PayloadOf(fuse.cardRecord);
+    payload.Add({{"UpgradeType", fuse.part}, {"DeliveryMethod", fuse.deliveryMethod}, {"DeliveryCost", fuse.cost}});
+    Send("Fusion.Delivered", payload);
 }
 
 // ---- Sold

@@ -8,7 +8,13 @@
 
 namespace gridlane {
 
+class CardRecord;
 class IPrizeBoardCard;
+class UIPrizeBoardCard;
+struct CardFuseDeliveredData;
+struct CardFuseStartData;
+struct CardFuseUpgradeConfirmParams;
+struct CardGetData;
 
 class CardAnalytics : public AnalyticsHandlers {
     DESCRIBE(CardAnalytics, AnalyticsHandlers, m_wishlistService, m_eventModeManager, m_ladderModeManager)
@@ -23,16 +29,16 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnCardGet(const Param& received);
-    void OnPrizePicked(const Param& boardCard);
+    void OnCardGet(const CardGetData& got);
+    void OnPrizePicked(IPrizeBoardCard& picked);
     void AddWishlistCar(AnalyticsPayload& payload, const CardData& car) const;
     std::optional<std::string> SourceOf(const IPrizeBoardCard& boardCard) const;
 
-    void OnUpgrade(const Param& confirmed);
-    void OnCardUpgraded(const Param& card);
-    void OnFusionStart(const Param& started);
-    void OnFusionComplete(const Param& confirmed);
-    void OnFusionDelivered(const Param& delivered);
+    void OnUpgrade(const CardFuseUpgradeConfirmParams& upgrade);
+    void OnCardUpgraded(gridlane::CardRecord& upgraded);
+    void OnFusionStart(const CardFuseStartData& fuse);
+    void OnFusionComplete(const CardFuseUpgradeConfirmParams& fuse);
+    void OnFusionDelivered(const CardFuseDeliveredData& fuse);
 
     void OnCardSell(const Param& view);
     void OnCardSold();

@@ -34,12 +34,12 @@ void AddPrice(AnalyticsPayload& payload, const OfferData& offer, CurrencyType cu
 }  // namespace
 
 void EconomyAnalytics::OnCreated() {
-    Listen(AnalyticsEventCode::Offer_Viewed, &EconomyAnalytics::OnOfferViewed);
-    Listen(GameEventCode::PlayerOffers_OfferClaimed, &EconomyAnalytics::OnOfferClaimed);
-    Listen(GameEventCode::PlayerOffers_OfferExpired, &EconomyAnalytics::OnOfferExpired);
-    Listen(AnalyticsEventCode::WatchedAd, &EconomyAnalytics::OnWatchedAd);
-    Listen(AnalyticsEventCode::Currency_Spent, &EconomyAnalytics::OnCurrencySpent);
-    Listen(AnalyticsEventCode::Currency_Given, &EconomyAnalytics::OnCurrencyGiven);
+    Listen({AnalyticsEventCode::Offer_Viewed}, &EconomyAnalytics::OnOfferViewed);
+    Listen({GameEventCode::PlayerOffers_OfferClaimed}, &EconomyAnalytics::OnOfferClaimed);
+    Listen({GameEventCode::PlayerOffers_OfferExpired}, &EconomyAnalytics::OnOfferExpired);
+    Listen({AnalyticsEventCode::WatchedAd}, &EconomyAnalytics::OnWatchedAd);
+    Listen({AnalyticsEventCode::Currency_Spent}, &EconomyAnalytics::OnCurrencySpent);
+    Listen({AnalyticsEventCode::Currency_Given}, &EconomyAnalytics::OnCurrencyGiven);
     CorvexAds::RevenuePaid.Add(this, [](const CorvexAds::RevenueInfo& paid) {
         Send("Ad.Revenue", {{"Revenue", paid.Revenue},
                             {"Network", paid.NetworkName},
@@ -50,31 +50,26 @@ void EconomyAnalytics::OnCreated() {
 
 // ---- Offers
 
-void EconomyAnalytics::OnOfferViewed(const Param& offer) {
-    if (const auto* viewed = offer.As<OfferData>()) {
-        IncrementIntStat(stats::NumViews(viewed->Guid));
-    }
+void EconomyAnalytics::OnOfferViewed(OfferData& viewed) {
+    IncrementIntStat(stats::NumViews(viewed.Guid));
 }
 
-void EconomyAnalytics::OnOfferClaimed(const Param& claimed) {
-    const auto* claim = claimed.As<OfferClaimedData>();
-    if (!claim || !claim->offer) {
+void EconomyAnalytics::OnOfferClaimed(const OfferClaimedData& claim) {
+    if (!claim.offer) {
         return;
     }
-    const OfferData& offer = *claim->offer;
+    const OfferData& offer = *claim.offer;
     AnalyticsPayload payload{{"NumViews", Stats().GetInt(stats::NumViews(offer.Guid), 0)}};
-    AddPrice(payload, offer, claim->currency);
+    AddPrice(payload, offer, claim.currency);
     AddOfferPayload(payload, offer, DeckKeys::With);
     payload.Add({{"TimeRemaining", TimeLeftOf(offer).ticks / TimeSpan::kTicksPerSecond}});
     Send("Offer.Claimed", payload);
 }
 
-void EconomyAnalytics::OnOfferExpired(const Param& offer) {
-    if (const auto* expired = offer.As<OfferData>()) {
-        AnalyticsPayload payload{{"NumViews", Stats().GetInt(stats::NumViews(expired->Guid), 0)}};
-        AddOfferPayload(payload, *expired, DeckKeys::Without);
-        Send("Offer.Expired", payload);
-    }
+void EconomyAnalytics::OnOfferExpired(OfferData& expired) {
+    AnalyticsPayload payload{{"NumViews", Stats().GetInt(stats::NumViews(expired.Guid), 0)}};
+    AddOfferPayload(payload, expired, DeckKeys::Without);
+    Send("Offer.Expired", payload);
 }
 
 void EconomyAnalytics::AddOfferPayload(AnalyticsPayload& payload, const OfferData& offer, DeckKeys deckKeys) const {
@@ -103,21 +98,17 @@ TimeSpan EconomyAnalytics::TimeLeftOf(const OfferData& offer) const {
 
 // ---- Adverts
 
-void EconomyAnalytics::OnWatchedAd(const Param& watched) {
-    const auto* ad = watched.As<WatchedAdData>();
-    if (!ad) {
-        return;
-    }
+void EconomyAnalytics::OnWatchedAd(const WatchedAdData& ad) {
     DateTime now = Game::ServerTime();
     std::optional<DateTime> last =
         DateTime::Parse(Stats().GetString(stats::kLastAdWatched, ""), TimeUtils::JavaScriptISOTimeFormat);
     Stats().SetString(stats::kLastAdWatched, now.ToText(TimeUtils::JavaScriptISOTimeFormat));
     WatchedAdData::Upgrade upgrade =
-        ad->upgrade.value_or(WatchedAdData::Upgrade{kNotApplicable, kNotApplicable, kNotApplicable, kNotApplicable});
-    Send("WatchedAd", {{"TotalAdsWatched", ad->totalAdsWatched},
-                       {"AdReward", ad->amountAwarded == 0 ? "" : std::to_string(ad->amountAwarded)},
+        ad.upgrade.value_or(WatchedAdData::Upgrade{kNotApplicable, kNotApplicable, kNotApplicable, kNotApplicable});
+    Send("WatchedAd", {{"TotalAdsWatched", ad.totalAdsWatched},
+                       {"AdReward", ad.amountAwarded == 0 ? "" : std::to_string(ad.amountAwarded)},
                        {"HoursSinceLastAd", last ? Format("{0:N2}", (now - *last).TotalHours()) : kNotApplicable},
-                       {"Type", ad->currency},
+                       {"Type", ad.currency},
                        {"CarType", upgrade.carType},
                        {"CarTier", upgrade.carTier},
                        {"UpgradeType", upgrade.upgradeType},
@@ -126,20 +117,14 @@ void EconomyAnalytics::OnWatchedAd(const Param& watched) {
 
 // ---- Balances
 
-void EconomyAnalytics::OnCurrencySpent(const Param& change) {
-    if (const auto* payload = change.As<AnalyticsPayload>()) {
-        LogUserBalanceUpdate(*payload);
-        Send("CurrencySpent", *payload);
-    }
+void EconomyAnalytics::OnCurrencySpent(const AnalyticsPayload& payload) {
+    LogUserBalanceUpdate(payload);
+    Send("CurrencySpent", payload);
 }
 
 /// Festival passes are reported as prizes of events, wherever they come from.
-void EconomyAnalytics::OnCurrencyGiven(const Param& change) {
-    const auto* given = change.As<AnalyticsPayload>();
-    if (!given) {
-        return;
-    }
-    AnalyticsPayload payload = *given;
+void EconomyAnalytics::OnCurrencyGiven(const AnalyticsPayload& given) {
+    AnalyticsPayload payload = given;
     LogUserBalanceUpdate(payload);
     std::string source = ValueOf(payload, "Source");
     if (ValueOf(payload, "CurrencyType") == "FestivalPasses" && source != "Unknown" && source != "EventPrize") {

@@ -6,6 +6,9 @@
 
 namespace gridlane {
 
+struct OfferClaimedData;
+struct WatchedAdData;
+
 class EconomyAnalytics : public AnalyticsHandlers {
     DESCRIBE(EconomyAnalytics, AnalyticsHandlers, m_playerOfferService)
 protected:
@@ -14,16 +17,16 @@ protected:
 private:
     enum class DeckKeys { With, Without };
 
-    void OnOfferViewed(const Param& offer);
-    void OnOfferClaimed(const Param& claimed);
-    void OnOfferExpired(const Param& offer);
+    void OnOfferViewed(OfferData& viewed);
+    void OnOfferClaimed(const OfferClaimedData& claim);
+    void OnOfferExpired(OfferData& expired);
     void AddOfferPayload(AnalyticsPayload& payload, const OfferData& offer, DeckKeys deckKeys) const;
     TimeSpan TimeLeftOf(const OfferData& offer) const;
 
-    void OnWatchedAd(const Param& watched);
+    void OnWatchedAd(const WatchedAdData& ad);
 
-    void OnCurrencySpent(const Param& change);
-    void OnCurrencyGiven(const Param& change);
+    void OnCurrencySpent(const AnalyticsPayload& payload);
+    void OnCurrencyGiven(const AnalyticsPayload& given);
     void LogUserBalanceUpdate(const AnalyticsPayload& change) const;
 
     Use<IPlayerOfferService> m_playerOfferService;

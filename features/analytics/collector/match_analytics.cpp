@@ -72,12 +72,12 @@ bool OffersGold(const MatchData& match) {
 }  // namespace
 
 void MatchAnalytics::OnCreated() {
-    Listen(AnalyticsEventCode::Match_Start, &MatchAnalytics::OnMatchStart);
-    Listen(AnalyticsEventCode::OnBoarding_Match_Start, &MatchAnalytics::OnBoardingMatchStart);
-    Listen(AnalyticsEventCode::Challenge_Complete, &MatchAnalytics::OnChallengeComplete);
-    Listen(AnalyticsEventCode::Match_Result, &MatchAnalytics::OnMatchResult);
-    Listen(GameEventCode::Match_Quit, &MatchAnalytics::OnMatchQuit);
-    Listen(AnalyticsEventCode::CareerEvent_Beaten, &MatchAnalytics::OnMatchBeaten);
+    Listen({AnalyticsEventCode::Match_Start}, &MatchAnalytics::OnMatchStart);
+    Listen({AnalyticsEventCode::OnBoarding_Match_Start}, &MatchAnalytics::OnBoardingMatchStart);
+    Listen({AnalyticsEventCode::Challenge_Complete}, &MatchAnalytics::OnChallengeComplete);
+    Listen({AnalyticsEventCode::Match_Result}, &MatchAnalytics::OnMatchResult);
+    Listen({GameEventCode::Match_Quit}, &MatchAnalytics::OnMatchQuit);
+    Listen({AnalyticsEventCode::CareerEvent_Beaten}, &MatchAnalytics::OnMatchBeaten);
 }
 
 // ---- The start
@@ -97,14 +97,12 @@ void MatchAnalytics::OnMatchStart(const Param& match) {
     KeepHandRating();
 }
 
-void MatchAnalytics::OnBoardingMatchStart(const Param& match) {
-    if (const auto* campaignMatch = match.As<MatchData>()) {
-        AnalyticsPayload payload;
-        AddCampaignMatchPayload(payload, *campaignMatch);
-        AddCurrentHandPayload(payload);
-        Send("OnBoarding.MatchStart", payload);
-        OnMatchStart(match);
-    }
+void MatchAnalytics::OnBoardingMatchStart(MatchData& match) {
+    AnalyticsPayload payload;
+    AddCampaignMatchPayload(payload, match);
+    AddCurrentHandPayload(payload);
+    Send("OnBoarding.MatchStart", payload);
+    OnMatchStart(&match);
 }
 
 void MatchAnalytics::KeepHandRating() const {
@@ -158,12 +156,10 @@ void MatchAnalytics::StartClubMatch(const EventGL& event) const {
 
 // ---- The end
 
-void MatchAnalytics::OnChallengeComplete(const Param& race) {
-    if (auto* handler = race.As<IGenericAnalyticsEventPayloadHandler>()) {
-        AnalyticsPayload payload;
-        handler->SetPayload(Collector(), AnalyticsEventCode::Challenge_Complete, payload);
-        Send("Challenge.Complete", payload);
-    }
+void MatchAnalytics::OnChallengeComplete(IGenericAnalyticsEventPayloadHandler& handler) {
+    AnalyticsPayload payload;
+    handler.SetPayload(Collector(), AnalyticsEventCode::Challenge_Complete, payload);
+    Send("Challenge.Complete", payload);
 }
 
 void MatchAnalytics::OnMatchResult(const Param& result) {
@@ -245,10 +241,8 @@ void MatchAnalytics::OnMatchQuit(const Param& match) {
     }
 }
 
-void MatchAnalytics::OnMatchBeaten(const Param& locationAndMatch) {
-    if (const auto* text = locationAndMatch.As<std::string>()) {
-        Stats().SetString(stats::kLastCareerEvent, *text);
-    }
+void MatchAnalytics::OnMatchBeaten(std::string text) {
+    Stats().SetString(stats::kLastCareerEvent, text);
 }
 
 // ---- What is reported of every match

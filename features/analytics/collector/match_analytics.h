@@ -11,6 +11,7 @@
 
 namespace gridlane {
 
+class IGenericAnalyticsEventPayloadHandler;
 struct FestivalMatchResultData;
 
 /// Each result is counted before it is reported, so "TimesWon" includes it.
@@ -34,7 +35,7 @@ protected:
 
 private:
     void OnMatchStart(const Param& match);
-    void OnBoardingMatchStart(const Param& match);
+    void OnBoardingMatchStart(MatchData& match);
     void StartLadderMatch(const LadderGL& ladder) const;
     void StartEventMatch(const EventGL& event) const;
     void StartClubMatch(const EventGL& event) const;
@@ -48,9 +49,9 @@ private:
     void CompleteEventMatch(const EventGL& event, const MatchResolver& resolver) const;
     void CountResult(const GUID& eventOrLadder, const MatchResolver& resolver) const;
 
-    void OnChallengeComplete(const Param& race);
+    void OnChallengeComplete(IGenericAnalyticsEventPayloadHandler& handler);
     void OnMatchQuit(const Param& match);
-    void OnMatchBeaten(const Param& locationAndMatch);
+    void OnMatchBeaten(std::string text);
 
     void AddMatchPayloadCommon(AnalyticsPayload& payload) const;
     void AddCommonSinglePlayerMatchData(AnalyticsPayload& payload, const ISinglePlayerMatchData& match) const;

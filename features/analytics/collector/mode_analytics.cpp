@@ -36,16 +36,16 @@ void AddClubReward(AnalyticsPayload& payload, const ClubEventReward& reward, Pri
 }  // namespace
 
 void ModeAnalytics::OnCreated() {
-    Listen(AnalyticsEventCode::EventMatch_TicketPromptViewed, &ModeAnalytics::OnEventTicketPromptViewed);
-    Listen(UIEventCode::Events_BuyTickets, &ModeAnalytics::OnEventTicketPurchaseStart);
-    Listen(AnalyticsEventCode::EventMatch_ClearCurrentEvent, &ModeAnalytics::OnEventMatchClear);
-    Listen(GameEventCode::Events_ClaimPrizesFinished, &ModeAnalytics::OnEventPrizeClaimed);
-    Listen(AnalyticsEventCode::Onboarding_ChooseComplete, &ModeAnalytics::OnClubsOnboardingFactionChosen);
-    Listen(AnalyticsEventCode::ClubEvent_Register, &ModeAnalytics::OnPlayerRegisteredForClubEvent);
-    Listen(GameEventCode::Network_ReceivedClubEventEndOfEventReward, &ModeAnalytics::OnClubsEventRewardPrize);
-    Listen(GameEventCode::Network_ReceivedClubEventSeasonReward, &ModeAnalytics::OnClubsSeasonRewardPrize);
-    Listen(AnalyticsEventCode::Festival_ModeUnlocked, &ModeAnalytics::OnFestivalModeUnlocked);
-    Listen(AnalyticsEventCode::Festival_ClaimPrize, &ModeAnalytics::OnFestivalClaimPrize);
+    Listen({AnalyticsEventCode::EventMatch_TicketPromptViewed}, &ModeAnalytics::OnEventTicketPromptViewed);
+    Listen({UIEventCode::Events_BuyTickets}, &ModeAnalytics::OnEventTicketPurchaseStart);
+    Listen({AnalyticsEventCode::EventMatch_ClearCurrentEvent}, &ModeAnalytics::OnEventMatchClear);
+    Listen({GameEventCode::Events_ClaimPrizesFinished}, &ModeAnalytics::OnEventPrizeClaimed);
+    Listen({AnalyticsEventCode::Onboarding_ChooseComplete}, &ModeAnalytics::OnClubsOnboardingFactionChosen);
+    Listen({AnalyticsEventCode::ClubEvent_Register}, &ModeAnalytics::OnPlayerRegisteredForClubEvent);
+    Listen({GameEventCode::Network_ReceivedClubEventEndOfEventReward}, &ModeAnalytics::OnClubsEventRewardPrize);
+    Listen({GameEventCode::Network_ReceivedClubEventSeasonReward}, &ModeAnalytics::OnClubsSeasonRewardPrize);
+    Listen({AnalyticsEventCode::Festival_ModeUnlocked}, &ModeAnalytics::OnFestivalModeUnlocked);
+    Listen({AnalyticsEventCode::Festival_ClaimPrize}, &ModeAnalytics::OnFestivalClaimPrize);
 }
 
 // ---- Events
@@ -56,17 +56,17 @@ std::shared_ptr<EventGL> ModeAnalytics::FindEvent(const GUID& eventId) const {
     return event == events.end() ? nullptr : *event;
 }
 
-void ModeAnalytics::OnEventTicketPromptViewed(const Param& viewed) {
-    if (const auto* prompt = viewed.As<EventMatchTicketPromptViewedData>(); prompt && prompt->event) {
-        AnalyticsPayload payload{{"EventName", prompt->event->m_eventData.AnalyticsName()},
-                                 {"Action", prompt->purchaseStarted ? "Purchase" : "Wait"}};
-        AddTicketPayload(payload, *prompt->event);
+void ModeAnalytics::OnEventTicketPromptViewed(const EventMatchTicketPromptViewedData& prompt) {
+    if (prompt.event) {
+        AnalyticsPayload payload{{"EventName", prompt.event->m_eventData.AnalyticsName()},
+                                 {"Action", prompt.purchaseStarted ? "Purchase" : "Wait"}};
+        AddTicketPayload(payload, *prompt.event);
         Send("TicketPrompt.Viewed", payload);
     }
 }
 
-void ModeAnalytics::OnEventTicketPurchaseStart(const Param& eventId) {
-    std::shared_ptr<EventGL> event = FindEvent(eventId.ValueOr(GUID::Invalid));
+void ModeAnalytics::OnEventTicketPurchaseStart(GUID eventId) {
+    std::shared_ptr<EventGL> event = FindEvent(eventId);
     if (!event) {
         return;
     }
@@ -167,37 +167,29 @@ void ModeAnalytics::ReportEventAchievements(int position) const {
 
 // ---- Clubs
 
-void ModeAnalytics::OnClubsOnboardingFactionChosen(const Param& nameKey) {
-    if (const auto* name = nameKey.As<std::string>()) {
-        Send("ClubOnboarding.ChooseComplete", {{"ClubName", *name}});
-    }
+void ModeAnalytics::OnClubsOnboardingFactionChosen(std::string name) {
+    Send("ClubOnboarding.ChooseComplete", {{"ClubName", name}});
 }
 
-void ModeAnalytics::OnPlayerRegisteredForClubEvent(const Param& eventId) {
-    if (const auto* id = eventId.As<GUID>()) {
-        std::shared_ptr<IClubsHelper> clubs = m_clubsManager->ClubsAnalyticsHelper();
-        AnalyticsPayload payload = clubs->AddEventRegisterParameters({}, *id);
-        MatchAnalytics::AddUpsellCardPackData(payload, clubs->GetUpsellCardPackID(*id));
-        Send("ClubEvent.Register", payload);
-    }
+void ModeAnalytics::OnPlayerRegisteredForClubEvent(GUID id) {
+    std::shared_ptr<IClubsHelper> clubs = m_clubsManager->ClubsAnalyticsHelper();
+    AnalyticsPayload payload = clubs->AddEventRegisterParameters({}, id);
+    MatchAnalytics::AddUpsellCardPackData(payload, clubs->GetUpsellCardPackID(id));
+    Send("ClubEvent.Register", payload);
 }
 
-void ModeAnalytics::OnClubsEventRewardPrize(const Param& reward) {
-    if (const auto* battle = reward.As<EndOfEventReward>()) {
-        AnalyticsPayload payload{{"Outcome", battle->m_isWinner ? "Win" : "Loss"}};
-        AddClubReward(payload, *battle, PrizeType::FactionPoints, "ClubPoints");
-        Send("ClubEvent.ClaimPrize", payload);
-    }
+void ModeAnalytics::OnClubsEventRewardPrize(EndOfEventReward& battle) {
+    AnalyticsPayload payload{{"Outcome", battle.m_isWinner ? "Win" : "Loss"}};
+    AddClubReward(payload, battle, PrizeType::FactionPoints, "ClubPoints");
+    Send("ClubEvent.ClaimPrize", payload);
 }
 
-void ModeAnalytics::OnClubsSeasonRewardPrize(const Param& reward) {
-    if (const auto* season = reward.As<EndOfSeasonReward>()) {
-        AnalyticsPayload payload =
-            m_clubsManager->ClubsAnalyticsHelper()->AddClubNameParameter({}, m_clubsManager->PlayerFactionId());
-        payload.Add({{"Outcome", season->FactionPosition()}});
-        AddClubReward(payload, *season, PrizeType::Gold, "Gold");
-        Send("ClubSeason.ClaimPrize", payload);
-    }
+void ModeAnalytics::OnClubsSeasonRewardPrize(EndOfSeasonReward& season) {
+    AnalyticsPayload payload =
+        m_clubsManager->ClubsAnalyticsHelper()->AddClubNameParameter({}, m_clubsManager->PlayerFactionId());
+    payload.Add({{"Outcome", season.FactionPosition()}});
+    AddClubReward(payload, season, PrizeType::Gold, "Gold");
+    Send("ClubSeason.ClaimPrize", payload);
 }
 
 // ---- Festivals
@@ -206,19 +198,15 @@ void ModeAnalytics::OnFestivalModeUnlocked() {
     Send("Festivals.Unlocked", {{"playerId", GameUtils::GetUserIdString(*m_loginService)}});
 }
 
-void ModeAnalytics::OnFestivalClaimPrize(const Param& claimed) {
-    const auto* prize = claimed.As<FestivalClaimPrizeData>();
-    if (!prize) {
-        return;
-    }
-    AnalyticsPayload payload{{"FestivalName", prize->festivalData->m_nameLocalisationKey},
-                             {"FestivalAreaName", prize->areaData->m_nameLocalisationKey},
-                             {"Event", prize->matchData->Name()},
-                             {"PrizeTier", prize->isFirstTimeCompletionPrize ? 1 : 2}};
-    if (prize->awardedCard) {
-        payload.Add("PrizeCard", prize->awardedCard->Name());
-    } else if (prize->awardedCardPack) {
-        payload.Add("PrizeCardPack", prize->awardedCardPack->AnalyticsName());
+void ModeAnalytics::OnFestivalClaimPrize(const FestivalClaimPrizeData& prize) {
+    AnalyticsPayload payload{{"FestivalName", prize.festivalData->m_nameLocalisationKey},
+                             {"FestivalAreaName", prize.areaData->m_nameLocalisationKey},
+                             {"Event", prize.matchData->Name()},
+                             {"PrizeTier", prize.isFirstTimeCompletionPrize ? 1 : 2}};
+    if (prize.awardedCard) {
+        payload.Add("PrizeCard", prize.awardedCard->Name());
+    } else if (prize.awardedCardPack) {
+        payload.Add("PrizeCardPack", prize.awardedCardPack->AnalyticsName());
     }
     Send("FestivalClaimPrize", payload);
 }

@@ -8,6 +8,11 @@
 
 namespace gridlane {
 
+class EndOfEventReward;
+class EndOfSeasonReward;
+struct EventMatchTicketPromptViewedData;
+struct FestivalClaimPrizeData;
+
 class ModeAnalytics : public AnalyticsHandlers {
     DESCRIBE(ModeAnalytics, AnalyticsHandlers, m_eventModeManager, m_clubsManager, m_loginService)
 public:
@@ -18,8 +23,8 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnEventTicketPromptViewed(const Param& viewed);
-    void OnEventTicketPurchaseStart(const Param& eventId);
+    void OnEventTicketPromptViewed(const EventMatchTicketPromptViewedData& prompt);
+    void OnEventTicketPurchaseStart(GUID eventId);
     void AddTicketPayload(AnalyticsPayload& payload, const EventGL& event) const;
     void OnEventMatchClear();
     void OnEventPrizeClaimed(const Param& claimed);
@@ -29,13 +34,13 @@ private:
     /// Null when the event is no longer listed.
     std::shared_ptr<EventGL> FindEvent(const GUID& eventId) const;
 
-    void OnClubsOnboardingFactionChosen(const Param& nameKey);
-    void OnPlayerRegisteredForClubEvent(const Param& eventId);
-    void OnClubsEventRewardPrize(const Param& reward);
-    void OnClubsSeasonRewardPrize(const Param& reward);
+    void OnClubsOnboardingFactionChosen(std::string name);
+    void OnPlayerRegisteredForClubEvent(GUID id);
+    void OnClubsEventRewardPrize(EndOfEventReward& battle);
+    void OnClubsSeasonRewardPrize(EndOfSeasonReward& season);
 
     void OnFestivalModeUnlocked();
-    void OnFestivalClaimPrize(const Param& claimed);
+    void OnFestivalClaimPrize(const FestivalClaimPrizeData& prize);
 
     Use<IEventModeManager> m_eventModeManager;
     Use<IClubsManager> m_clubsManager;

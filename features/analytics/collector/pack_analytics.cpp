@@ -25,10 +25,10 @@ std::string FirstScore(const CardRecordList& cards, Order order) {
 }  // namespace
 
 void PackAnalytics::OnCreated() {
-    Listen(UIEventCode::CardPack_Get, &PackAnalytics::OnPackGet);
-    Listen(AnalyticsEventCode::CardPack_Offer_Get, &PackAnalytics::OnOfferPackGet);
-    Listen(AnalyticsEventCode::SlotPurchase_Start, &PackAnalytics::OnSlotPurchaseStart);
-    Listen(UIEventCode::Slot_Buy, &PackAnalytics::OnSlotPurchaseComplete);
+    Listen({UIEventCode::CardPack_Get}, &PackAnalytics::OnPackGet);
+    Listen({AnalyticsEventCode::CardPack_Offer_Get}, &PackAnalytics::OnOfferPackGet);
+    Listen({AnalyticsEventCode::SlotPurchase_Start}, &PackAnalytics::OnSlotPurchaseStart);
+    Listen({UIEventCode::Slot_Buy}, &PackAnalytics::OnSlotPurchaseComplete);
 }
 
 // ---- Packs
@@ -61,72 +61,64 @@ std::optional<std::string> PackAnalytics::CostText(const CardPackData& pack, Cur
     }
 }
 
-void PackAnalytics::OnPackGet(const Param& received) {
+void PackAnalytics::OnPackGet(const CardPackGetData& got) {
     Collector().TakeSnapshot();
-    const auto* got = received.As<CardPackGetData>();
-    if (!got || !got->cardPack) {
+    if (!got.cardPack) {
         return;
     }
-    const CardPackData& pack = *got->cardPack;
-    std::string cost = CostText(pack, got->currency).value_or(kNone);
-    AnalyticsPayload payload = PayloadOf(pack, got->source);
-    payload.Add({{"CurrencyUsed", got->currency},
+    const CardPackData& pack = *got.cardPack;
+    std::string cost = CostText(pack, got.currency).value_or(kNone);
+    AnalyticsPayload payload = PayloadOf(pack, got.source);
+    payload.Add({{"CurrencyUsed", got.currency},
                  {"CurrencyCost", cost},
                  {"StoreLocation", "NotStore"},
                  {"Total", CountPack(Stats(), pack)},
                  {"SourceTag", TagText(pack.Tag())}});
     Send("Pack.Get", payload);
-    ReportSlotsReceived(pack.FreeSlotsReward(), got->source, pack.AnalyticsName(), cost, "", pack.Tag());
+    ReportSlotsReceived(pack.FreeSlotsReward(), got.source, pack.AnalyticsName(), cost, "", pack.Tag());
 }
 
-void PackAnalytics::OnOfferPackGet(const Param& received) {
+void PackAnalytics::OnOfferPackGet(const CardPackOfferGetData& got) {
     Collector().TakeSnapshot();
-    const auto* got = received.As<CardPackOfferGetData>();
-    if (!got || !got->cardPack || !got->offer) {
+    if (!got.cardPack || !got.offer) {
         return;
     }
-    const CardPackData& pack = *got->cardPack;
-    const OfferData& offer = *got->offer;
-    std::string gold = got->currency == CurrencyType::Gold ? std::to_string(offer.GoldCost()) : "";
-    std::string cash = got->currency == CurrencyType::Cash ? std::to_string(offer.CashCost()) : "";
+    const CardPackData& pack = *got.cardPack;
+    const OfferData& offer = *got.offer;
+    std::string gold = got.currency == CurrencyType::Gold ? std::to_string(offer.GoldCost()) : "";
+    std::string cash = got.currency == CurrencyType::Cash ? std::to_string(offer.CashCost()) : "";
     std::string money = offer.IsIAPOffer() ? offer.ReferencePrice() : "";
-    AnalyticsPayload payload = PayloadOf(pack, got->source);
+    AnalyticsPayload payload = PayloadOf(pack, got.source);
     payload.Add({{"StoreLocation", "NotStore"},
-                 {"CurrencyUsed", offer.IsIAPOffer() ? "IAP" : ToText(got->currency)},
+                 {"CurrencyUsed", offer.IsIAPOffer() ? "IAP" : ToText(got.currency)},
                  {"CurrencyCost", offer.IsIAPOffer() ? money
                                   : gold.empty()     ? cash
                                                      : gold},
                  {"Total", CountPack(Stats(), pack)},
                  {"SourceTag", TagText(offer.Tag)}});
     Send("Pack.Get", payload);
-    ReportSlotsReceived(pack.FreeSlotsReward(), got->source, pack.AnalyticsName(), gold, money, offer.Tag);
+    ReportSlotsReceived(pack.FreeSlotsReward(), got.source, pack.AnalyticsName(), gold, money, offer.Tag);
 }
 
 // ---- Slots
 
-void PackAnalytics::OnSlotPurchaseStart(const Param& slotPack) {
-    if (const auto* slots = slotPack.As<CardSlotPackData>()) {
-        Send("SlotPurchase.Start", {{"Slots", slots->Quantity()},
-                                    {"SlotsAffordable", m_currencyService->CanAfford(slots->Price())},
-                                    {"SlotsAvailable", m_playerDeckService->NumKeptCardSlotsAvailable()},
-                                    {"CardsHeld", m_playerDeckService->HeldCards().size()}});
-    }
+void PackAnalytics::OnSlotPurchaseStart(CardSlotPackData& slots) {
+    Send("SlotPurchase.Start", {{"Slots", slots.Quantity()},
+                                {"SlotsAffordable", m_currencyService->CanAfford(slots.Price())},
+                                {"SlotsAvailable", m_playerDeckService->NumKeptCardSlotsAvailable()},
+                                {"CardsHeld", m_playerDeckService->HeldCards().size()}});
 }
 
 /// Reported when the player confirms, before the server has answered.
-void PackAnalytics::OnSlotPurchaseComplete(const Param& slotPack) {
+void PackAnalytics::OnSlotPurchaseComplete(CardSlotPackData& slots) {
     Collector().TakeSnapshot();
-    const auto* slots = slotPack.As<CardSlotPackData>();
-    if (!slots) {
-        return;
-    }
-    Send("SlotPurchase.Complete", {{"Slots", slots->Quantity()},
-                                   {"UsedBoughtGold", m_currencyService->IsBoughtCurrency(slots->Price())},
+    Send("SlotPurchase.Complete", {{"Slots", slots.Quantity()},
+                                   {"UsedBoughtGold", m_currencyService->IsBoughtCurrency(slots.Price())},
                                    {"SlotsAvailable", m_playerDeckService->NumKeptCardSlotsAvailable()},
                                    {"CardsHeld", m_playerDeckService->HeldCards().size()},
                                    {"WorstOwnedCard", FirstScore(m_playerDeckService->KeptCards(), std::less())},
                                    {"BestHeldCard", FirstScore(m_playerDeckService->HeldCards(), std::greater())}});
-    ReportSlotsReceived(slots->Quantity(), "SlotsStore", "Store", std::to_string(slots->GoldCost()), "", "");
+    ReportSlotsReceived(slots.Quantity(), "SlotsStore", "Store", std::to_string(slots.GoldCost()), "", "");
 }
 
 /// Reports nothing if no slots were received.

@@ -5,6 +5,10 @@
 
 namespace gridlane {
 
+class CardSlotPackData;
+struct CardPackGetData;
+struct CardPackOfferGetData;
+
 class PackAnalytics : public AnalyticsHandlers {
     DESCRIBE(PackAnalytics, AnalyticsHandlers)
 public:
@@ -19,10 +23,10 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnPackGet(const Param& received);
-    void OnOfferPackGet(const Param& received);
-    void OnSlotPurchaseStart(const Param& slotPack);
-    void OnSlotPurchaseComplete(const Param& slotPack);
+    void OnPackGet(const CardPackGetData& got);
+    void OnOfferPackGet(const CardPackOfferGetData& got);
+    void OnSlotPurchaseStart(CardSlotPackData& slots);
+    void OnSlotPurchaseComplete(CardSlotPackData& slots);
     void ReportSlotsReceived(int amount, const std::string& sourceType, const std::string& source,
                              const std::string& goldCost, const std::string& iapCost,
                              const std::string& sourceTag) const;

@@ -15,12 +15,12 @@ static AnalyticsPayload PayloadOf(const ProductData& product) {
 }
 
 void PurchaseAnalytics::OnCreated() {
-    Listen(UIEventCode::Product_Selected, &PurchaseAnalytics::OnIAPSelected);
-    Listen(GameEventCode::Products_StorePurchaseStarted, &PurchaseAnalytics::OnIAPStarted);
-    Listen(GameEventCode::Products_StorePurchaseCancelled, &PurchaseAnalytics::OnIAPCancelled);
-    Listen(GameEventCode::Products_StorePurchaseDeferred, &PurchaseAnalytics::OnIAPDeferred);
-    Listen(GameEventCode::Products_StorePurchaseComplete, &PurchaseAnalytics::OnIAPComplete);
-    Listen(GameEventCode::Products_StorePurchaseValidateFailed, &PurchaseAnalytics::OnIAPValidationFailed);
+    Listen({UIEventCode::Product_Selected}, &PurchaseAnalytics::OnIAPSelected);
+    Listen({GameEventCode::Products_StorePurchaseStarted}, &PurchaseAnalytics::OnIAPStarted);
+    Listen({GameEventCode::Products_StorePurchaseCancelled}, &PurchaseAnalytics::OnIAPCancelled);
+    Listen({GameEventCode::Products_StorePurchaseDeferred}, &PurchaseAnalytics::OnIAPDeferred);
+    Listen({GameEventCode::Products_StorePurchaseComplete}, &PurchaseAnalytics::OnIAPComplete);
+    Listen({GameEventCode::Products_StorePurchaseValidateFailed}, &PurchaseAnalytics::OnIAPValidationFailed);
     CorvexSupport::UpdateMetadata.Add(this, &PurchaseAnalytics::UpdateSupportMetadata);
 }
 
@@ -29,28 +29,28 @@ std::shared_ptr<ProductData> PurchaseAnalytics::ProductOf(const Param& productId
     return id && !id->empty() ? m_productsService->GetProductForID(*id) : nullptr;
 }
 
-void PurchaseAnalytics::OnIAPSelected(const Param& productId) {
+void PurchaseAnalytics::OnIAPSelected(std::string productId) {
     if (std::shared_ptr<ProductData> product = ProductOf(productId)) {
         Send("Purchase.Selected", PayloadOf(*product));
     }
 }
 
-void PurchaseAnalytics::OnIAPStarted(const Param& productId) {
+void PurchaseAnalytics::OnIAPStarted(std::string productId) {
     if (std::shared_ptr<ProductData> product = ProductOf(productId)) {
         Send("Purchase.Started", PayloadOf(*product));
         Game::SetRequestContext(RequestAnalyticsContext::IAP, product->ProductId(), ToText(product->Type()));
     }
 }
 
-void PurchaseAnalytics::OnIAPCancelled(const Param& productId) {
-    Send("Purchase.Cancelled", {{"Item", productId.ValueOr<std::string>("")}});
+void PurchaseAnalytics::OnIAPCancelled(std::string productId) {
+    Send("Purchase.Cancelled", {{"Item", productId}});
 }
 
-void PurchaseAnalytics::OnIAPDeferred(const Param& productId) {
-    Send("Purchase.Deferred", {{"Item", productId.ValueOr<std::string>("")}});
+void PurchaseAnalytics::OnIAPDeferred(std::string productId) {
+    Send("Purchase.Deferred", {{"Item", productId}});
 }
 
-void PurchaseAnalytics::OnIAPComplete(const Param& productId) {
+void PurchaseAnalytics::OnIAPComplete(std::string productId) {
     Collector().TakeSnapshot();
     std::shared_ptr<ProductData> product = ProductOf(productId);
     if (!product) {
@@ -68,10 +68,8 @@ void PurchaseAnalytics::OnIAPComplete(const Param& productId) {
     }
 }
 
-void PurchaseAnalytics::OnIAPValidationFailed(const Param& failure) {
-    if (const auto* failed = failure.As<StorePurchaseValidateFailedData>()) {
-        Send("Purchase.ValidationFailed", {{"Item", failed->productId}});
-    }
+void PurchaseAnalytics::OnIAPValidationFailed(const StorePurchaseValidateFailedData& failed) {
+    Send("Purchase.ValidationFailed", {{"Item", failed.productId}});
 }
 
 void PurchaseAnalytics::UpdateSupportMetadata(SupportMetadata& metadata) {

@@ -7,6 +7,7 @@
 
 namespace gridlane {
 
+struct StorePurchaseValidateFailedData;
 struct SupportMetadata;
 
 class PurchaseAnalytics : public AnalyticsHandlers {
@@ -15,12 +16,12 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnIAPSelected(const Param& productId);
-    void OnIAPStarted(const Param& productId);
-    void OnIAPCancelled(const Param& productId);
-    void OnIAPDeferred(const Param& productId);
-    void OnIAPComplete(const Param& productId);
-    void OnIAPValidationFailed(const Param& failure);
+    void OnIAPSelected(std::string productId);
+    void OnIAPStarted(std::string productId);
+    void OnIAPCancelled(std::string productId);
+    void OnIAPDeferred(std::string productId);
+    void OnIAPComplete(std::string productId);
+    void OnIAPValidationFailed(const StorePurchaseValidateFailedData& failed);
     void UpdateSupportMetadata(SupportMetadata& metadata);
     /// Null for a product that the game doesn't know.
     std::shared_ptr<ProductData> ProductOf(const Param& productId) const;

@@ -57,22 +57,22 @@ const char* AnalyticsCodeToID(AnalyticsEventCode code) {
 }  // namespace
 
 void StartAnalytics::OnCreated() {
-    Listen(UIEventCode::Screen_AllScreensLoaded, &StartAnalytics::OnGameFinishedLoading);
-    Listen(UIEventCode::BootSplashScreen_Ready, &StartAnalytics::OnBootSplashScreenReady);
-    Listen(Last_Session, &StartAnalytics::OnLastSession);
-    Listen(ContentDownload_Complete, &StartAnalytics::OnContentDownloadComplete);
-    Listen(Flow_AppleLogin, &StartAnalytics::OnSocialLoginTriggered);
-    Listen(Flow_FacebookLogin, &StartAnalytics::OnSocialLoginTriggered);
-    Listen(NotificationToggled, &StartAnalytics::OnNotificationToggled);
+    Listen({UIEventCode::Screen_AllScreensLoaded}, &StartAnalytics::OnGameFinishedLoading);
+    Listen({UIEventCode::BootSplashScreen_Ready}, &StartAnalytics::OnBootSplashScreenReady);
+    Listen({Last_Session}, &StartAnalytics::OnLastSession);
+    Listen({ContentDownload_Complete}, &StartAnalytics::OnContentDownloadComplete);
+    Listen({Flow_AppleLogin}, &StartAnalytics::OnSocialLoginTriggered);
+    Listen({Flow_FacebookLogin}, &StartAnalytics::OnSocialLoginTriggered);
+    Listen({NotificationToggled}, &StartAnalytics::OnNotificationToggled);
     for (const FirstStep& step : kFirstSteps) {
-        Listen(step.code, &StartAnalytics::OnFTUEFlowEvent);
+        Listen({EnumValue(step.code)}, &StartAnalytics::OnFTUEFlowEvent);
     }
-    Listen(Flow_Requirements, &StartAnalytics::OnFTUEFlowEventRequirements);
-    Listen(UIEventCode::Tutorial_CompleteStory, &StartAnalytics::OnFTUEFlowHandRQTooHigh);
-    Listen(Engaged, &StartAnalytics::OnEngaged);
-    Listen(GameEventCode::PlayerLevel_LevelChanged, &StartAnalytics::OnRQLevelChanged);
-    Listen(Try_Daily_Update, &StartAnalytics::TrySendDailyUpdateAnalytic);
-    Listen(DailyReward_Claim, &StartAnalytics::OnDailyRewardClaim);
+    Listen({Flow_Requirements}, &StartAnalytics::OnFTUEFlowEventRequirements);
+    Listen({UIEventCode::Tutorial_CompleteStory}, &StartAnalytics::OnFTUEFlowHandRQTooHigh);
+    Listen({Engaged}, &StartAnalytics::OnEngaged);
+    Listen({GameEventCode::PlayerLevel_LevelChanged}, &StartAnalytics::OnRQLevelChanged);
+    Listen({Try_Daily_Update}, &StartAnalytics::TrySendDailyUpdateAnalytic);
+    Listen({DailyReward_Claim}, &StartAnalytics::OnDailyRewardClaim);
 }
 
 // ---- A run
@@ -86,28 +86,21 @@ void StartAnalytics::OnBootSplashScreenReady() {
     TrySendDailyUpdateAnalytic();
 }
 
-void StartAnalytics::OnLastSession(const Param& requestsPerSecond) {
-    if (const auto* rate = requestsPerSecond.As<float>()) {
-        Send("LastSession", {{"RPS", *rate}});
-    }
+void StartAnalytics::OnLastSession(float rate) {
+    Send("LastSession", {{"RPS", rate}});
 }
 
-void StartAnalytics::OnContentDownloadComplete(const Param& download) {
-    if (const auto* bundle = download.As<ContentDownloadCompleteData>()) {
-        Send("ContentDownload.Complete",
-             {{"BundleName", bundle->bundleName}, {"DownloadTimeSeconds", TimeString(bundle->seconds)}});
-    }
+void StartAnalytics::OnContentDownloadComplete(const ContentDownloadCompleteData& bundle) {
+    Send("ContentDownload.Complete",
+         {{"BundleName", bundle.bundleName}, {"DownloadTimeSeconds", TimeString(bundle.seconds)}});
 }
 
-void StartAnalytics::OnSocialLoginTriggered(EnumValue code, const Param& source) {
-    Send(code == Flow_AppleLogin ? "Flow.AppleSignIn" : "Flow.FacebookLogin",
-         {{"Source", source.ValueOr<std::string>("")}});
+void StartAnalytics::OnSocialLoginTriggered(EnumValue code, std::string source) {
+    Send(code == Flow_AppleLogin ? "Flow.AppleSignIn" : "Flow.FacebookLogin", {{"Source", source}});
 }
 
-void StartAnalytics::OnNotificationToggled(const Param& toggled) {
-    if (const auto* reminder = toggled.As<UINotificationToggle::NotificationAnalyticsData>()) {
-        Send("NotificationChanged", {{"NotificationTopic", reminder->m_category}, {"Enabled", reminder->m_toggled}});
-    }
+void StartAnalytics::OnNotificationToggled(const NotificationAnalyticsData& reminder) {
+    Send("NotificationChanged", {{"NotificationTopic", reminder.m_category}, {"Enabled", reminder.m_toggled}});
 }
 
 // ---- A new player
@@ -129,17 +122,14 @@ void StartAnalytics::OnFTUEFlowEventRequirements() {
     }
 }
 
-void StartAnalytics::OnFTUEFlowHandRQTooHigh(const Param& story) {
-    if (story.As<TutorialStory>() == TutorialStory::FirstTimeRaceQuotaExceeded) {
+void StartAnalytics::OnFTUEFlowHandRQTooHigh(TutorialStory story) {
+    if (story == TutorialStory::FirstTimeRaceQuotaExceeded) {
         Send("Flow.RQLimitPopup");
     }
 }
 
-void StartAnalytics::OnEngaged(const Param& eventName) {
-    if (const auto* name = eventName.As<std::string>()) {
-        CorvexAnalytics::Log(*name, AnalyticsPayload(),
-                             EAnalyticsProvider::k_eAmplitude | EAnalyticsProvider::k_eAppsFlyer);
-    }
+void StartAnalytics::OnEngaged(std::string name) {
+    CorvexAnalytics::Log(name, AnalyticsPayload(), EAnalyticsProvider::k_eAmplitude | EAnalyticsProvider::k_eAppsFlyer);
 }
 
 void StartAnalytics::OnRQLevelChanged() {
@@ -168,15 +158,14 @@ Routine StartAnalytics::SendDailyUpdateLogWhenReady() {
     Send("DailyUpdate");
 }
 
-void StartAnalytics::OnDailyRewardClaim(const Param& claimed) {
-    const auto* gift = claimed.As<DailyRewardClaimData>();
-    if (!gift || !gift->reward) {
+void StartAnalytics::OnDailyRewardClaim(const DailyRewardClaimData& gift) {
+    if (!gift.reward) {
         return;
     }
-    std::string value = gift->reward->GetPrizeValueAsString();
+    std::string value = gift.reward->GetPrizeValueAsString();
     Send("DailyRewards.Claim",
-         {{"TotalGiftsClaimed", gift->totalGiftsClaimed}, {"Reward", gift->reward->Type()}, {"Value", value}});
-    if (gift->reward->Type() == PrizeType::GarageSlots) {
+         {{"TotalGiftsClaimed", gift.totalGiftsClaimed}, {"Reward", gift.reward->Type()}, {"Value", value}});
+    if (gift.reward->Type() == PrizeType::GarageSlots) {
         SlotsReceivedAnalytic slots(value, "LadderPrize", "DailyRewards", "", "", TagText(""));
         Collector().SendAnalytic(slots);
     }

@@ -6,6 +6,10 @@
 
 namespace gridlane {
 
+struct ContentDownloadCompleteData;
+struct DailyRewardClaimData;
+struct NotificationAnalyticsData;
+
 class StartAnalytics : public AnalyticsHandlers {
     DESCRIBE(StartAnalytics, AnalyticsHandlers, m_tutorialManager)
 protected:
@@ -14,20 +18,20 @@ protected:
 private:
     void OnGameFinishedLoading();
     void OnBootSplashScreenReady();
-    void OnLastSession(const Param& requestsPerSecond);
-    void OnContentDownloadComplete(const Param& download);
-    void OnSocialLoginTriggered(EnumValue code, const Param& source);
-    void OnNotificationToggled(const Param& toggled);
+    void OnLastSession(float rate);
+    void OnContentDownloadComplete(const ContentDownloadCompleteData& bundle);
+    void OnSocialLoginTriggered(EnumValue code, std::string source);
+    void OnNotificationToggled(const NotificationAnalyticsData& reminder);
 
     void OnFTUEFlowEvent(EnumValue code, const Param& parameter);
     void OnFTUEFlowEventRequirements();
-    void OnFTUEFlowHandRQTooHigh(const Param& story);
-    void OnEngaged(const Param& eventName);
+    void OnFTUEFlowHandRQTooHigh(TutorialStory story);
+    void OnEngaged(std::string name);
     void OnRQLevelChanged();
 
     void TrySendDailyUpdateAnalytic();
     Routine SendDailyUpdateLogWhenReady();
-    void OnDailyRewardClaim(const Param& claimed);
+    void OnDailyRewardClaim(const DailyRewardClaimData& gift);
 
     Use<ITutorialManager> m_tutorialManager;
 };

@@ -50,8 +50,8 @@ void UserUpdateAnalytics::OnCreated() {
     for (size_t day = 0; day < m_timeInGameAtStartup.size(); ++day) {
         m_timeInGameAtStartup[day] = Stats().GetFloat(stats::kTimeInGame[day], 0);
     }
-    Listen(GameEventCode::Network_BootSyncComplete, &UserUpdateAnalytics::OnUserUpdate);
-    Listen(AnalyticsEventCode::UserUpdate, &UserUpdateAnalytics::OnUserUpdate);
+    Listen({GameEventCode::Network_BootSyncComplete}, &UserUpdateAnalytics::OnUserUpdate);
+    Listen({AnalyticsEventCode::UserUpdate}, &UserUpdateAnalytics::OnUserUpdate);
 }
 
 void UserUpdateAnalytics::OnUserUpdate() {

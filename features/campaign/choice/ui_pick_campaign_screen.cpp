@@ -28,10 +28,8 @@ void UIPickCampaignScreen::OnHasTransitionedOut() {
     m_isFirstVisit = false;
 }
 
-void UIPickCampaignScreen::OnCampaignSelected(const Param& parameter) {
-    if (auto* tile = parameter.As<UICampaign>()) {
-        StartRoutine(DelayedSwitchToPickLocationScreen(tile));
-    }
+void UIPickCampaignScreen::OnCampaignSelected(UICampaign& tile) {
+    StartRoutine(DelayedSwitchToPickLocationScreen(&tile));
 }
 
 Routine UIPickCampaignScreen::DelayedSwitchToPickLocationScreen(Ref<UICampaign> tile) {

@@ -19,7 +19,7 @@ public:
     void OnHasTransitionedOut() override;
 
 private:
-    void OnCampaignSelected(const Param& parameter);
+    void OnCampaignSelected(UICampaign& tile);
     Routine DelayedSwitchToPickLocationScreen(Ref<UICampaign> tile);
 
     Ref<UICampaignGrid> m_campaignGrid;

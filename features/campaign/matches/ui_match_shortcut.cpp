@@ -42,7 +42,7 @@ void UIMatchShortcut::Setup(const LocationData& location, const gridlane::MatchD
 
 void UIMatchShortcut::OnClicked() {
     if (m_unmetRequirement) {
-        m_screenManager->OpenPopup("MessagePopup", WhatIsMissing(*m_unmetRequirement));
+        m_screenManager->ShowMessage(WhatIsMissing(*m_unmetRequirement));
     } else {
         Route(UIEventCode::Match_Selected, this);
     }

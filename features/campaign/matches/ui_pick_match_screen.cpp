@@ -129,9 +129,9 @@ bool UIPickMatchScreen::TryShowOutstandingPrizePicksPopup() {
     return m_outstandingPrizePicks.has_value();
 }
 
-void UIPickMatchScreen::OnPopupClosed(const Param& popup) {
+void UIPickMatchScreen::OnPopupClosed(PopupBase& popup) {
     if (!m_controller && m_outstandingPrizePicks && m_outstandingPrizePicksMessagePopup &&
-        popup.As<PopupBase>() == m_outstandingPrizePicksMessagePopup.Get()) {
+        &popup == m_outstandingPrizePicksMessagePopup.Get()) {
         OutstandingPrizePicks picks = *std::exchange(m_outstandingPrizePicks, std::nullopt);
         m_outstandingPrizePicksMessagePopup = nullptr;
         m_matchEngine->SetSelectedMatch(picks.match);

@@ -51,7 +51,7 @@ private:
     bool TryShowTutorialLockedBoxPopup();
     bool TryShowOutstandingPrizePicksPopup();
     void TryShowRateUsPrompt() const;
-    void OnPopupClosed(const Param& popup);
+    void OnPopupClosed(PopupBase& popup);
 
     Ref<UIRecyclingList> m_matchGrid;
     OptionalRef<UILoadedImage> m_backdrop;

@@ -120,7 +120,7 @@ void CampaignModeSelectTileControllerV2::OnButtonClicked() {
         m_campaignGameModeEnum->NavigationData = &m_campaignData;
         Enter(m_campaignGameModeEnum);
     } else {
-        m_screenManager->OpenPopup("MessagePopup", WhyLocked());
+        m_screenManager->ShowMessage(WhyLocked());
     }
 }
 

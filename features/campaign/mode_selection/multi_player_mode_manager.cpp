@@ -27,14 +27,12 @@ MultiPlayerModeManager::MultiPlayerModeManager()
       m_eventsGameModeEnum(Assets::Get<GameModeEnum>("EventMode")) {}
 
 void MultiPlayerModeManager::OnCreated() {
-    auto listen = [this](GameEventCode code, auto handler) {
-        m_eventSubs.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
     using enum GameEventCode;
-    listen(MultiPlayerMode_RequestShowModeSelectScreen, &MultiPlayerModeManager::OnRequestShowModeSelectScreen);
-    listen(Network_ReceivedEventSyncSuccess, &MultiPlayerModeManager::OnEventSyncSuccess);
-    listen(Network_ReceivedEventSyncFail, &MultiPlayerModeManager::OnEventSyncFail);
-    listen(Network_FactionSyncComplete, &MultiPlayerModeManager::OnFactionSyncComplete);
+    m_eventSubs.Listen(this, {MultiPlayerMode_RequestShowModeSelectScreen},
+                       &MultiPlayerModeManager::OnRequestShowModeSelectScreen);
+    m_eventSubs.Listen(this, {Network_ReceivedEventSyncSuccess}, &MultiPlayerModeManager::OnEventSyncSuccess);
+    m_eventSubs.Listen(this, {Network_ReceivedEventSyncFail}, &MultiPlayerModeManager::OnEventSyncFail);
+    m_eventSubs.Listen(this, {Network_FactionSyncComplete}, &MultiPlayerModeManager::OnFactionSyncComplete);
 }
 
 void MultiPlayerModeManager::OnRequestShowModeSelectScreen() {
@@ -90,14 +88,14 @@ void MultiPlayerModeManager::Fail(RequestShowModeSelectScreenFailReason reason) 
     Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreenFail, reason);
 }
 
-void MultiPlayerModeManager::OnFactionSyncComplete(const Param& hasSucceeded) {
-    if (!hasSucceeded.ValueOr(true)) {
+void MultiPlayerModeManager::OnFactionSyncComplete(bool hasSucceeded) {
+    if (!hasSucceeded) {
         m_initialSync = false;
     }
 }
 
-void MultiPlayerModeManager::OnScreenHasTransitionedIn(const Param& screen) {
-    if (const auto* shown = screen.As<ScreenBase>(); shown && shown->Owner().Name() == kEventList) {
+void MultiPlayerModeManager::OnScreenHasTransitionedIn(ScreenBase& shown) {
+    if (shown.Owner().Name() == kEventList) {
         m_analyticsService->SendAnalytic(*m_screenTransitionTimeAnalyticHandler);
         StopTimer();
     }

@@ -3,7 +3,7 @@
 
 #include "contracts/game/i_game_part.h"
 #include "engine/scene/component.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "platform/variables/game_mode_enum.h"
 
 namespace gridlane {
@@ -12,6 +12,7 @@ class IAnalyticsService;
 class IEventModeManager;
 class IInputService;
 class IScreenManager;
+class ScreenBase;
 class ScreenTransitionTimeAnalyticHandler;
 
 /// On MultiPlayerMode_RequestShowModeSelectScreen it requests a sync of the events, and disables all input until the
@@ -37,8 +38,8 @@ private:
     void OnEventSyncSuccess();
     void OnEventSyncFail();
     void Fail(RequestShowModeSelectScreenFailReason reason);
-    void OnFactionSyncComplete(const Param& hasSucceeded);
-    void OnScreenHasTransitionedIn(const Param& screen);
+    void OnFactionSyncComplete(bool hasSucceeded);
+    void OnScreenHasTransitionedIn(ScreenBase& shown);
     void StopTimer();
 
     std::shared_ptr<GameModeEnum> m_clubsGameModeEnum;
@@ -48,7 +49,7 @@ private:
     Use<IInputService> m_inputService;
     Use<IScreenManager> m_screenManager;
 
-    std::vector<RouterSubscription> m_eventSubs;
+    Subscriptions m_eventSubs;
     bool m_initialSync = false;  // the player's faction has been requested in this run, and that hasn't failed
     bool m_isWaitingForEvents = false;
     // Both are set while it measures how long the player waits for the list of events.

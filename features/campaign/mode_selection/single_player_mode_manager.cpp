@@ -33,14 +33,12 @@ SinglePlayerModeManager::SinglePlayerModeManager()
       m_ftueGameModeEnum(Assets::Get<GameModeEnum>("FtueMode")) {}
 
 void SinglePlayerModeManager::OnCreated() {
-    auto listen = [this](EnumValue code, auto handler) {
-        m_eventSubs.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(GameEventCode::SinglePlayerMode_RequestShowModeSelectScreen,
-           &SinglePlayerModeManager::OnRequestShowModeSelectScreen);
-    listen(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS, &SinglePlayerModeManager::OnFestivalsSynced);
-    listen(FestivalEventCode::FTUE_SINGLEPLAYER_MODE_SELECT_SCREEN_CLICKED,
-           &SinglePlayerModeManager::ClickFirstFestivalTile);
+    m_eventSubs.Listen(this, {GameEventCode::SinglePlayerMode_RequestShowModeSelectScreen},
+                       &SinglePlayerModeManager::OnRequestShowModeSelectScreen);
+    m_eventSubs.Listen(this, {FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS},
+                       &SinglePlayerModeManager::OnFestivalsSynced);
+    m_eventSubs.Listen(this, {FestivalEventCode::FTUE_SINGLEPLAYER_MODE_SELECT_SCREEN_CLICKED},
+                       &SinglePlayerModeManager::ClickFirstFestivalTile);
 }
 
 void SinglePlayerModeManager::OnRequestShowModeSelectScreen() {

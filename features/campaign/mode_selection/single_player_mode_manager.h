@@ -61,7 +61,7 @@ private:
     Param m_lesson;
     Param m_place;
     Started m_syncing;
-    std::vector<RouterSubscription> m_eventSubs;
+    Subscriptions m_eventSubs;
 };
 
 }  // namespace gridlane

@@ -37,17 +37,16 @@ void UICardFuseSlot::OnWillTransitionIn() {
 
 // ---- The fuse
 
-void UICardFuseSlot::OnFuseStart(const Param& part) {
-    m_fuseUpgradeType = part.As<CardUpgradeType>();
+void UICardFuseSlot::OnFuseStart(CardUpgradeType part) {
+    m_fuseUpgradeType = part;
     Show();
 }
 
-void UICardFuseSlot::OnFuseConfirm(const Param& purchase) {
-    const auto* confirmed = purchase.As<CardFuseUpgradeConfirmParams>();
-    if (confirmed && confirmed->IsUsingCardsToFuse && m_fuseUpgradeType &&
+void UICardFuseSlot::OnFuseConfirm(const CardFuseUpgradeConfirmParams& confirmed) {
+    if (confirmed.IsUsingCardsToFuse && m_fuseUpgradeType &&
         HasValidCardRecordsSetForFuse(m_cardRecord, m_droppedCardRecords, m_numberOfCardsRequired)) {
-        Route(UIEventCode::Card_FuseCards, Param::Of(CardFuseCardsData{m_cardRecord, m_droppedCardRecords,
-                                                                       *m_fuseUpgradeType, m_numberOfCardsRequired}));
+        Route(UIEventCode::Card_FuseCards,
+              CardFuseCardsData{m_cardRecord, m_droppedCardRecords, *m_fuseUpgradeType, m_numberOfCardsRequired});
         EndFuse();
     }
 }

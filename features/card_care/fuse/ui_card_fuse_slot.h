@@ -18,6 +18,7 @@ class CardRecord;
 class IMatchEngine;
 class SimpleUICardDraggerController;
 class UICard;
+struct CardFuseUpgradeConfirmParams;
 
 /// It tells the grid which cards lie in the slots by Card_Dropped and Card_Returned. The player can move a card to
 /// another slot, or drag it out. When the part's row confirms the fuse, the slots request it by Card_FuseCards, and are
@@ -80,8 +81,8 @@ private:
     /// Tells the player to drag cards here, and once the slots are full, how long the fuse will take.
     std::string HintText() const;
 
-    void OnFuseStart(const Param& part);
-    void OnFuseConfirm(const Param& purchase);
+    void OnFuseStart(CardUpgradeType part);
+    void OnFuseConfirm(const CardFuseUpgradeConfirmParams& confirmed);
     void EndFuse();
 
     Ref<Label> m_cardFuseCountLabel, m_hint;

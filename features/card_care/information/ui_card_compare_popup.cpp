@@ -46,8 +46,7 @@ void UICardComparePopup::OnContinueComparingClicked() {
     ClosePopup();
 }
 
-void UICardComparePopup::OnHeldCardExpired(const Param& card) {
-    std::shared_ptr<CardRecord> expired = card.Share<CardRecord>();
+void UICardComparePopup::OnHeldCardExpired(const std::shared_ptr<gridlane::CardRecord>& expired) {
     if (expired == m_leftCardFront->CardRecord() || expired == m_rightCardFront->CardRecord()) {
         ClosePopup();
     }

@@ -6,6 +6,7 @@
 
 namespace gridlane {
 
+class CardRecord;
 class IPlayerDeckService;
 class UICard;
 
@@ -19,7 +20,7 @@ public:
 
 private:
     void OnContinueComparingClicked();
-    void OnHeldCardExpired(const Param& card);
+    void OnHeldCardExpired(const std::shared_ptr<gridlane::CardRecord>& expired);
 
     Ref<UICard> m_leftCardFront, m_rightCardFront;
     Ref<Label> m_rightLabel;

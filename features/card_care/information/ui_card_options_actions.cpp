@@ -26,7 +26,7 @@
 namespace gridlane {
 
 void UICardOptions::Tell(UIEventCode action) {
-    Route(action, m_card);
+    Route(EnumValue(action), m_card);
 }
 
 // ---- Upgrade

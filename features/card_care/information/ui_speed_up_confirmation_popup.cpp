@@ -34,7 +34,7 @@ void UISpeedUpConfirmationPopup::OnRefreshContent(const Param& parameter) {
 void UISpeedUpConfirmationPopup::OnWillTransitionIn() {
     PopupBase::OnWillTransitionIn();
     if (m_offer.type) {
-        Listen({m_offer.type->CompletionEvent()}, &UISpeedUpConfirmationPopup::OnCompleted);
+        Listen({EnumValue(m_offer.type->CompletionEvent())}, &UISpeedUpConfirmationPopup::OnCompleted);
     }
     Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &PopupBase::ClosePopup);  // the popup beneath closes as well
 }
@@ -58,7 +58,7 @@ void UISpeedUpConfirmationPopup::OnBuyClicked() {
     const std::shared_ptr<CardRecord>& card = m_offer.cardRecord;
     Route(UIEventCode::Popup_SpeedUp, this);
     Route(UIEventCode::Card_FuseDelivered,
-          Param::Of(CardFuseDeliveredData{card, card->FuseUpgradePart(), "Expedited", price.quantity}));
+          CardFuseDeliveredData{card, card->FuseUpgradePart(), "Expedited", price.quantity});
     ClosePopup();
 }
 

@@ -133,7 +133,7 @@ void CardRetuningController::MovePoint(CardUpgradeType part, const UpgradeData& 
     CardRecord::UpgradeDatas upgrades = m_workingCardRecord->Upgrades();
     upgrades.at(static_cast<size_t>(part)) = level;
     m_workingCardRecord->ApplyUpgradesForBatchResolve(upgrades);
-    Route(announcement, std::make_shared<CardRetuneUpgradeDataController>(m_workingCardRecord, part));
+    Route(EnumValue(announcement), std::make_shared<CardRetuneUpgradeDataController>(m_workingCardRecord, part));
 }
 
 void CardRetuningController::ResetRetune() {

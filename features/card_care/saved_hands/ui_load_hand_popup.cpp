@@ -26,21 +26,16 @@ void UILoadHandPopup::OnWillTransitionIn() {
     Listen({UIEventCode::Hand_NameChangeRequested}, &UILoadHandPopup::OnHandNameChangeRequested);
 }
 
-void UILoadHandPopup::OnHandDeleted(const Param& hand) {
-    const auto* deleted = hand.As<UIHand>();
-    if (!deleted) {
-        DebugUtils::LogError(this, "UILoadHandPopup:OnHandDeleted expected to receive a UIHand!");
-        return;
-    }
+void UILoadHandPopup::OnHandDeleted(UIHand& deleted) {
     auto hands = PlayerHandsResourceFactory::ConstructNew();
-    hands->DeleteHand(kCollection, deleted->HandName());
+    hands->DeleteHand(kCollection, deleted.HandName());
     if (auto left = hands->GetCollection(kCollection); !left || left->SavedPlayerHands().empty()) {
         ClosePopup();
     }
 }
 
-void UILoadHandPopup::OnHandNameChangeRequested(const Param& hand) {
-    m_currentRenamedHand = hand.As<UIHand>();
+void UILoadHandPopup::OnHandNameChangeRequested(UIHand& hand) {
+    m_currentRenamedHand = &hand;
     if (m_currentRenamedHand && FeatureSetManager::HandEditing()) {
         UIUtils::SetCanvasGroupActive(m_listPanel, false);
         m_nameChangeOverlay->SetActive(true);
@@ -55,7 +50,7 @@ void UILoadHandPopup::OnHandNameSave() {
     hands->DeleteHand(kCollection, names.oldName);
     m_currentRenamedHand->Setup(*hands->GetCollection(kCollection)->GetSavedHand(names.newName));
     EndRenaming();
-    Route(UIEventCode::Hand_NameChanged, Param::Of(names));
+    Route(UIEventCode::Hand_NameChanged, names);
 }
 
 void UILoadHandPopup::EndRenaming() {

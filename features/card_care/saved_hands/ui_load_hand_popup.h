@@ -18,8 +18,8 @@ public:
     void OnWillTransitionIn() override;
 
 private:
-    void OnHandDeleted(const Param& hand);
-    void OnHandNameChangeRequested(const Param& hand);
+    void OnHandDeleted(UIHand& deleted);
+    void OnHandNameChangeRequested(UIHand& hand);
     void OnHandNameSave();
     void EndRenaming();
 

@@ -76,7 +76,7 @@ void UIHeldCardsPopup::OnHeldCardKeep(EnumValue how, const Param& faceOrCard) {
         return;
     }
     m_incompleteKeepCardGuidRequests.push_back(card->Guid());
-    Route(how == EnumValue(UIEventCode::HeldCard_Keep) ? UIEventCode::Card_Keep : UIEventCode::Card_KeepAndLock, card);
+    Route(EnumValue(how == UIEventCode::HeldCard_Keep ? UIEventCode::Card_Keep : UIEventCode::Card_KeepAndLock), card);
 }
 
 bool UIHeldCardsPopup::TryTriggerSlotsPopupOrTutorial() {
@@ -90,8 +90,8 @@ bool UIHeldCardsPopup::TryTriggerSlotsPopupOrTutorial() {
     return true;
 }
 
-void UIHeldCardsPopup::OnHeldCardSell(const Param& face) {
-    Route(UIEventCode::Card_Sell, face);
+void UIHeldCardsPopup::OnHeldCardSell(UICard& face) {
+    Route(UIEventCode::Card_Sell, &face);
 }
 
 void UIHeldCardsPopup::OnHeldCardSold() {

@@ -31,7 +31,7 @@ public:
 private:
     void OnCardSelected(const Param& face);
     void OnHeldCardKeep(EnumValue how, const Param& faceOrCard);
-    void OnHeldCardSell(const Param& face);
+    void OnHeldCardSell(UICard& face);
     void OnHeldCardSold();
     void OnCardPackStoreClicked();
     /// Returns false while the garage has a free slot.

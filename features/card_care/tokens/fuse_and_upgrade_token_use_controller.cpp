@@ -157,8 +157,8 @@ void FuseAndUpgradeTokenUseController::PayWithToken(CardUpgradeType part, CardTo
         return;
     }
     bool isFuse = kind == CardTokenKind::Fuse;
-    Param purchase = Param::Of(CardFuseUpgradeConfirmParams{
-        .CardRecord = m_cardRecord, .UpgradeType = part, .CurrencyUsed = isFuse ? "FuseToken" : "UpgradeToken"});
+    CardFuseUpgradeConfirmParams purchase{
+        .CardRecord = m_cardRecord, .UpgradeType = part, .CurrencyUsed = isFuse ? "FuseToken" : "UpgradeToken"};
     PlaySound(isFuse ? SoundClipName::Fuse : SoundClipName::Upgrade);
     if (isFuse) {
         Route(UIEventCode::Card_FuseConfirm, purchase);

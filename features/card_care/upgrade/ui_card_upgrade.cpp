@@ -48,8 +48,8 @@ void UICardUpgrade::OnCardUpgraded(const Param& card) {
     }
 }
 
-void UICardUpgrade::OnRewardedAdUpgradeSelected(const Param& part) {
-    SelectUpgrade(part.As<CardUpgradeType>() == UpgradeType());
+void UICardUpgrade::OnRewardedAdUpgradeSelected(CardUpgradeType part) {
+    SelectUpgrade(part == UpgradeType());
 }
 
 void UICardUpgrade::UpdateCallback() {
@@ -126,20 +126,20 @@ void UICardUpgrade::UpgradeConfirmClicked() {
     } else if (ProductsUtils::CanAffordOrShowStore(*m_screenManager, *m_currencyService, GetNextUpgradeCost())) {
         PlaySound(SoundClipName::Upgrade);
         Route(UIEventCode::Card_Upgrade,
-              Param::Of(CardFuseUpgradeConfirmParams{
-                  .CardRecord = m_cardRecord, .UpgradeType = UpgradeType(), .IsUsingCardsToFuse = true}));
+              CardFuseUpgradeConfirmParams{
+                  .CardRecord = m_cardRecord, .UpgradeType = UpgradeType(), .IsUsingCardsToFuse = true});
     }
 }
 
 void UICardUpgrade::FuseConfirmClicked() {
     CardRecordList feeders = m_fusePanel->CardFuseSlot().DroppedCardRecords();
     if (const char* reason = WhyNotFuse(feeders)) {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(reason));
+        m_screenManager->ShowMessage(Localisation::Localise(reason));
     } else if (ProductsUtils::CanAffordOrShowStore(*m_screenManager, *m_currencyService, GetNextUpgradeCost())) {
-        Param purchase = Param::Of(CardFuseUpgradeConfirmParams{.CardRecord = m_cardRecord,
-                                                                .UpgradeType = UpgradeType(),
-                                                                .CardsUsedToFuse = feeders,
-                                                                .IsUsingCardsToFuse = true});
+        CardFuseUpgradeConfirmParams purchase{.CardRecord = m_cardRecord,
+                                              .UpgradeType = UpgradeType(),
+                                              .CardsUsedToFuse = feeders,
+                                              .IsUsingCardsToFuse = true};
         PlaySound(SoundClipName::Fuse);
         Route(UIEventCode::Card_FuseConfirm, purchase);
         Route(UIEventCode::Card_Upgrade, purchase);

@@ -41,7 +41,7 @@ private:
     std::string ButtonText() const;
     void EndFuseMode();
     void OnCardUpgraded(const Param& card);
-    void OnRewardedAdUpgradeSelected(const Param& part);
+    void OnRewardedAdUpgradeSelected(CardUpgradeType part);
 
     void UpgradeConfirmClicked();
     void FuseConfirmClicked();

@@ -66,12 +66,8 @@ void UICardUpgradePopup::OnWillTransitionIn() {
     Listen({UIEventCode::CardUpgrade_Selected}, &UICardUpgradePopup::OnPartSelected);
 }
 
-void UICardUpgradePopup::OnPartSelected(const Param& part) {
-    if (!part.As<CardUpgradeType>()) {
-        DebugUtils::LogError(this, "UICardUpgradePopup:OnCardUpgraded expected to a CardUpgradeData.Type!");
-        return;
-    }
-    m_selectedUpgradeType = *part.As<CardUpgradeType>();
+void UICardUpgradePopup::OnPartSelected(CardUpgradeType part) {
+    m_selectedUpgradeType = part;
     if (m_controller) {
         m_controller->RefreshUI(*this);
     }

@@ -39,7 +39,7 @@ public:
     void OnWillTransitionIn() override;
 
 private:
-    void OnPartSelected(const Param& part);
+    void OnPartSelected(CardUpgradeType part);
     void OnCardUpgraded(EnumValue event, const Param& card);
     void ShowPotentialUpgrade();
     Routine CountFiguresUp(CardUpgradeDelta gain);

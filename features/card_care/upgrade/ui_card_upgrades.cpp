@@ -50,8 +50,8 @@ void UICardUpgrades::OnWillTransitionOut() {
     m_upgradeParticleObject->Owner().SetActive(false);
 }
 
-void UICardUpgrades::OnPartSelected(const Param& part) {
-    m_lastSelectedUpgrade = part.ValueOr(m_lastSelectedUpgrade);
+void UICardUpgrades::OnPartSelected(CardUpgradeType part) {
+    m_lastSelectedUpgrade = part;
     m_upgradeParticleObject->Owner().SetActive(false);
     CloseFusePanel();
 }
@@ -65,10 +65,9 @@ void UICardUpgrades::OnCardUpgraded() {
 
 // ---- The fuse panel
 
-void UICardUpgrades::OnFuseStart(const Param& part) {
-    int gateCost = m_cardRecord->GetNextUpgradeCost(part.ValueOr(m_lastSelectedUpgrade));
-    Route(AnalyticsEventCode::Card_FuseStart,
-          Param::Of(CardFuseStartData{m_fusePanel->FuseCardCount(), gateCost, m_cardRecord}));
+void UICardUpgrades::OnFuseStart(CardUpgradeType part) {
+    int gateCost = m_cardRecord->GetNextUpgradeCost(part);
+    Route(AnalyticsEventCode::Card_FuseStart, CardFuseStartData{m_fusePanel->FuseCardCount(), gateCost, m_cardRecord});
     if (m_fusePanel->IsFuseAllowed() && !m_tutorialManager->IsStoryCompleted(TutorialStory::FirstFuseCard)) {
         Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, TutorialStory::FirstFuseCard);
         Route(AnalyticsEventCode::Flow_FuseStart);

@@ -29,9 +29,9 @@ public:
 
 private:
     void ShowPoints();
-    void OnFuseStart(const Param& part);
+    void OnFuseStart(CardUpgradeType part);
     void OnFuseCancelled();
-    void OnPartSelected(const Param& part);
+    void OnPartSelected(CardUpgradeType part);
     void OnCardUpgraded();
     void CloseFusePanel();
     void MakeRoomForFusePanel(bool isOpen);

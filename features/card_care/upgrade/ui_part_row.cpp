@@ -21,8 +21,8 @@ void UIPartRow::OnHasTransitionedIn() {
     }
 }
 
-void UIPartRow::OnPartSelected(const Param& part) {
-    if (part.As<CardUpgradeType>() != m_upgradeType) {
+void UIPartRow::OnPartSelected(CardUpgradeType part) {
+    if (part != m_upgradeType) {
         SelectUpgrade(false);
     }
 }

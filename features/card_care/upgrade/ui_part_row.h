@@ -39,7 +39,7 @@ protected:
 
 private:
     void ShowPips(const CardRecord& card);
-    void OnPartSelected(const Param& part);
+    void OnPartSelected(CardUpgradeType part);
 
     CardUpgradeType m_upgradeType = CardUpgradeType::Engine;
     Ref<SceneObject> m_selectTrigger;  // covers the row while it isn't selected

@@ -112,11 +112,11 @@ void UIQuickEventMatchScreen::OnOfferButtonClicked() {
 
 // ---- What happens while the page is open
 
-void UIQuickEventMatchScreen::OnLeaderboardReceived(const Param& parameter) {
+void UIQuickEventMatchScreen::OnLeaderboardReceived(ClubEvent& event) {
     Route(UIEventCode::CLubEvent_HideEventDetailLeaderboardLoadingIcon);
-    if (const auto* event = parameter.As<ClubEvent>(); event && m_clubEventDetail->HasClubEvent(event->Id())) {
+    if (m_clubEventDetail->HasClubEvent(event.Id())) {
         ShowBattle(ClubEvent::CountFrom::Leaderboard);
-        Route(GameEventCode::Events_LeaderboardRefreshed, event->Id());
+        Route(GameEventCode::Events_LeaderboardRefreshed, event.Id());
     }
 }
 
@@ -157,8 +157,8 @@ void UIQuickEventMatchScreen::TellThatBattleHasEnded() {
     std::shared_ptr<ClubEvent> battle = m_clubsManager->War().GetClubEvent(m_clubEventDetail->EventId());
     bool goesOn = battle && !battle->HasFinished();  // the server has corrected the game's countdown
     if (!goesOn && m_screenManager->TopScreen().Get() == this) {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENT_DETAIL_SCREEN_ENDED"), nullptr,
-                                   WhileAlive(this, &UIQuickEventMatchScreen::ShowMap));
+        m_screenManager->ShowMessage(Localisation::Localise("CLUB_EVENT_DETAIL_SCREEN_ENDED"),
+                                     WhileAlive(this, &UIQuickEventMatchScreen::ShowMap));
     }
 }
 

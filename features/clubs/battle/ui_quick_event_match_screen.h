@@ -46,7 +46,7 @@ private:
     bool IsOwnSector(const ClubEventRouterData& news) const;
     void ShowBattle(ClubEvent::CountFrom from);
     void RequestLeaderboard();
-    void OnLeaderboardReceived(const Param& event);
+    void OnLeaderboardReceived(ClubEvent& event);
     void OnClubEventStarted(const ClubEventRouterData& news);
     void OnClubEventGone(const ClubEventRouterData& news);
     void OnMapRefreshed();

@@ -57,8 +57,8 @@ Command::ExecuteResult ClaimRewardCommand::Start(ClubsManager& manager) {
     return PROCESSING;
 }
 
-void ClaimRewardCommand::OnRewardScreenClaimRewardButtonClick(const Param& id) {
-    if (id.ValueOr(GUID::Invalid) == m_id) {
+void ClaimRewardCommand::OnRewardScreenClaimRewardButtonClick(GUID id) {
+    if (id == m_id) {
         m_state = State::FINISH;
     }
 }

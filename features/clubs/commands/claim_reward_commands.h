@@ -48,7 +48,7 @@ private:
     };
 
     ExecuteResult Start(ClubsManager& manager);
-    void OnRewardScreenClaimRewardButtonClick(const Param& id);
+    void OnRewardScreenClaimRewardButtonClick(GUID id);
 
     State m_state = State::START;
     RouterSubscription m_rewardScreenButtonClickSub;

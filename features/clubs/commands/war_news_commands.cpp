@@ -44,13 +44,13 @@ void ProcessEventSpawnedMessageCommand::Apply(ClubsManager& manager, const Clubs
         war.SetMapLocked(false);
     }
     war.RemoveClubEvent(liveSector.m_eventId);
-    Route(GameEventCode::ClubEvent_Spawned, Param::Of(Settle(war, m_news, State::DORMANT)));
+    Route(GameEventCode::ClubEvent_Spawned, Settle(war, m_news, State::DORMANT));
 }
 
 void ProcessEventStartedMessageCommand::Apply(ClubsManager& manager, const ClubsWarMapSector&) {
     WarState& war = manager.ChangeWar();
     if (war.UpdateClubEventStateFromServer(*m_news.clubEvent)) {
-        Route(GameEventCode::ClubEvent_Started, Param::Of(Settle(war, m_news, State::CONTESTED)));
+        Route(GameEventCode::ClubEvent_Started, Settle(war, m_news, State::CONTESTED));
     }
 }
 
@@ -69,7 +69,7 @@ void ProcessEventEndedMessageCommand::Apply(ClubsManager& manager, const ClubsWa
     if (manager.IsViewingClubEvent(EventId())) {
         Route(UIEventCode::ClubEvent_CurrentlyViewing, GUID::Invalid);
     }
-    Route(GameEventCode::ClubEvent_Ended, Param::Of(ended));
+    Route(GameEventCode::ClubEvent_Ended, ended);
 }
 
 bool ProcessBalanceOfPowerUpdateCommand::TryReplace(const ClubEventBalanceOfPowerUpdateMessage& later) {
@@ -92,7 +92,7 @@ Command::ExecuteResult ProcessBalanceOfPowerUpdateCommand::Execute(ClubsManager&
         if (war.DidPlayerJoinClubEvent(event->Id())) {
             war.SetMapLocked(false);
         }
-        Route(GameEventCode::ClubEvent_Started, Param::Of(Settle(war, {event, *sector}, State::CONTESTED)));
+        Route(GameEventCode::ClubEvent_Started, Settle(war, {event, *sector}, State::CONTESTED));
     }
     Route(GameEventCode::ClubEvent_BalanceOfPowerUpdate, event);
     return FINISHED;

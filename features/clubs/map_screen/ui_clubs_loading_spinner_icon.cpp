@@ -7,8 +7,8 @@ namespace gridlane {
 DESCRIBED(UIClubsLoadingSpinnerIcon)
 
 void UIClubsLoadingSpinnerIcon::AwakeCallback() {
-    Listen({m_showLoadingIconEventCode}, &UIClubsLoadingSpinnerIcon::OnShow).SetKeep(true);
-    Listen({m_hideLoadingIconEventCode}, &UIClubsLoadingSpinnerIcon::OnHide).SetKeep(true);
+    Listen({EnumValue(m_showLoadingIconEventCode)}, &UIClubsLoadingSpinnerIcon::OnShow).SetKeep(true);
+    Listen({EnumValue(m_hideLoadingIconEventCode)}, &UIClubsLoadingSpinnerIcon::OnHide).SetKeep(true);
 }
 
 }  // namespace gridlane

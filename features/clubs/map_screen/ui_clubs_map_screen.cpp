@@ -96,8 +96,8 @@ Ref<UIClubsMapTile> UIClubsMapScreen::GetTile(const GUID& eventId) const {
     return eventId.IsValid() && found != m_tiles.end() ? *found : nullptr;
 }
 
-void UIClubsMapScreen::OnCurrentlyViewing(const Param& eventId) {
-    Ref<UIClubsMapTile> viewed = GetTile(eventId.ValueOr(GUID::Invalid));
+void UIClubsMapScreen::OnCurrentlyViewing(GUID eventId) {
+    Ref<UIClubsMapTile> viewed = GetTile(eventId);
     for (const Ref<UIClubsMapTile>& tile : m_tiles) {
         tile->SetSectorHighlightActive(tile == viewed);
     }

@@ -31,7 +31,7 @@ private:
     void RefreshUI();
     void UpdateAllTilesAndVSIcons();
     void CalculateSectorCountForAllHqIcons();
-    void OnCurrentlyViewing(const Param& eventId);
+    void OnCurrentlyViewing(GUID eventId);
 
     Ref<HexMapGenerator> m_generator;
     std::shared_ptr<ObjectTemplate> m_hqIconTemplate;

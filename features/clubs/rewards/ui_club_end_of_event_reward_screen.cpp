@@ -115,7 +115,7 @@ void UIClubEndOfEventRewardScreen::OnMultiplierBought(
 
 void UIClubEndOfEventRewardScreen::OnMultiplierRefused() {
     ShowMultiplier();
-    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENT_BUY_REWARD_MULTIPLIER_ERROR"));
+    m_screenManager->ShowMessage(Localisation::Localise("CLUB_EVENT_BUY_REWARD_MULTIPLIER_ERROR"));
 }
 
 void UIClubEndOfEventRewardScreen::OnClubEventSeasonEnded() {
@@ -125,8 +125,7 @@ void UIClubEndOfEventRewardScreen::OnClubEventSeasonEnded() {
             m_screenManager->ShowScreen(std::string(club_screens::kEventList));
         }
     };
-    m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("CLUB_SEASON_END_POPUP_MESSAGE"), nullptr,
-                               WhileAlive(this, leave));
+    m_screenManager->ShowMessage(Localisation::Localise("CLUB_SEASON_END_POPUP_MESSAGE"), WhileAlive(this, leave));
 }
 
 }  // namespace gridlane

@@ -33,8 +33,7 @@ void UIClubEventRewardsInfoPopup::OnButtonClick(int tab) {
     for (int i = 0; const Ref<Animator>& button : m_buttons) {
         button->Play(i++ == tab ? "Highlighted" : "Normal");
     }
-    Route(UIEventCode::ClubEventRewardInfo_ButtonClick,
-          Param::Of(m_clubsManager->CriteriaList(m_criteriaLists.at(tab))));
+    Route(UIEventCode::ClubEventRewardInfo_ButtonClick, m_clubsManager->CriteriaList(m_criteriaLists.at(tab)));
 }
 
 }  // namespace gridlane

@@ -41,8 +41,8 @@ void UIEventInformationSidePanel::OnMapRefreshed() {
     }
 }
 
-void UIEventInformationSidePanel::OnCountdownFinished(const Param& timer) {
-    if (timer.As<UICountdownTimer>() == m_eventUICountdownTimer) {
+void UIEventInformationSidePanel::OnCountdownFinished(UICountdownTimer& timer) {
+    if (&timer == m_eventUICountdownTimer) {
         OnBackButtonClicked();
     }
 }

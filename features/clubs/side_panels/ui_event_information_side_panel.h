@@ -25,7 +25,7 @@ private:
     void SetupUI();
     void OnClubEventChanged();
     void OnMapRefreshed();
-    void OnCountdownFinished(const Param& timer);
+    void OnCountdownFinished(UICountdownTimer& timer);
 
     Ref<Image> m_teamColourGradient, m_defenderSymbol;
     Ref<Label> m_eventName, m_eventSubName, m_goButtonText;

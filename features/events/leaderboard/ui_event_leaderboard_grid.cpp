@@ -17,13 +17,11 @@ void UIEventLeaderboardGrid::OnRefreshContent(const Param& parameter) {
 void UIEventLeaderboardGrid::OnEnableCallback() {
     UIPooledScroll::OnEnableCallback();
     m_subscriptions.clear();
-    auto listen = [this](EnumValue code, auto handler) {
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(UIEventCode::Events_LeaderboardFocusTop, &UIEventLeaderboardGrid::OnFocusTop);
-    listen(UIEventCode::Events_LeaderboardFocusMe, &UIEventLeaderboardGrid::OnFocusMe);
-    listen(GameEventCode::Events_LeaderboardRefreshed, &UIEventLeaderboardGrid::OnLeaderboardRefreshed);
-    listen(GameEventCode::Events_LeaderboardFilter, &UIEventLeaderboardGrid::OnFilter);
+    m_subscriptions.Listen(this, {UIEventCode::Events_LeaderboardFocusTop}, &UIEventLeaderboardGrid::OnFocusTop);
+    m_subscriptions.Listen(this, {UIEventCode::Events_LeaderboardFocusMe}, &UIEventLeaderboardGrid::OnFocusMe);
+    m_subscriptions.Listen(this, {GameEventCode::Events_LeaderboardRefreshed},
+                           &UIEventLeaderboardGrid::OnLeaderboardRefreshed);
+    m_subscriptions.Listen(this, {GameEventCode::Events_LeaderboardFilter}, &UIEventLeaderboardGrid::OnFilter);
 }
 
 void UIEventLeaderboardGrid::OnDisableCallback() {

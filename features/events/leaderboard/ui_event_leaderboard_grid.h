@@ -40,7 +40,7 @@ private:
     EventLeaderboardEntries m_entries;
     std::shared_ptr<IEventLeaderboardFilter> m_eventLeaderboardFilter;
     Param m_leaderboardFocusObject;
-    std::vector<RouterSubscription> m_subscriptions;  // held while it is enabled
+    Subscriptions m_subscriptions;  // held while it is enabled
 };
 
 }  // namespace gridlane

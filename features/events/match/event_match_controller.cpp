@@ -95,7 +95,7 @@ int EventMatchController::HandRatingLimit() const {
 bool EventMatchController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
     const Hand& hand = *m_matchEngine->PlayerHand();
     if (m_eventGL->m_eventData.m_noDuplicates && HandUtils::HasDuplicates(HandUtils::CreateCardRecordList(hand))) {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("POPUP_HAND_NO_DUPLICATES"));
+        m_screenManager->ShowMessage(Localisation::Localise("POPUP_HAND_NO_DUPLICATES"));
         return false;
     }
     if (int rating = hand.TotalHandRating(), level = m_playerLevelService->Level(); rating > HandRatingLimit()) {
@@ -209,7 +209,7 @@ void EventMatchController::SendMatchResultAnalytic(MatchResolver& matchResolver)
     MatchResultData result;
     result.event = m_eventGL;
     result.matchResolver = matchResolver;
-    Route(AnalyticsEventCode::Match_Result, Param::Of(result));
+    Route(AnalyticsEventCode::Match_Result, result);
 }
 
 void EventMatchController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) {

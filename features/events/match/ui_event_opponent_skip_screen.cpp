@@ -85,15 +85,10 @@ void UIEventOpponentSkipScreen::OnNextOpponentButtonClicked() {
     }
 }
 
-void UIEventOpponentSkipScreen::OnCardSelected(const Param& card) {
-    const auto* face = card.As<UICard>();
-    if (!face) {
-        DebugUtils::LogError(this, "UIEventOpponentSkipScreen:OnCardSelected expected to receive a UICard!");
-        return;
-    }
+void UIEventOpponentSkipScreen::OnCardSelected(UICard& face) {
     PlaySound(SoundClipName::ButtonForward);
     m_screenManager->Open<UICardInfoPopup>(std::make_shared<CarWishlistCardOptionsController>(
-        face->CardRecord(), *m_wishlistService, "OpponentSkipScreen"));
+        face.CardRecord(), *m_wishlistService, "OpponentSkipScreen"));
 }
 
 }  // namespace gridlane

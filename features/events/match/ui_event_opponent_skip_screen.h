@@ -14,6 +14,7 @@
 namespace gridlane {
 
 class ICarWishlistService;
+class UICard;
 class UIEventOpponentSkipScreen;
 class UIProfilePicture;
 class UITrackPreview;
@@ -61,7 +62,7 @@ public:
     void OnHasTransitionedIn() override;
 
 private:
-    void OnCardSelected(const Param& card);
+    void OnCardSelected(UICard& face);
 
     Ref<SceneObject> m_quitButtonRoot;
     Ref<Label> m_opponentNameLabel, m_opponentCountLabel, m_opponentTrophyLabel;

@@ -41,15 +41,14 @@ void UIEventTicketConfirmationPopup::UpdateNextOneLabel() {
     }
 }
 
-void UIEventTicketConfirmationPopup::OnTicketsRefreshed(const Param& playerData) {
-    if (const auto* player = playerData.As<EventPlayerData>();
-        player && m_eventGL && player->m_eventId == m_eventGL->Id()) {
+void UIEventTicketConfirmationPopup::OnTicketsRefreshed(EventPlayerData& playerData) {
+    if (const auto* player = &playerData; player && m_eventGL && player->m_eventId == m_eventGL->Id()) {
         ClosePopup();
     }
 }
 
-void UIEventTicketConfirmationPopup::OnEventFinished(const Param& event) {
-    if (const auto* ended = event.As<EventGL>(); ended && m_eventGL && ended->Id() == m_eventGL->Id()) {
+void UIEventTicketConfirmationPopup::OnEventFinished(EventGL& ended) {
+    if (m_eventGL && ended.Id() == m_eventGL->Id()) {
         ClosePopup();
     }
 }

@@ -7,6 +7,7 @@
 namespace gridlane {
 
 class EventGL;
+class EventPlayerData;
 class ICurrencyService;
 class IEventModeManager;
 
@@ -26,8 +27,8 @@ protected:
 
 private:
     void UpdateNextOneLabel();
-    void OnTicketsRefreshed(const Param& playerData);
-    void OnEventFinished(const Param& event);
+    void OnTicketsRefreshed(EventPlayerData& playerData);
+    void OnEventFinished(EventGL& ended);
 
     Ref<Label> m_nextOneLabel, m_buyButtonLabel;
     Use<ICurrencyService> m_currencyService;

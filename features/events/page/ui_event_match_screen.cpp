@@ -115,16 +115,12 @@ void UIEventMatchScreen::OnLeaderboardFocusMeClicked() {
 
 // ---- What happens while the page is open
 
-void UIEventMatchScreen::OnEventStarted(const Param& event) {
-    if (const auto* started = event.As<EventGL>()) {
-        m_controller->OnEventStarted(*this, *started);
-    }
+void UIEventMatchScreen::OnEventStarted(EventGL& started) {
+    m_controller->OnEventStarted(*this, started);
 }
 
-void UIEventMatchScreen::OnEventFinished(const Param& event) {
-    if (const auto* ended = event.As<EventGL>()) {
-        m_controller->OnEventFinished(*this, *ended);
-    }
+void UIEventMatchScreen::OnEventFinished(EventGL& ended) {
+    m_controller->OnEventFinished(*this, ended);
 }
 
 }  // namespace gridlane

@@ -56,8 +56,8 @@ public:
 
 private:
     void SetupBonus(const EventData& event);
-    void OnEventStarted(const Param& event);
-    void OnEventFinished(const Param& event);
+    void OnEventStarted(EventGL& started);
+    void OnEventFinished(EventGL& ended);
     void OnLeaderboardRefreshed(const GUID& event) { m_controller->OnLeaderboardRefreshed(*this, event); }
 
     Ref<UIEventMatch> m_eventMatch;

@@ -50,7 +50,7 @@ void UIEventMatchPrize::OnClicked() {
     if (m_givenItem.id.IsValid()) {
         m_screenManager->Open<UINeededItemsPopup>(Param::Of(ItemRewardDetails{{m_givenItem}}));
     } else {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("EVENT_PRIZE_PASSES_HINT"));
+        m_screenManager->ShowMessage(Localisation::Localise("EVENT_PRIZE_PASSES_HINT"));
     }
 }
 

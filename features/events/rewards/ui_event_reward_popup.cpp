@@ -186,7 +186,7 @@ void UIEventRewardPopup::OnClaimPrizesClicked() {
     sources.resize(cards.size(), kCardSource);
 
     std::shared_ptr<CardPackData> pack = PackOfPrizes();
-    Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, kPackSource}));
+    Route(UIEventCode::CardPack_Get, CardPackGetData{pack, CurrencyType::Free, kPackSource});
     std::string popup;
     auto opener = CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, kPackSource, sources, popup, cards,
                                                                     {{"ID", m_rewardData->m_eventAnalyticName}});

@@ -169,7 +169,7 @@ void FestivalLevelSelectTileController::ShowTerms(UIFestivalLevelSelectTile& til
 
 void FestivalLevelSelectTileController::OnButtonClicked() {
     if (m_currencyService->GetBalance(CurrencyType::FestivalPasses) < m_matchData.m_cost) {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("FESTIVAL_LEVEL_SELECT_NOT_ENOUGH_PASSES"));
+        m_screenManager->ShowMessage(Localisation::Localise("FESTIVAL_LEVEL_SELECT_NOT_ENOUGH_PASSES"));
         SendFestivalPopupAnalytic("Go to events");
     } else if (m_festivalController) {
         m_festivalController->GotoPickPlayerDeckScreenForMatch(&m_matchData);

@@ -36,13 +36,13 @@ void FestivalTutorialChecker::OnCreated() {
                                                     &FestivalTutorialChecker::OnScreenShown);
 }
 
-void FestivalTutorialChecker::OnUpdatedCurrencyVariable(const Param& variable) {
-    if (variable.As<CurrencyVariable>() == m_festivalPassesVariable.get()) {
+void FestivalTutorialChecker::OnUpdatedCurrencyVariable(CurrencyVariable& variable) {
+    if (&variable == m_festivalPassesVariable.get()) {
         Look();
     }
 }
 
-void FestivalTutorialChecker::OnScreenShown(const Param& screen) {
+void FestivalTutorialChecker::OnScreenShown(ScreenBase& screen) {
     if (screen.As<UIHomeScreen>()) {
         Look();
     }

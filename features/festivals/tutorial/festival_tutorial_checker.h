@@ -10,6 +10,7 @@ namespace gridlane {
 
 class IInterruptions;
 class ITutorialManager;
+class ScreenBase;
 
 /// It checks each time the number of passes changes, and each time the player comes home, because their level or
 /// another story may have been what was missing. It waits for a quiet moment, and leads the player home first.
@@ -22,8 +23,8 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnUpdatedCurrencyVariable(const Param& variable);
-    void OnScreenShown(const Param& screen);
+    void OnUpdatedCurrencyVariable(CurrencyVariable& variable);
+    void OnScreenShown(ScreenBase& screen);
     void Look();
     Routine DelayedStart();
     bool ShouldStart() const;

@@ -22,8 +22,8 @@ void UICardFilterCategoryGroup::OnClicked() {
     Route(UIEventCode::CardFilterQuery_CategoryGroupSelected, this);
 }
 
-void UICardFilterCategoryGroup::OnCategoryGroupSelected(const Param& tab) {
-    bool isSelected = tab.As<UICardFilterCategoryGroup>() == this;
+void UICardFilterCategoryGroup::OnCategoryGroupSelected(UICardFilterCategoryGroup& tab) {
+    bool isSelected = &tab == this;
     m_selectedIndicator->SetActive(isSelected);
     m_viewport->SetActive(isSelected);
 }

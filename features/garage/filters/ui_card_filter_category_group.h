@@ -23,7 +23,7 @@ protected:
 
 private:
     void OnClicked();
-    void OnCategoryGroupSelected(const Param& tab);
+    void OnCategoryGroupSelected(UICardFilterCategoryGroup& tab);
     void UpdateSelectedState();
 
     Ref<SceneObject> m_selectedIndicator;

@@ -97,8 +97,8 @@ void UICardFilterOptionsQueryPopup::OnFiltersModified() {
     m_filterChanged = true;
 }
 
-void UICardFilterOptionsQueryPopup::OnCategoryGroupSelected(const Param& tab) {
-    m_currentCategoryGroup = tab.As<UICardFilterCategoryGroup>();
+void UICardFilterOptionsQueryPopup::OnCategoryGroupSelected(UICardFilterCategoryGroup& tab) {
+    m_currentCategoryGroup = &tab;
     UpdateCategoryGroupFilterStates();
 }
 

@@ -30,7 +30,7 @@ private:
     void OnAllCarsClicked();
     void OnMyCarsClicked();
     void OnFiltersModified();
-    void OnCategoryGroupSelected(const Param& tab);
+    void OnCategoryGroupSelected(UICardFilterCategoryGroup& tab);
 
     void OnSwitchedToMyCars();
     void OnModeSwitched();

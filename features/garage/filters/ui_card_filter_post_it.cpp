@@ -31,16 +31,16 @@ Routine UICardFilterPostItManager::PositionPostItScrollRectToRight() {
     m_postItScrollRect->SetHorizontalPosition(1);
 }
 
-void UICardFilterPostItManager::OnDestroyPostIt(const Param& postIt) {
-    if (auto* chip = postIt.As<UICardFilterPostIt>(); chip && std::erase(m_postIts, chip)) {
-        chip->Owner().Destroy();
+void UICardFilterPostItManager::OnDestroyPostIt(UICardFilterPostIt& chip) {
+    if (std::erase(m_postIts, &chip)) {
+        chip.Owner().Destroy();
     }
     m_emptyHint->SetActive(m_postIts.empty());
 }
 
 void UICardFilterPostItManager::OnClearAll() {
     while (!m_postIts.empty()) {
-        OnDestroyPostIt(m_postIts.back());
+        OnDestroyPostIt(*m_postIts.back());
     }
 }
 

@@ -40,7 +40,7 @@ protected:
 
 private:
     void OnCreatePostIt(const ComponentActions& actions);
-    void OnDestroyPostIt(const Param& postIt);
+    void OnDestroyPostIt(UICardFilterPostIt& chip);
     void OnClearAll();
     Routine PositionPostItScrollRectToRight();
 

@@ -16,8 +16,8 @@ void UICardFilterQueryComponent::Toggle(bool isOn, Notify notify) {
         UpdatePostItText();
     } else if (isOn) {
         Route(UIEventCode::CardFilterQuery_CreatePostIt,
-              Param::Of(ComponentActions{WhileAlive(this, &UICardFilterQueryComponent::OnPostItCreated),
-                                         WhileAlive(this, &UICardFilterQueryComponent::OnPostItClosed)}));
+              ComponentActions{WhileAlive(this, &UICardFilterQueryComponent::OnPostItCreated),
+                               WhileAlive(this, &UICardFilterQueryComponent::OnPostItClosed)});
     } else if (m_postIt) {
         Route(UIEventCode::CardFilterQuery_DestroyPostIt, std::exchange(m_postIt, nullptr));
     }

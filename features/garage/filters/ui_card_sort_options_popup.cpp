@@ -29,14 +29,13 @@ void UICardSortOptionsPopup::OnSortToggleValueChanged(const Param& tapped) {
 }
 
 void UICardSortOptionsPopup::OnOKClicked() {
-    Param chosen;
+    std::optional<CardSortSelectedData> chosen;
     for (const Ref<UICardSortToggle>& toggle : m_cardSortToggles) {
         if (toggle->CardSortType() != CardSortType::None) {
-            chosen = Param::Of(CardSortSelectedData{toggle->CardSortType(),
-                                                    Game::CardGroupList()->GetEntryByGuid(toggle->CardGroupGuid())});
+            chosen = {toggle->CardSortType(), Game::CardGroupList()->GetEntryByGuid(toggle->CardGroupGuid())};
         }
     }
-    Route(UIEventCode::CardSort_Selected, chosen);
+    chosen ? Route(UIEventCode::CardSort_Selected, *chosen) : Route(UIEventCode::CardSort_Selected);
     ClosePopup();
 }
 

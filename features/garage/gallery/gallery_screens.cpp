@@ -42,15 +42,9 @@ void UIPickManufacturerScreen::OnWillTransitionIn() {
     Listen({UIEventCode::Manufacturer_Selected}, &UIPickManufacturerScreen::OnManufacturerSelected);
 }
 
-void UIPickManufacturerScreen::OnManufacturerSelected(const Param& tile) {
-    const auto* maker = tile.As<UIManufacturer>();
-    if (!maker) {
-        DebugUtils::LogError(this,
-                             "UIPickManufacturerScreen.OnManufacturerSelected expected to receive a UIManufacturer!");
-        return;
-    }
+void UIPickManufacturerScreen::OnManufacturerSelected(UIManufacturer& maker) {
     m_lastPosition = m_manufacturerGrid->Progress();
-    m_screenManager->Show<UIManufacturerCardScreen>(maker->CardManufacturerData());
+    m_screenManager->Show<UIManufacturerCardScreen>(maker.CardManufacturerData());
 }
 
 // ---- One maker's cars

@@ -7,6 +7,7 @@
 namespace gridlane {
 
 class CardManufacturerData;
+class UIManufacturer;
 class UIManufacturerCardGrid;
 class UIManufacturerGrid;
 
@@ -20,7 +21,7 @@ public:
     void OnWillTransitionIn() override;
 
 private:
-    void OnManufacturerSelected(const Param& tile);
+    void OnManufacturerSelected(UIManufacturer& maker);
 
     Ref<UIManufacturerGrid> m_manufacturerGrid;
     float m_lastPosition = 0;

@@ -59,14 +59,13 @@ void UICardDeckGridEntry::IsOffscreenCallback() {
     Release(*m_heldCardsButton);
 }
 
-void UICardDeckGridEntry::OnCardDropped(const Param& drop) {
-    const auto* data = drop.As<CardDropData>();
-    if (!data || !data->DropHandler().As<UIHandCard>()) {
+void UICardDeckGridEntry::OnCardDropped(CardDropData& data) {
+    if (!data.DropHandler().As<UIHandCard>()) {
         return;
     }
     for (const Ref<UICardGridEntry>& cell : m_cardSlots) {
-        if (cell->CardRecord() == data->CardRecord()) {
-            cell->MarkAsDropped(data->DropHandler());
+        if (cell->CardRecord() == data.CardRecord()) {
+            cell->MarkAsDropped(data.DropHandler());
         }
     }
 }

@@ -7,6 +7,7 @@
 
 namespace gridlane {
 
+class CardDropData;
 class UICardGridEntry;
 class UIEmptyCardSlot;
 class UIHeldCardsButton;
@@ -27,7 +28,7 @@ public:
     void IsOffscreenCallback() override;
 
 private:
-    void OnCardDropped(const Param& drop);
+    void OnCardDropped(CardDropData& data);
 
     std::vector<Ref<UICardGridEntry>> m_cardSlots;
     std::vector<Ref<UIEmptyCardSlot>> m_emptyCardSlots;

@@ -77,10 +77,8 @@ void UIBottomBarCardButtons::OnSwitchedToAllCars() {
     SetButtonsToReflectMode(ButtonTypes::AllCarsButton);
 }
 
-void UIBottomBarCardButtons::OnShowButtonPressed(const Param& type) {
-    if (std::optional<ButtonTypes> button = type.As<ButtonTypes>()) {
-        SetButtonsToReflectMode(*button);
-    }
+void UIBottomBarCardButtons::OnShowButtonPressed(BottomBarCardButton type) {
+    SetButtonsToReflectMode(type);
 }
 
 void UIBottomBarCardButtons::OnScreenIsReady(const Param& screen) {

@@ -28,7 +28,7 @@ private:
     void SetButtonsToReflectMode(ButtonTypes type);
     void OnSwitchedToMyCars();
     void OnSwitchedToAllCars();
-    void OnShowButtonPressed(const Param& type);
+    void OnShowButtonPressed(BottomBarCardButton type);
     void OnScreenIsReady(const Param& screen);
 
     OptionalRef<Button> m_galleryButton;

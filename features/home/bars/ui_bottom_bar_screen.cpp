@@ -40,8 +40,8 @@ void UIBottomBarScreen::OnBottomBarShow(const Param& parameter) {
         m_controller = nullptr;
         ShowBottomBar(*name);
     } else {
-        DebugUtils::LogError(this, "UIBottomBarScreen:OnBottomBarShow expected to receive the bottom bar name to show!",
-                             "OnBottomBarShow");
+        DebugUtils::LogError(this,
+                             "UIBottomBarScreen:OnBottomBarShow expected to receive the bottom bar name to show!");
     }
 }
 
@@ -49,8 +49,7 @@ void UIBottomBarScreen::ShowBottomBar(const std::string& name) {
     auto bar =
         std::ranges::find_if(m_bottomBars, [&](const Ref<UIBottomBar>& each) { return each->Owner().Name() == name; });
     if (bar == m_bottomBars.end()) {
-        DebugUtils::LogError(this, "UIBottomBarScreen:OnBottomBarShow received invalid bottom bar name: " + name,
-                             "ShowBottomBar");
+        DebugUtils::LogError(this, "UIBottomBarScreen:OnBottomBarShow received invalid bottom bar name: " + name);
         return;
     }
     if (*bar == m_bottomBarShowing) {

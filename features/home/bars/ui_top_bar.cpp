@@ -167,16 +167,16 @@ void UITopBar::OnEloScoreChanged(int score) {
     UIUtils::SetText(m_eloScoreLabel, score);
 }
 
-void UITopBar::OnSetTitle(const Param& title) {
-    SetTitleLabel(title.ValueOr(std::string()));
+void UITopBar::OnSetTitle(std::string title) {
+    SetTitleLabel(title);
 }
 
 void UITopBar::SetTitleLabel(const std::string& title) {
     UIUtils::SetText(m_screenTitle, title);
 }
 
-void UITopBar::OnLockAnimations(const Param& lock) {
-    m_isLocked = lock.ValueOr(m_isLocked);
+void UITopBar::OnLockAnimations(bool lock) {
+    m_isLocked = lock;
     m_updateUnlock = -1;  // a prize that flew while nothing was locked has set it, too
 }
 
@@ -212,7 +212,7 @@ void UITopBar::OnSwitchCars(const Param& title) {
     }
 }
 
-void UITopBar::OnScreenWillTransitionIn(const Param& screen) {
+void UITopBar::OnScreenWillTransitionIn(ScreenBase& screen) {
     if (!screen.As<PopupBase>()) {  // a popup leaves the hand below as it is
         m_doUpdateLevelLabel = screen.As<IPickPlayerDeckScreen>() != nullptr;
         UpdateLevelLabel();
@@ -268,8 +268,8 @@ void UITopBar::SetLevelLabel(int level) {
     UIUtils::SetText(m_levelLabel, std::to_string(level) + " ");
 }
 
-void UITopBar::OnHandSetMode(const Param& mode) {
-    if (std::optional<HandMode> handMode = mode.As<HandMode>()) {
+void UITopBar::OnHandSetMode(HandMode mode) {
+    if (std::optional<HandMode> handMode = mode) {
         m_handMode = *handMode;
         UpdateLevelLabel();
     } else {

@@ -22,9 +22,10 @@ namespace gridlane {
 class IBackButtonService;
 class ICurrencyService;
 class IFtueManager;
-class ITutorialManager;
 class IMatchEngine;
+class ITutorialManager;
 class PlayerLevel;
+class ScreenBase;
 class SocialUser;
 
 /// Screens control it by the TopBar events.
@@ -80,10 +81,10 @@ private:
     Ref<Button> ButtonFor(EnumValue code) const;
     void OnShowBackButton(bool show);
     void OnEloScoreChanged(int score);
-    void OnSetTitle(const Param& title);
-    void OnLockAnimations(const Param& lock);
+    void OnSetTitle(std::string title);
+    void OnLockAnimations(bool lock);
     void OnSwitchCars(const Param& title);
-    void OnScreenWillTransitionIn(const Param& screen);
+    void OnScreenWillTransitionIn(ScreenBase& screen);
     void ShowDefaultPhoto();
     void OnProfilePictureLoaded(std::shared_ptr<SocialUser> user);
     void LoadProfilePhoto();
@@ -93,7 +94,7 @@ private:
     void ShowBalances();
     void CountBalances();
     void SetLevelLabel(int level);
-    void OnHandSetMode(const Param& mode);
+    void OnHandSetMode(HandMode mode);
     void UpdateLevelLabel();
     void SetXPBarFill(int xp);
     void AnimateXPBar();

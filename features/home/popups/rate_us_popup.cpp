@@ -17,7 +17,7 @@ void UIRateUsPopup::OnWillTransitionIn() {
     Ask(m_overrideStartStage);
 }
 
-void UIRateUsPopup::OnAnswer(EnumValue answer, const Param& popup) {
+void UIRateUsPopup::OnAnswer(EnumValue answer, PopupBase& popup) {
     if (popup.As<UIRateUsPopup>() != this) {
         return;
     }

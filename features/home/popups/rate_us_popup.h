@@ -6,6 +6,8 @@
 
 namespace gridlane {
 
+class PopupBase;
+
 /// Uses the templates "RateUsPopup" and "RateUsPopup_v2".
 class UIRateUsPopup : public UIYesNoPopup {
     DESCRIBE(UIRateUsPopup, UIYesNoPopup, m_overrideStartStage, m_askAgainToggle)
@@ -17,7 +19,7 @@ public:
     void OnWillTransitionIn() override;
 
 private:
-    void OnAnswer(EnumValue answer, const Param& popup);
+    void OnAnswer(EnumValue answer, PopupBase& popup);
     void Ask(Stage stage);
 
     Stage m_overrideStartStage = Stage::LikeUs;

@@ -35,7 +35,8 @@ void UIDotNotificationsElement::Show(bool isShown) {
 
 void UIDotNotificationsElement::SetEventCodeListener(UIEventCode code) {
     if (!std::exchange(m_isEventListenerSet, true)) {
-        Listen({code}, &UIDotNotificationsElement::OnEvent).SetKeep(true);  // the player leaves and comes back
+        Listen({EnumValue(code)}, &UIDotNotificationsElement::OnEvent)
+            .SetKeep(true);  // the player leaves and comes back
     }
 }
 

@@ -12,10 +12,9 @@ DESCRIBED(UINotificationPartialToggle)
 void UINotificationToggle::OnCreated() {
     Toggle::OnCreated();
     changed.Add(this, [this](bool isOn) { OnToggle(isOn); });
-    m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {UIEventCode::Notifications_MasterToggled},
-                                                                    &UINotificationToggle::OnMasterToggle));
-    m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {UIEventCode::Screen_WillTransitionIn},
-                                                                    &UINotificationToggle::ShowSettings));
+    m_routerSubscriptions.Listen(this, {UIEventCode::Notifications_MasterToggled},
+                                 &UINotificationToggle::OnMasterToggle);
+    m_routerSubscriptions.Listen(this, {UIEventCode::Screen_WillTransitionIn}, &UINotificationToggle::ShowSettings);
 }
 
 void UINotificationToggle::ShowSettings() {
@@ -34,19 +33,16 @@ void UINotificationToggle::OnDisabled() {
 }
 
 void UINotificationToggle::OnToggle(bool toggled) {
-    EventRouter& router = EventRouter::Global();
-    router.RouteEvent(UIEventCode::Notifications_Toggled,
-                      Param::Of(NotificationToggleEventData{m_notificationSchedulers, toggled}));
+    Route(UIEventCode::Notifications_Toggled, NotificationToggleEventData{m_notificationSchedulers, toggled});
     if (m_isEnabled) {
-        router.RouteEvent(AnalyticsEventCode::NotificationToggled,
-                          Param::Of(NotificationAnalyticsData{m_analyticsCategoryString, toggled}));
+        Route(AnalyticsEventCode::NotificationToggled, NotificationAnalyticsData{m_analyticsCategoryString, toggled});
     }
 }
 
 void UINotificationPartialToggle::OnCreated() {
     UINotificationToggle::OnCreated();
-    m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {UIEventCode::Notifications_Toggled},
-                                                                    &UINotificationPartialToggle::ShowCheckbox));
+    m_routerSubscriptions.Listen(this, {UIEventCode::Notifications_Toggled},
+                                 &UINotificationPartialToggle::ShowCheckbox);
 }
 
 /// Showing this switch must not change any reminder. Its own changes aren't reported.
@@ -61,7 +57,7 @@ void UINotificationPartialToggle::OnToggle(bool toggled) {
 }
 
 /// Uses the values of `change`, because the manager may not have stored them yet.
-void UINotificationPartialToggle::ShowCheckbox(NotificationToggleEventData change) {
+void UINotificationPartialToggle::ShowCheckbox(const NotificationToggleEventData& change) {
     auto on = std::ranges::count_if(m_notificationSchedulers, [&](const auto& scheduler) {
         return std::ranges::count(change.m_schedulersToSet, scheduler) ? change.m_toggledValue : scheduler->IsEnabled();
     });

@@ -4,25 +4,25 @@
 #include "engine/ui/image.h"
 #include "engine/ui/toggle.h"
 #include "features/services/reminders/notification_scheduler.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
+
+/// The parameter of Notifications_Toggled.
+struct NotificationToggleEventData {
+    std::vector<std::shared_ptr<NotificationScheduler>> m_schedulersToSet;
+    bool m_toggledValue = false;
+};
+
+/// The parameter of NotificationToggled, for the analytics.
+struct NotificationAnalyticsData {
+    std::string m_category;
+    bool m_toggled = false;
+};
 
 /// The switch is on if any reminder of its group is.
 class UINotificationToggle : public Toggle {
     DESCRIBE(UINotificationToggle, Toggle, m_notificationSchedulers, m_analyticsCategoryString)
-public:
-    /// The parameter of Notifications_Toggled.
-    struct NotificationToggleEventData {
-        std::vector<std::shared_ptr<NotificationScheduler>> m_schedulersToSet;
-        bool m_toggledValue = false;
-    };
-    /// The parameter of NotificationToggled, for the analytics.
-    struct NotificationAnalyticsData {
-        std::string m_category;
-        bool m_toggled = false;
-    };
-
 protected:
     void OnCreated() override;
     void OnEnabled() override;
@@ -32,7 +32,7 @@ protected:
     virtual void ShowSettings();
 
     std::vector<std::shared_ptr<NotificationScheduler>> m_notificationSchedulers;
-    std::vector<RouterSubscription> m_routerSubscriptions;
+    Subscriptions m_routerSubscriptions;
 
 private:
     void OnMasterToggle(bool toggled) { SetOn(toggled); }
@@ -52,7 +52,7 @@ protected:
     void ShowSettings() override { ShowCheckbox({}); }
 
 private:
-    void ShowCheckbox(NotificationToggleEventData change);
+    void ShowCheckbox(const NotificationToggleEventData& change);
 
     std::shared_ptr<Sprite> m_checkboxFullSprite;
     std::shared_ptr<Sprite> m_checkboxPartialSprite;

@@ -128,11 +128,9 @@ void UIHomeScreen::SetupLadderButton() {
     }
 }
 
-void UIHomeScreen::OnRedDotReady(const Param& redDot) {
-    if (auto* data = redDot.As<IRedDot>()) {
-        m_challengesRedDotData = data;
-        SetupLadderButton();
-    }
+void UIHomeScreen::OnRedDotReady(IRedDot& data) {
+    m_challengesRedDotData = &data;
+    SetupLadderButton();
 }
 
 void UIHomeScreen::OnNetworkChanged(EnumValue code) {
@@ -176,7 +174,7 @@ void UIHomeScreen::OnEventsMatchClicked() {
 void UIHomeScreen::OnChallengesClicked() {
     int unlockLevel = m_defaultPlayerUserProfile->DefaultUserProfile().LadderUnlockRQ();
     if (m_playerLevelVariable->Value() < unlockLevel) {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::LocaliseFormat("HOME_CHALLENGES_LOCKED", unlockLevel));
+        m_screenManager->ShowMessage(Localisation::LocaliseFormat("HOME_CHALLENGES_LOCKED", unlockLevel));
     } else if (TakesTap(HapticFeedback::LightImpact)) {
         Route(GameEventCode::GameMode_RequestEnterGameMode, Assets::Get<GameModeEnum>("LadderMode"));
     }
@@ -202,14 +200,14 @@ void UIHomeScreen::OnDailyRewardsClicked() {
 
 // ---- While a popup is open, the back button of the top bar closes it
 
-void UIHomeScreen::OnScreenWillTransitionIn(const Param& screen) {
+void UIHomeScreen::OnScreenWillTransitionIn(ScreenBase& screen) {
     if (screen.As<PopupBase>()) {
         Route(UIEventCode::TopBar_ShowOptionsButton, false);
         Route(UIEventCode::TopBar_ShowBackButton, true);
     }
 }
 
-void UIHomeScreen::OnScreenHasTransitionedOut(const Param& screen) {
+void UIHomeScreen::OnScreenHasTransitionedOut(ScreenBase& screen) {
     if (screen.As<PopupBase>() && m_screenManager->NumPopupsOpen() == 0) {
         Route(UIEventCode::TopBar_ShowOptionsButton, true);
         Route(UIEventCode::TopBar_ShowBackButton, false);
@@ -264,8 +262,8 @@ Routine UIHomeScreen::DisplayPopups() {
     }
     bool showsDailyReward = CanDisplayDailyRewardPopup();
     Route(UIEventCode::Interstitials_ReportOptionalPopupStatus,
-          Param::Of(PopupStateReport{k_DailyRewardClaimPopupName,
-                                     showsDailyReward ? PopupState::WaitingToClose : PopupState::WontDisplay}));
+          PopupStateReport{k_DailyRewardClaimPopupName,
+                           showsDailyReward ? PopupState::WaitingToClose : PopupState::WontDisplay});
     if (showsDailyReward) {
         m_screenManager->OpenPopup(k_DailyRewardClaimPopupName, m_dailyRewardService->CurrentReward());
     }

@@ -72,9 +72,9 @@ private:
     bool IsNewFtueInUse() const;
     Routine DisplayPopups();
 
-    void OnRedDotReady(const Param& redDot);
-    void OnScreenWillTransitionIn(const Param& screen);
-    void OnScreenHasTransitionedOut(const Param& screen);
+    void OnRedDotReady(IRedDot& data);
+    void OnScreenWillTransitionIn(ScreenBase& screen);
+    void OnScreenHasTransitionedOut(ScreenBase& screen);
     void OnNetworkChanged(EnumValue code);
 
     std::string m_singlePlayerModeSelectImageName;

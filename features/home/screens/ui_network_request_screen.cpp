@@ -67,8 +67,7 @@ void UINetworkRequestScreen::OnNetworkRequestFailed(const Param& parameter) {
     } else {
         DebugUtils::LogError(this,
                              "UINetworkRequestScreen:OnNetworkRequestFailed expected to receive a two object[] "
-                             "containing an int and a string!",
-                             "OnNetworkRequestFailed");
+                             "containing an int and a string!");
         m_root->SetActive(false);
     }
 }
@@ -86,7 +85,7 @@ void UINetworkRequestScreen::OnRequestFailed(const NetworkRequestFailedData& fai
     payload.Set("StatusCode", std::to_string(failure.statusCode));
     payload.Set("ServerId", answered("serverId"));
     payload.Set("ConnectionType", ToText(DeviceFacts::GetConnectionType()));
-    Route(AnalyticsEventCode::Network_Request_Fail, Param::Of(payload));
+    Route(AnalyticsEventCode::Network_Request_Fail, payload);
     if (failure.doQuietFail && failure.statusCode == 400) {
         m_root->SetActive(false);
     }
@@ -149,7 +148,7 @@ void UINetworkRequestScreen::UpdateCallback() {
     m_networkAccessLogTime += Clock::UnscaledFrameTime();
     if (m_networkAccessLogTime >= kInProgressRequestAnalyticSendTime) {
         m_networkAccessLogTime = 0;
-        Route(AnalyticsEventCode::Network_Request_InProgress, Param::Of(Payload()));
+        Route(AnalyticsEventCode::Network_Request_InProgress, Payload());
     }
 }
 
@@ -158,7 +157,7 @@ void UINetworkRequestScreen::OnPause(bool paused) {
         AnalyticsPayload payload = Payload();
         payload.Set("StatusCode", "Application Quit");
         payload.Set("ConnectionType", ToText(DeviceFacts::GetConnectionType()));
-        Route(AnalyticsEventCode::Network_Request_Fail, Param::Of(payload));
+        Route(AnalyticsEventCode::Network_Request_Fail, payload);
     }
 }
 

@@ -209,7 +209,7 @@ void DungeonLadderMatchScreenController::OnPlayHighlightedRoundClicked() {
                          : flag == MissingInventory      ? "INVENTORY_MISSING_ITEMS"
                                                          : nullptr;
     if (whyNot) {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise(whyNot));
+        m_screenManager->ShowMessage(Localisation::Localise(whyNot));
     } else {
         m_ladderController->PickHandForRound(m_highlightedRoundIndex);
     }

@@ -107,7 +107,7 @@ Routine CorvexCampaignService::LoadTextureFromWeb(std::string url, TextureAction
     RestService::Download download;
     AWAIT(RestService::GetTexture(url, download));
     if (!download.texture) {
-        DebugUtils::LogError(this, "Error getting thumbnail! Error message: " + download.error, "LoadTextureFromWeb");
+        DebugUtils::LogError(this, "Error getting thumbnail! Error message: " + download.error);
     }
     callback(download.texture);
 }

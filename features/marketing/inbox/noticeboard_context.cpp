@@ -16,14 +16,14 @@ const bool s_registered = ModuleTable::Register<NoticeboardContext>();
 }  // namespace
 
 void NoticeboardContext::OnCreated() {
-    auto listen = [this](EnumValue code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(GameEventCode::CampaignMessages_SeenMessagesCountChanged, &NoticeboardContext::OnSeenMessagesCountChanged);
+    m_eventSubscriptions.Listen(this, {GameEventCode::CampaignMessages_SeenMessagesCountChanged},
+                                &NoticeboardContext::OnSeenMessagesCountChanged);
     // The bar of a new screen may not know the number yet.
-    listen(UIEventCode::Screen_HasTransitionedIn, &NoticeboardContext::OnSeenMessagesCountChanged);
-    listen(UIEventCode::BottomBar_NoticeboardClicked, &NoticeboardContext::OnNoticeboardClicked);
-    listen(UIEventCode::Screen_HasTransitionedOut, &NoticeboardContext::OnScreenOut);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedIn},
+                                &NoticeboardContext::OnSeenMessagesCountChanged);
+    m_eventSubscriptions.Listen(this, {UIEventCode::BottomBar_NoticeboardClicked},
+                                &NoticeboardContext::OnNoticeboardClicked);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedOut}, &NoticeboardContext::OnScreenOut);
 }
 
 void NoticeboardContext::OnPause(bool paused) {

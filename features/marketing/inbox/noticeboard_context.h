@@ -10,7 +10,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/scene/component.h"
 #include "features/marketing/inbox/campaigns_inbox_controller.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 
@@ -33,7 +33,7 @@ private:
 
     std::shared_ptr<CampaignsInboxController> m_inboxController;  // null unless the noticeboard is open
     bool m_waitingForInboxController = false;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
 };
 
 }  // namespace gridlane

@@ -38,12 +38,11 @@ void CampaignInterstitialContext::OnCreated() {
     for (const auto& [name, state] : kHigherPriorityPopups) {
         m_popupTracker->TrackPopup(name, state);
     }
-    auto listen = [this](UIEventCode code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(UIEventCode::Screen_HasTransitionedIn, &CampaignInterstitialContext::OnScreenIn);
-    listen(UIEventCode::Screen_HasTransitionedOut, &CampaignInterstitialContext::OnScreenOut);
-    listen(UIEventCode::Popup_Closed, &CampaignInterstitialContext::OnPopupClosed);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedIn},
+                                &CampaignInterstitialContext::OnScreenIn);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedOut},
+                                &CampaignInterstitialContext::OnScreenOut);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Popup_Closed}, &CampaignInterstitialContext::OnPopupClosed);
 }
 
 /// Another player gets their messages anew, since some are meant for one player only. A beginner's offers must wait for
@@ -67,14 +66,14 @@ bool CampaignInterstitialContext::IsPastFirstLessons() const {
     return m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch);
 }
 
-void CampaignInterstitialContext::OnScreenIn(const Param& screen) {
+void CampaignInterstitialContext::OnScreenIn(ScreenBase& screen) {
     if (screen.As<UIHomeScreen>() && IsPastFirstLessons()) {
         StopAllRoutines();
         StartRoutine(DisplayPass());
     }
 }
 
-void CampaignInterstitialContext::OnScreenOut(const Param& screen) {
+void CampaignInterstitialContext::OnScreenOut(ScreenBase& screen) {
     if (!screen.As<UIHomeScreen>()) {
         return;
     }
@@ -85,7 +84,7 @@ void CampaignInterstitialContext::OnScreenOut(const Param& screen) {
     CleanUp();
 }
 
-void CampaignInterstitialContext::OnPopupClosed(const Param& popup) {
+void CampaignInterstitialContext::OnPopupClosed(PopupBase& popup) {
     if (popup.As<UIInterstitialPopup>()) {
         m_campaignsService->MarkCampaignAsSeen(std::exchange(m_activeDisplayedInterstitial, nullptr));
         m_campaignsService->SaveCampaignsState();

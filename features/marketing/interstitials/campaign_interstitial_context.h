@@ -14,6 +14,9 @@
 
 namespace gridlane {
 
+class PopupBase;
+class ScreenBase;
+
 /// Whenever the player arrives at home, it waits for the daily gift and the first offers, and then shows what is due
 /// until the player leaves. The server is asked for the messages once for each player of a run.
 class CampaignInterstitialContext : public Component, public ICampaignInterstitialService, public IGamePart {
@@ -29,9 +32,9 @@ protected:
     void OnPause(bool paused) override;
 
 private:
-    void OnScreenIn(const Param& screen);
-    void OnScreenOut(const Param& screen);
-    void OnPopupClosed(const Param& popup);
+    void OnScreenIn(ScreenBase& screen);
+    void OnScreenOut(ScreenBase& screen);
+    void OnPopupClosed(PopupBase& popup);
     bool IsPastFirstLessons() const;
 
     Routine DisplayPass();
@@ -58,7 +61,7 @@ private:
         bool haveDisplayedInterstitials = false;
     };
     OfPlayer m_player;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
     bool m_areAllCampaignTexturesLoaded = false;
 };
 

@@ -9,24 +9,21 @@
 namespace gridlane {
 
 CampaignInterstitialPopupTracker::CampaignInterstitialPopupTracker() {
-    auto listen = [this](UIEventCode code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(UIEventCode::Screen_Loaded, &CampaignInterstitialPopupTracker::OnLoaded);
-    listen(UIEventCode::Popup_Closed, &CampaignInterstitialPopupTracker::OnClosed);
-    listen(UIEventCode::Interstitials_ReportOptionalPopupStatus, &CampaignInterstitialPopupTracker::OnReport);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_Loaded}, &CampaignInterstitialPopupTracker::OnLoaded);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Popup_Closed}, &CampaignInterstitialPopupTracker::OnClosed);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Interstitials_ReportOptionalPopupStatus},
+                                &CampaignInterstitialPopupTracker::OnReport);
 }
 
 void CampaignInterstitialPopupTracker::SetState(const Param& screen, PopupState state) {
     if (const auto* popup = screen.As<PopupBase>()) {
-        OnReport(Param::Of(PopupStateReport{popup->Owner().Name(), state}));
+        OnReport({popup->Owner().Name(), state});
     }
 }
 
-void CampaignInterstitialPopupTracker::OnReport(const Param& parameter) {
-    const auto* report = parameter.As<PopupStateReport>();
-    if (report && m_higherPriorityPopupStates.contains(report->PopupName)) {
-        m_higherPriorityPopupStates[report->PopupName] = report->PopupState;
+void CampaignInterstitialPopupTracker::OnReport(const PopupStateReport& report) {
+    if (m_higherPriorityPopupStates.contains(report.PopupName)) {
+        m_higherPriorityPopupStates[report.PopupName] = report.PopupState;
     }
 }
 

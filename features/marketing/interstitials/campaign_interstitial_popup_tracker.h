@@ -7,9 +7,11 @@
 
 #include "contracts/marketing/popup_state_report.h"
 #include "contracts/ui/i_screen_manager.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
+
+struct PopupStateReport;
 
 /// The tracker sees by itself when a popup is loaded or closed. Whether it will come at all has to be reported by
 /// whoever would open it.
@@ -24,11 +26,11 @@ public:
 private:
     void OnLoaded(const Param& screen) { SetState(screen, PopupState::WaitingToClose); }
     void OnClosed(const Param& popup) { SetState(popup, PopupState::HasDisplayed); }
-    void OnReport(const Param& report);
+    void OnReport(const PopupStateReport& report);
     void SetState(const Param& screen, PopupState state);
 
     std::map<std::string, PopupState> m_higherPriorityPopupStates;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
 };
 
 }  // namespace gridlane

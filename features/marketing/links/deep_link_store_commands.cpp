@@ -13,7 +13,7 @@ namespace gridlane {
 namespace {
 
 void RequestStore(const StoreDeeplinkPayload& place) {
-    Route(GameEventCode::Store_RequestStoreScreen, Param::Of(place));
+    Route(GameEventCode::Store_RequestStoreScreen, place);
 }
 
 }  // namespace

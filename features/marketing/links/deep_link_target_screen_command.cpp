@@ -32,7 +32,7 @@ void EnterMode(const std::string& mode) {
 /// Tells the player when a feature is still locked: a button that does nothing would leave them guessing.
 bool IsOpenOrTell(bool isOpen) {
     if (!isOpen) {
-        Screens().OpenPopup("MessagePopup", Localisation::Localise("OBJECTIVES_FEATURE_LOCKED"));
+        Screens().ShowMessage(Localisation::Localise("OBJECTIVES_FEATURE_LOCKED"));
     }
     return isOpen;
 }
@@ -75,7 +75,7 @@ Routine LearnClubsRules() {
     double giveUpTime = Clock::RealTime() + kSecondsToWaitForClubs;
     AWAIT(Until([&] { return !sync.IsRunning() || Clock::RealTime() > giveUpTime; }));
     if (!Game::ClubsManager()->War().Config()) {
-        Screens().OpenPopup("MessagePopup", Localisation::Localise("CLUB_EVENTS_SOCKET_GENERAL_ERROR"));
+        Screens().ShowMessage(Localisation::Localise("CLUB_EVENTS_SOCKET_GENERAL_ERROR"));
     }
 }
 

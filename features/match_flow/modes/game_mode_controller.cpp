@@ -83,7 +83,7 @@ bool GameModeController::CanPlayMatch(IPickPlayerDeckScreen& screen) {
         reason = check.WhyUnfitToRace();
     }
     if (!reason.empty()) {
-        m_screenManager->OpenPopup("MessagePopup", reason);
+        m_screenManager->ShowMessage(reason);
         return false;
     }
     return OnPickPlayerDeckScreenCanPlayMatch(screen);
@@ -91,7 +91,7 @@ bool GameModeController::CanPlayMatch(IPickPlayerDeckScreen& screen) {
 
 void GameModeController::RefuseRating(const std::string& reason) const {
     if (m_tutorialManager->IsStoryCompleted(TutorialStory::FirstTimeRaceQuotaExceeded)) {
-        m_screenManager->OpenPopup("MessagePopup", reason);
+        m_screenManager->ShowMessage(reason);
     } else {
         Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, TutorialStory::FirstTimeRaceQuotaExceeded);
     }

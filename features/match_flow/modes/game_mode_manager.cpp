@@ -25,13 +25,12 @@ void GameModeManager::OnCreated() {
     if (m_gameModeEnum) {  // the asset may still hold the match of an earlier manager
         m_gameModeEnum->CurrentMatchGUID = GUID::Invalid;
     }
-    m_eventSubs.push_back(EventRouter::Global().Subscribe(this, {GameEventCode::GameMode_RequestEnterGameMode},
-                                                          &GameModeManager::OnRequestEnter));
+    m_eventSubs.Listen(this, {GameEventCode::GameMode_RequestEnterGameMode}, &GameModeManager::OnRequestEnter);
     OnAwake();
 }
 
-void GameModeManager::OnRequestEnter(const Param& gameMode) {
-    if (m_gameModeEnum && gameMode.As<gridlane::GameModeEnum>() == m_gameModeEnum.get()) {
+void GameModeManager::OnRequestEnter(gridlane::GameModeEnum& gameMode) {
+    if (&gameMode == m_gameModeEnum.get()) {
         Enter();
     }
 }
@@ -41,15 +40,14 @@ void GameModeManager::Enter() {
         last->Exit();
     }
     if (!IsEntered()) {
-        auto listen = [this](std::vector<EnumValue> codes, auto handler) {
-            m_gameModeEventSubs.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-        };
         using enum UIEventCode;
-        listen({Card_Dropped, Card_Returned, BottomBar_NextClicked}, &GameModeManager::SaveHand);
-        listen({Screen_WillTransitionIn, Screen_WillTransitionOut}, &GameModeManager::OnScreenWillTransition);
-        listen({TopBar_BackButtonClicked}, &GameModeManager::OnBackButtonClicked);
-        listen({GameMode_RequestExit}, &GameModeManager::Exit);
-        listen({GameEventCode::Network_RequestFailed}, &GameModeManager::OnRequestFailed);
+        m_gameModeEventSubs.Listen(this, {Card_Dropped, Card_Returned, BottomBar_NextClicked},
+                                   &GameModeManager::SaveHand);
+        m_gameModeEventSubs.Listen(this, {Screen_WillTransitionIn, Screen_WillTransitionOut},
+                                   &GameModeManager::OnScreenWillTransition);
+        m_gameModeEventSubs.Listen(this, {TopBar_BackButtonClicked}, &GameModeManager::OnBackButtonClicked);
+        m_gameModeEventSubs.Listen(this, {GameMode_RequestExit}, &GameModeManager::Exit);
+        m_gameModeEventSubs.Listen(this, {GameEventCode::Network_RequestFailed}, &GameModeManager::OnRequestFailed);
     }
     Game::SetCurrentGameModeManager(this);
     m_doSaveHand = false;
@@ -83,7 +81,7 @@ void GameModeManager::OnBackButtonClicked(const Param& topScreen) {
     }
 }
 
-void GameModeManager::OnScreenWillTransition(EnumValue code, const Param& screen) {
+void GameModeManager::OnScreenWillTransition(EnumValue code, ScreenBase& screen) {
     if (screen.As<IPickPlayerDeckScreen>()) {
         m_doSaveHand = code == UIEventCode::Screen_WillTransitionIn;
     }

@@ -6,7 +6,7 @@
 #include "contracts/cards/card_fwd.h"
 #include "contracts/match/i_match_engine.h"
 #include "engine/scene/component.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "platform/variables/game_mode_enum.h"
 
 namespace gridlane {
@@ -46,8 +46,11 @@ protected:
     void Exit();
     /// Forgets the hands of all events or ladders except these.
     void DeleteHands(std::span<const GUID> validGuids) const;
-    /// Subscriptions that last as long as the manager.
-    std::vector<RouterSubscription>& EventSubscriptions() { return m_eventSubs; }
+    /// Subscribes to events for as long as the manager lives.
+    template <class C, class... A>
+    void Listen(CodesFor<A...> codes, void (C::*handler)(A...)) {
+        m_eventSubs.Listen(static_cast<C*>(this), std::move(codes), handler);
+    }
 
     void OnCreated() final;
 
@@ -55,16 +58,16 @@ protected:
     Use<IMatchEngine> m_matchEngine;
 
 private:
-    void OnRequestEnter(const Param& gameMode);
+    void OnRequestEnter(gridlane::GameModeEnum& gameMode);
     /// A request that fails unseen in the background doesn't end the mode: the buttons of the player's screen need it.
     void OnRequestFailed(const Param& parameter);
     void OnBackButtonClicked(const Param& topScreen);
-    void OnScreenWillTransition(EnumValue code, const Param& screen);
+    void OnScreenWillTransition(EnumValue code, ScreenBase& screen);
     void SaveHand();
 
-    std::vector<RouterSubscription> m_eventSubs;
-    std::vector<RouterSubscription> m_gameModeEventSubs;  // only while the mode is entered
-    bool m_doSaveHand = false;                            // while the player picks a hand
+    Subscriptions m_eventSubs;
+    Subscriptions m_gameModeEventSubs;  // only while the mode is entered
+    bool m_doSaveHand = false;          // while the player picks a hand
 };
 
 }  // namespace gridlane

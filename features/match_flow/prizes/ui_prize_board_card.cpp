@@ -83,18 +83,11 @@ void UIPrizeBoardCard::OnClicked() {
     }
 }
 
-void UIPrizeBoardCard::OnPrizeEntryClaimed(const Param& claimed) {
-    const auto* data = claimed.As<PrizeEntryClaimedData>();
-    if (!data) {
-        DebugUtils::LogError(this,
-                             "UIPrizeBoardCard.OnPrizeEntryClaimed expected to receive a two object[] containing a "
-                             "MatchPrizeRecord.PrizeEntryRecord and a match GUID!");
+void UIPrizeBoardCard::OnPrizeEntryClaimed(const PrizeEntryClaimedData& data) {
+    if (data.entry != m_prizeEntryRecord || !Owner().IsActiveInHierarchy()) {
         return;
     }
-    if (data->entry != m_prizeEntryRecord || !Owner().IsActiveInHierarchy()) {
-        return;
-    }
-    PrizeType type = data->entry->m_prizeType;
+    PrizeType type = data.entry->m_prizeType;
     if (type == PrizeType::XP || type == PrizeType::Cash || type == PrizeType::Gold) {
         Route(UIEventCode::TopBar_LockAnimations, true);  // the bar counts up once the prize has flown there
     }

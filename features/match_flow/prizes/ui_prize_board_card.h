@@ -11,6 +11,7 @@ namespace gridlane {
 
 class UICard;
 class UICardAward;
+struct PrizeEntryClaimedData;
 
 /// A tap asks the server for the prize, and the card turns when the answer has come.
 class UIPrizeBoardCard : public UIElement, public IPrizeBoardCard {
@@ -40,7 +41,7 @@ public:
 private:
     void Keep(const Board& board, const Entry& entry);
     void FillFront();
-    void OnPrizeEntryClaimed(const Param& claimed);
+    void OnPrizeEntryClaimed(const PrizeEntryClaimedData& data);
 
     Ref<UICard> m_carFace;
     Ref<UICardAward> m_amountFace;

@@ -44,7 +44,7 @@ void UIChallengeCardPanel::OnWillTransitionIn() {
 
 // ---- Following the screens
 
-void UIChallengeCardPanel::OnScreenWillTransitionIn(const Param& screen) {
+void UIChallengeCardPanel::OnScreenWillTransitionIn(ScreenBase& screen) {
     if (screen.As<UIRaceScenarioScreen>()) {
         m_canvasGroup->SetBlocksPointer(false);
         Play(kRaceTransitionIn);
@@ -55,7 +55,7 @@ void UIChallengeCardPanel::OnScreenWillTransitionIn(const Param& screen) {
     }
 }
 
-void UIChallengeCardPanel::OnScreenWillTransitionOut(const Param& screen) {
+void UIChallengeCardPanel::OnScreenWillTransitionOut(ScreenBase& screen) {
     if (screen.As<UIRaceScenarioScreen>()) {
         m_canvasGroup->SetBlocksPointer(true);
     } else if (screen.As<UIChallengeResultsScreen>()) {
@@ -64,7 +64,7 @@ void UIChallengeCardPanel::OnScreenWillTransitionOut(const Param& screen) {
     }
 }
 
-void UIChallengeCardPanel::OnScreenHasTransitionedOut(const Param& screen) {
+void UIChallengeCardPanel::OnScreenHasTransitionedOut(ScreenBase& screen) {
     if (screen.As<PopupBase>()) {
         return;
     }
@@ -139,13 +139,12 @@ void UIChallengeCardPanel::OnHide() {
     Owner().SetActive(false);
 }
 
-void UIChallengeCardPanel::OnCardDropped(const Param& drop) {
-    const auto* data = drop.As<CardDropData>();
-    if (!data || !data->CardRecord() || !data->DropHandler().As<UIChallengeCardSlot>() || !Owner().IsActiveSelf()) {
+void UIChallengeCardPanel::OnCardDropped(CardDropData& data) {
+    if (!data.CardRecord() || !data.DropHandler().As<UIChallengeCardSlot>() || !Owner().IsActiveSelf()) {
         return;
     }
     m_challengeCardSlot->Owner().SetActive(false);
-    ShowCard(*m_playerCard, data->CardRecord());
+    ShowCard(*m_playerCard, data.CardRecord());
     PlayPlayerCardBackDropVFX();
     PlayPlayerCardFrontDropVFX();
     m_opponentCard->Owner().SetActive(true);

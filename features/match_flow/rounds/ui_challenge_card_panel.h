@@ -12,6 +12,8 @@
 
 namespace gridlane {
 
+class CardDropData;
+class ScreenBase;
 class UIChallengeCardSlot;
 class UIChallengeInfo;
 
@@ -59,13 +61,13 @@ public:
     void OnWillTransitionIn() override;
 
 private:
-    void OnScreenWillTransitionIn(const Param& screen);
-    void OnScreenWillTransitionOut(const Param& screen);
-    void OnScreenHasTransitionedOut(const Param& screen);
+    void OnScreenWillTransitionIn(ScreenBase& screen);
+    void OnScreenWillTransitionOut(ScreenBase& screen);
+    void OnScreenHasTransitionedOut(ScreenBase& screen);
     void OnOpponentCardPlayed(const Param& card);
     void OnShow();
     void OnHide();
-    void OnCardDropped(const Param& drop);
+    void OnCardDropped(CardDropData& data);
 
     void PlayVSTransition(const std::shared_ptr<CardRecord>& player, const std::shared_ptr<CardRecord>& opponent,
                           std::string_view state);

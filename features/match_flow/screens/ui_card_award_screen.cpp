@@ -181,14 +181,8 @@ void UICardAwardScreen::OnRefreshPrizeBoardClicked() {
 
 // ---- One pick
 
-void UICardAwardScreen::OnPrizeEntryClaimed(const Param& claimed) {
-    if (const auto* data = claimed.As<PrizeEntryClaimedData>()) {
-        StartRoutine(PresentPrize(data->entry));
-    } else {
-        DebugUtils::LogError(this,
-                             "UICardAwardScreen.OnPrizeEntryClaimed expected to receive a two object[] containing a "
-                             "MatchPrizeRecord.PrizeEntryRecord and a match GUID!");
-    }
+void UICardAwardScreen::OnPrizeEntryClaimed(const PrizeEntryClaimedData& data) {
+    StartRoutine(PresentPrize(data.entry));
 }
 
 Routine UICardAwardScreen::PresentPrize(std::shared_ptr<PrizeEntryRecord> entry) {

@@ -12,6 +12,7 @@ namespace gridlane {
 class ICarWishlistService;
 class ITutorialManager;
 class PrizeEntryRecord;
+struct PrizeEntryClaimedData;
 
 /// For each card that is turned, the prize is presented, then the new level if there is one; only then does the pick
 /// count as made. When no pick is left the screen moves on by itself. It has no way back.
@@ -59,7 +60,7 @@ private:
 
     /// The bank shows the back button, which this screen doesn't have.
     void OnPopupClosed();
-    void OnPrizeEntryClaimed(const Param& claimed);
+    void OnPrizeEntryClaimed(const PrizeEntryClaimedData& data);
     void OnPlayerLevelChanged() { m_showLevelUpPopup = true; }
     Routine PresentPrize(std::shared_ptr<PrizeEntryRecord> entry);
     /// Waits until the popup has been closed.

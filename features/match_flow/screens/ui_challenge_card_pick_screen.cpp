@@ -85,13 +85,12 @@ void UIChallengeCardPickScreen::ShowVignette(float strength) {
     Game::ScreenCameras()->RearLayers()->Owner().Find<CameraBlur>()->SetBlurSize(blurs ? kBlurSize * strength : 0);
 }
 
-void UIChallengeCardPickScreen::OnCardDropped(const Param& drop) {
-    const auto* data = drop.As<CardDropData>();
-    if (data && data->DropHandler().As<UIChallengeCardSlot>()) {
+void UIChallengeCardPickScreen::OnCardDropped(CardDropData& data) {
+    if (data.DropHandler().As<UIChallengeCardSlot>()) {
         m_cardWasDropped = true;
         Route(UIEventCode::Hand_SetMode, HandMode::Locked);
         constexpr bool kBroadcastCardsPlayed = true;
-        Game::Match()->SelectCardForChallenge(data->CardRecord(), kBroadcastCardsPlayed);
+        Game::Match()->SelectCardForChallenge(data.CardRecord(), kBroadcastCardsPlayed);
         StartRoutine(DelayedSwitchToRace());
     }
 }

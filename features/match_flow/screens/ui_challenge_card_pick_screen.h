@@ -6,6 +6,8 @@
 
 namespace gridlane {
 
+class CardDropData;
+
 /// While a card is being dragged, the screen darkens and UIChallengeCardPanel shows the slot for it.
 class UIChallengeCardPickScreen : public UIChallengeCardPickScreenBase {
     DESCRIBE(UIChallengeCardPickScreen, UIChallengeCardPickScreenBase, m_vignette, m_lensFlare, m_roundRoot,
@@ -23,7 +25,7 @@ public:
 private:
     void OnCardBeginDrag();
     void OnCardEndDrag();
-    void OnCardDropped(const Param& drop);
+    void OnCardDropped(CardDropData& data);
     void ShowDragging(bool isDragging);
     Routine FadeVignette(bool isComing);
     void ShowVignette(float strength);

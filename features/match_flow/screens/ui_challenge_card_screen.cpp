@@ -39,7 +39,7 @@ void UIChallengeCardScreen::OnWillTransitionIn() {
     Listen({UIEventCode::Screen_HasTransitionedIn}, &UIChallengeCardScreen::OnScreenHasTransitionedIn);
 }
 
-void UIChallengeCardScreen::OnScreenWillTransitionIn(const Param& screen) {
+void UIChallengeCardScreen::OnScreenWillTransitionIn(ScreenBase& screen) {
     if (screen.As<PopupBase>()) {
         return;  // the result still shows behind a popup
     }
@@ -49,7 +49,7 @@ void UIChallengeCardScreen::OnScreenWillTransitionIn(const Param& screen) {
     EnableOpponentWinFX(false);
 }
 
-void UIChallengeCardScreen::OnScreenHasTransitionedIn(const Param& screen) {
+void UIChallengeCardScreen::OnScreenHasTransitionedIn(ScreenBase& screen) {
     if (screen.As<UIChallengeCardPickScreen>()) {
         m_challengeInfo->Setup();
     }

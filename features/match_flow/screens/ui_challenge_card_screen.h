@@ -28,8 +28,8 @@ public:
     void OnWillTransitionIn() override;
 
 private:
-    void OnScreenWillTransitionIn(const Param& screen);
-    void OnScreenHasTransitionedIn(const Param& screen);
+    void OnScreenWillTransitionIn(ScreenBase& screen);
+    void OnScreenHasTransitionedIn(ScreenBase& screen);
 
     Ref<UIChallengeInfo> m_challengeInfo;
     Ref<UIChallengeCardPanel> m_challengeCardPanel;

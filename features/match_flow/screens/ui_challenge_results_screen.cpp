@@ -204,19 +204,14 @@ void UIChallengeResultsScreen::SetActiveAdviceButton(bool isActive, bool didOppo
 }
 
 void UIChallengeResultsScreen::OnAdviceButtonClicked() {
-    m_screenManager->OpenPopup("MessagePopup", m_challengeAdvicePromptGenerator.AdviceString());
+    m_screenManager->ShowMessage(m_challengeAdvicePromptGenerator.AdviceString());
 }
 
-void UIChallengeResultsScreen::OnCardSelected(const Param& card) {
-    auto* face = card.As<UICard>();
-    if (!face) {
-        DebugUtils::LogError(this, "UIChallengeResultsScreen:OnCardSelected expected to receive a UICard!");
-        return;
-    }
-    PanelSide side = face->CardRecord() == m_matchEngine->PlayerCardRecord() ? PanelSide::Left : PanelSide::Right;
+void UIChallengeResultsScreen::OnCardSelected(UICard& face) {
+    PanelSide side = face.CardRecord() == m_matchEngine->PlayerCardRecord() ? PanelSide::Left : PanelSide::Right;
     if (Ref<PopupBase>& shown = m_cardBacks[static_cast<size_t>(side)]; !shown) {
         m_screenManager->Open<UICardSplitScreenInfoPopup>(
-            Param::Of(CardSplitScreenInfo{side, face->CardRecord()}),
+            Param::Of(CardSplitScreenInfo{side, face.CardRecord()}),
             WhileAlive(this, [&shown](UICardSplitScreenInfoPopup& popup) { shown = &popup; }));
     }
 }

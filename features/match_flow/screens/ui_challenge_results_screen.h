@@ -85,7 +85,7 @@ private:
     Routine MoveOn();
     void SkipMatch();
     void SkipAnimations();
-    void OnCardSelected(const Param& card);
+    void OnCardSelected(UICard& face);
 
     Routine CountDown(Ref<Label> label, int from, int points);
     Routine CountUp(Ref<Label> label, int from, int to);

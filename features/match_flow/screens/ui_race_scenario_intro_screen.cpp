@@ -30,7 +30,7 @@ void UIRaceScenarioIntroScreen::OnWillTransitionIn() {
     // The track may have been loaded before this screen began to listen.
     if (std::shared_ptr<ChallengeData> expected = m_controller->CurrentChallenge();
         expected && Game::ChallengeRenderer()->HasLoaded(*expected)) {
-        OnTrackLoaded(expected);
+        OnTrackLoaded(*expected);
     }
 }
 
@@ -51,8 +51,8 @@ void UIRaceScenarioIntroScreen::OnHasTransitionedOut() {
     m_controller = nullptr;
 }
 
-void UIRaceScenarioIntroScreen::OnTrackLoaded(const Param& challenge) {
-    if (challenge.As<ChallengeData>() == m_controller->CurrentChallenge().get() && !m_switching.IsRunning()) {
+void UIRaceScenarioIntroScreen::OnTrackLoaded(ChallengeData& challenge) {
+    if (&challenge == m_controller->CurrentChallenge().get() && !m_switching.IsRunning()) {
         m_switching = StartRoutine(DelayedSwitchToRace());
     }
 }

@@ -7,6 +7,8 @@
 
 namespace gridlane {
 
+class ChallengeData;
+
 /// The cards are drawn by UIChallengeCardPanel, not by this screen. It only waits until they have come in and the track
 /// is loaded, and then opens the race.
 class UIRaceScenarioIntroScreen : public ScreenBase {
@@ -20,7 +22,7 @@ public:
     void OnHasTransitionedOut() override;
 
 private:
-    void OnTrackLoaded(const Param& challenge);
+    void OnTrackLoaded(ChallengeData& challenge);
     Routine DelayedSwitchToRace();
 
     float m_transitionToRaceDelay = 1.5f;  // in seconds; gives the player time to read the two cards

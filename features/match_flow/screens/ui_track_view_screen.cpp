@@ -94,21 +94,17 @@ void UITrackViewScreen::SetMode(TrackCameraMode mode) {
     UIUtils::SetGameObjectActive(m_seasonalBackgroundPanel, mode == TrackCameraMode::UIBackground);
 }
 
-void UITrackViewScreen::OnTrackLoad(const Param& challenge) {
-    if (!challenge.As<ChallengeData>()) {
-        DebugUtils::LogError(this, "UITrackViewScreen:OnTrackLoad expected to receive a ChallengeData!");
-        return;
-    }
+void UITrackViewScreen::OnTrackLoad(ChallengeData& challenge) {
     const auto& races = Game::Find<IMatchEngine>()->AllChallenges();
-    bool isUnnoticed = !races.empty() && challenge.As<ChallengeData>() == races.front().get() &&
-                       m_screenManager->TopScreen().As<IPickPlayerDeckScreen>();
+    bool isUnnoticed =
+        !races.empty() && &challenge == races.front().get() && m_screenManager->TopScreen().As<IPickPlayerDeckScreen>();
     StopRoutine(m_blocker.fade);
     m_trackLoadingBlocker->SetTexture(m_trackViewBackground);
     m_trackLoadingBlocker->SetColor(isUnnoticed ? kWhite : kBlack);
     m_trackLoadingBlocker->Owner().SetActive(true);
 }
 
-void UITrackViewScreen::OnScreenWillTransitionOut(const Param& screen) {
+void UITrackViewScreen::OnScreenWillTransitionOut(ScreenBase& screen) {
     if (screen.As<UIChallengeResultsScreen>() && m_screenManager->TopScreen().As<UIChallengeCardPickScreen>()) {
         FadeIn(m_blocker, kBlack.WithAlpha(0), 1, m_trackLoadingBlockerFadeInTime);
     }

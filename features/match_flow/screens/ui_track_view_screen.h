@@ -7,6 +7,8 @@
 
 namespace gridlane {
 
+class ChallengeData;
+
 /// The screen stays open for the whole run and follows the mode of the track camera. It covers the track while that is
 /// being loaded. While a pack is opened it darkens, and the rarer the card, the darker it gets.
 class UITrackViewScreen : public ScreenBase {
@@ -30,8 +32,8 @@ private:
     void LoadBackground();
     void SetBackground(std::shared_ptr<Texture> background);
     void SetMode(TrackCameraMode mode);
-    void OnTrackLoad(const Param& challenge);
-    void OnScreenWillTransitionOut(const Param& screen);
+    void OnTrackLoad(ChallengeData& challenge);
+    void OnScreenWillTransitionOut(ScreenBase& screen);
     void OnCardPackOpening();
     void OnCardPackCardReveal(int tier);
     void OnCardPackClosing();

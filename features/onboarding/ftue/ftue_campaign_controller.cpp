@@ -84,8 +84,8 @@ void FtueCampaignController::RefreshUI(UIPickMatchScreen& screen) {
 }
 
 /// Refreshes the tiles after a lesson of the campaign. The others aren't shown on them.
-void FtueCampaignController::OnLessonCompleted(const Param& lesson) {
-    if (m_ftueManager->GetOrderedLesson(lesson.As<FtueLesson>()->FtueLessonId())) {
+void FtueCampaignController::OnLessonCompleted(FtueLesson& lesson) {
+    if (m_ftueManager->GetOrderedLesson(lesson.FtueLessonId())) {
         FocusLastPassedLesson();
         if (m_screenManager->TopScreen().As<UIPickMatchScreen>()) {
             Route(UIEventCode::Screen_RefreshContent, this);
@@ -134,11 +134,11 @@ void FtueCampaignController::RestoreHand(const CardRecordList& cards) const {
     for (int slot = 0; slot < Hand::k_maxHandSize; ++slot) {
         bool isUsed = slot < races;
         Route(UIEventCode::Hand_SetWithCard,
-              Param::Of(HandSetWithCardData{.cardRecord = isUsed ? cards[static_cast<size_t>(slot)] : nullptr,
-                                            .slot = slot,
-                                            .notifyCleared = false,
-                                            .isDisabled = !isUsed,
-                                            .showDisabledContent = isUsed ? std::nullopt : std::optional(false)}));
+              HandSetWithCardData{.cardRecord = isUsed ? cards[static_cast<size_t>(slot)] : nullptr,
+                                  .slot = slot,
+                                  .notifyCleared = false,
+                                  .isDisabled = !isUsed,
+                                  .showDisabledContent = isUsed ? std::nullopt : std::optional(false)});
     }
 }
 

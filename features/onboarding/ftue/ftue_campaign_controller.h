@@ -9,6 +9,7 @@
 
 namespace gridlane {
 
+class FtueLesson;
 class FtueManager;
 class UIFtueMatch;
 
@@ -63,7 +64,7 @@ protected:
 private:
     void ConstructCampaignPickMatchControllers();
     void FocusLastPassedLesson();
-    void OnLessonCompleted(const Param& lesson);
+    void OnLessonCompleted(FtueLesson& lesson);
     void Select(const FtueMatchData& match);
     void RestoreHand(const CardRecordList& cards) const;
 

@@ -52,8 +52,7 @@ std::string PassFirst(const FtueLesson& lesson) {
 
 void FtueManager::OnAwake() {
     if (FeatureSetManager::NewFTUE()) {
-        EventSubscriptions().push_back(EventRouter::Global().Subscribe(
-            this, {GameEventCode::Network_NewFtueDataReceived}, &FtueManager::OnNewFtueDataReceived));
+        Listen({GameEventCode::Network_NewFtueDataReceived}, &FtueManager::OnNewFtueDataReceived);
         CorvexBackend::Get()->AccountDeleted.Add(this, &FtueManager::ClearLessons);
     }
     bool teachesAchievements = FeatureSetManager::Achievements() && FeatureSetManager::FTUEAchievements();

@@ -19,11 +19,11 @@ bool HasValidRewards(const EventRewardData& reward) {
 
 void AnnouncePrizes(const SetFtueFlagV2ResponseDto& answer) {
     for (const std::shared_ptr<InventoryDto>& items : *answer.inventory) {
-        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*items->inventory));
+        Route(GameEventCode::Network_ReceivedPlayerInventory, *items->inventory);
     }
     auto reward =
         std::make_shared<EventRewardData>(answer.cardPackCards, answer.individualCards, answer.inventoryItemPrizes);
-    Route(GameEventCode::Network_FtueAwardsReceived, HasValidRewards(*reward) ? Param(reward) : Param());
+    Route(GameEventCode::Network_FtueAwardsReceived, HasValidRewards(*reward) ? reward : nullptr);
 }
 
 }  // namespace

@@ -28,14 +28,13 @@ using Numbers = CampaignAndLocationUtils;
 
 FtueUnlockNotificationController::FtueUnlockNotificationController(FtueManager& manager) : m_ftueManager(manager) {
     using Self = FtueUnlockNotificationController;
-    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-    };
-    listen({GameEventCode::Ftue_LessonCompleted}, &Self::OnLessonCompleted);
-    listen({GameEventCode::Campaign_MatchWon}, &Self::OnCampaignMatchWon);
-    listen({GameEventCode::Ftue_TryOpenLockedLesson}, &Self::OnTryOpenLockedLesson);
-    listen({GameEventCode::Ftue_TryOpenLockedCampaignMatch}, &Self::OnTryOpenLockedCampaignMatch);
-    listen({UIEventCode::Screen_HasTransitionedIn, UIEventCode::Popup_Closed}, &Self::TryShowWaitingOffer);
+    m_eventSubscriptions.Listen(this, {GameEventCode::Ftue_LessonCompleted}, &Self::OnLessonCompleted);
+    m_eventSubscriptions.Listen(this, {GameEventCode::Campaign_MatchWon}, &Self::OnCampaignMatchWon);
+    m_eventSubscriptions.Listen(this, {GameEventCode::Ftue_TryOpenLockedLesson}, &Self::OnTryOpenLockedLesson);
+    m_eventSubscriptions.Listen(this, {GameEventCode::Ftue_TryOpenLockedCampaignMatch},
+                                &Self::OnTryOpenLockedCampaignMatch);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedIn, UIEventCode::Popup_Closed},
+                                &Self::TryShowWaitingOffer);
 }
 
 // ---- News
@@ -100,7 +99,7 @@ void FtueUnlockNotificationController::OnTryOpenLockedLesson(std::string lessonI
         return;
     }
     if (!m_ftueManager->IsLessonComplete(m_ftueManager->GetPreviousLesson(lessonId)->FtueLessonId())) {
-        m_screenManager->OpenPopup("MessagePopup", reason);
+        m_screenManager->ShowMessage(reason);
         return;
     }
     const FtueLesson& lesson = *m_ftueManager->GetOrderedLesson(lessonId);

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/describe.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "ui/framework/ui_controllers.h"
 
 namespace gridlane {
@@ -53,7 +53,7 @@ private:
     Use<IScreenManager> m_screenManager;
     Use<ISinglePlayerMatchHistoryService> m_matchHistoryService;
     Use<CampaignList> m_campaignList;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
     std::optional<Offer> m_waitingOffer;
     Offer m_shownOffer;
 };

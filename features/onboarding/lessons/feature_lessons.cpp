@@ -183,7 +183,7 @@ void FtueLessonMultiplayerUnlocker::End() {
     }
 }
 
-void FtueLessonMultiplayerUnlocker::OnPopupClosed(const Param& popup) {
+void FtueLessonMultiplayerUnlocker::OnPopupClosed(PopupBase& popup) {
     if (popup.As<FtueLessonSummaryPopup>()) {
         m_summaryClosed.Dispose();
         Route(GameEventCode::Ftue_ClaimPrize);  // the prize car comes right after the last lesson

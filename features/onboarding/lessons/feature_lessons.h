@@ -6,6 +6,7 @@
 namespace gridlane {
 
 class IFuseAndUpgradeTokensService;
+class PopupBase;
 class UIHeldCardsPopup;
 
 /// Comes when a card waits in the holding pool: shows the way there, and how to keep the card.
@@ -67,7 +68,7 @@ public:
 
 private:
     void BeginIfDue();
-    void OnPopupClosed(const Param& popup);
+    void OnPopupClosed(PopupBase& popup);
 
     RouterSubscription m_summaryClosed;  // the summary usually closes after the lesson has ended
 };

@@ -96,7 +96,7 @@ void FtueLesson::OpenRewardsPanel(const std::shared_ptr<CardPackData>& pack, con
     if (auto controller =
             CardPackPopupPurchaseControllerFactory::Construct(pack, nullptr, "FTUE", {}, popupName, cards)) {
         m_dependencyInjector->Inject(*controller);
-        Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, "FTUE"}));
+        Route(UIEventCode::CardPack_Get, CardPackGetData{pack, CurrencyType::Free, "FTUE"});
         m_screenManager->OpenPopup(popupName, controller, nullptr, std::move(closed));
     }
 }

@@ -70,9 +70,8 @@ protected:
 
     /// The subscription lasts until the lesson ends.
     template <class Lesson, class... Parameters>
-    void Listen(std::vector<EnumValue> codes, void (Lesson::*handler)(Parameters...)) {
-        m_subscriptions.push_back(
-            EventRouter::Global().Subscribe(static_cast<Lesson*>(this), std::move(codes), handler));
+    void Listen(CodesFor<Parameters...> codes, void (Lesson::*handler)(Parameters...)) {
+        m_subscriptions.Listen(static_cast<Lesson*>(this), std::move(codes), handler);
     }
     /// The top popup, not counting guides; when there is none, the top screen.
     Ref<ScreenBase> Front() const;
@@ -91,7 +90,7 @@ private:
     Use<IDependencyInjector> m_dependencyInjector;
 
     std::shared_ptr<const FtueLessonData> m_lessonData;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
     bool m_isEnabled = false;
     bool m_hasAskedToComplete = false;
     FtueLessonAnalyticHandler m_analyticHandler;

@@ -75,8 +75,8 @@ void FtueLessonCarSelection::Start(int lessonOrder, bool isRepeat) {
     Listen({UIEventCode::BottomBar_NextClicked}, &FtueLessonCarSelection::OnNextClicked);
 }
 
-void FtueLessonCarSelection::OnHandNextButtonEnable(const Param& state) {
-    const auto& [isInteractable, isRatingAllowed] = *state.As<HandNextButtonEnableData>();
+void FtueLessonCarSelection::OnHandNextButtonEnable(const HandNextButtonEnableData& state) {
+    const auto& [isInteractable, isRatingAllowed] = *&state;
     m_isHandReady = isInteractable && isRatingAllowed;
 }
 
@@ -190,7 +190,7 @@ void FtueLessonMultipleRequirements::OnMatchStart() {
     }
 }
 
-void FtueLessonMultipleRequirements::OnPopupClosed(const Param& popup) {
+void FtueLessonMultipleRequirements::OnPopupClosed(PopupBase& popup) {
     if (popup.As<UINotEligiblePopup>() && m_screenManager->TopScreen().As<UIPickPlayerDeckScreen>() &&
         HasMoreThanOneRequirement()) {
         Begin();

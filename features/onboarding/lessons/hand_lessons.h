@@ -5,7 +5,9 @@
 
 namespace gridlane {
 
+class PopupBase;
 class UIPickPlayerDeckScreen;
+struct HandNextButtonEnableData;
 
 /// While such a lesson runs, a tap on a card doesn't open the card's details.
 class HandLesson : public GuidedLesson {
@@ -36,7 +38,7 @@ protected:
 
 private:
     Step NextDrag() const;
-    void OnHandNextButtonEnable(const Param& state);
+    void OnHandNextButtonEnable(const HandNextButtonEnableData& state);
     void OnNextClicked();
 
     bool m_isAutoFillVariantLesson = false;
@@ -74,7 +76,7 @@ protected:
 private:
     bool HasMoreThanOneRequirement() const;
     void OnMatchStart();
-    void OnPopupClosed(const Param& popup);
+    void OnPopupClosed(PopupBase& popup);
 };
 
 }  // namespace gridlane

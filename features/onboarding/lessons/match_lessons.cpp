@@ -63,7 +63,7 @@ void FtueLessonSimpleMatch::OnInFront(ScreenBase& front) {
 void FtueLessonSimpleMatch::Update() {
     if (m_selectedCard) {
         CloseGuide();
-        Route(UIEventCode::Card_Selected, std::exchange(m_selectedCard, {}));
+        Route(EnumValue(UIEventCode::Card_Selected), std::exchange(m_selectedCard, {}));
     }
     GuidedLesson::Update();
 }
@@ -101,7 +101,7 @@ void FtueLessonSimpleMatch::OnCardSelected(const Param& face) {
     }
 }
 
-void FtueLessonSimpleMatch::OnScreenLeaving(const Param& screen) {
+void FtueLessonSimpleMatch::OnScreenLeaving(ScreenBase& screen) {
     if (screen.As<UIChallengeExitMatchScreen>() && IsItsMatchSelected() && !HasAskedToComplete()) {
         Listen({GameEventCode::Network_FtueAwardsReceived}, &FtueLessonSimpleMatch::OnAwardsReceived);
         Complete();
@@ -158,7 +158,7 @@ void FtueLessonDragAndTwisty::OnModeTileShown(const Param& tile) {
 }
 
 /// The list starts at the final prize and scrolls back to the first lesson, past all that lies ahead.
-void FtueLessonDragAndTwisty::OnScreenComing(const Param& screen) {
+void FtueLessonDragAndTwisty::OnScreenComing(ScreenBase& screen) {
     const auto* list = screen.As<UIPickMatchScreen>();
     if (list && IsRunning() && !HasAskedToComplete() && m_ftueManager->CampaignController()) {
         m_ftueManager->CampaignController()->FocusLastElement();

@@ -42,7 +42,7 @@ private:
     Step NextDrag(const UIQuickChallengeCardPickScreen& screen) const;
     void OnMatchSelected();
     void OnCardSelected(const Param& face);
-    void OnScreenLeaving(const Param& screen);
+    void OnScreenLeaving(ScreenBase& screen);
     void OnAwardsReceived(const Param& reward);
 
     std::string m_summaryPopupName;
@@ -69,7 +69,7 @@ protected:
 
 private:
     void OnModeTileShown(const Param& tile);
-    void OnScreenComing(const Param& screen);
+    void OnScreenComing(ScreenBase& screen);
 
     Ref<SceneObject> m_modeSelectTile;
     bool m_hasGreeted = false;

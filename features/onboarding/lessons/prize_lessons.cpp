@@ -51,7 +51,7 @@ void FtueLessonChooseYourPack::EnableLesson() {
     Listen({UIEventCode::Screen_WillTransitionIn}, &FtueLessonChooseYourPack::OnScreenComing);
 }
 
-void FtueLessonChooseYourPack::OnScreenComing(const Param& screen) {
+void FtueLessonChooseYourPack::OnScreenComing(ScreenBase& screen) {
     if (screen.As<UIHomeScreen>()) {
         Begin();
     }
@@ -180,12 +180,12 @@ void FtueLessonFinalPrize::OnAwardsReceived(const Param& reward) {
     m_screenManager->Open<UICardAwardPopup>(
         std::make_shared<CardAwardPopupController>(*m_wishlistService, &card->CardData(), card, GUID()), nullptr,
         WhileAlive(this, [this] { BackToTheList(); }));
-    Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{nullptr, "FTUE", &card->CardData(), FtueLessonId()}));
+    Route(AnalyticsEventCode::Card_Get, CardGetData{nullptr, "FTUE", &card->CardData(), FtueLessonId()});
 }
 
-void FtueLessonFinalPrize::OnCardHeld(const Param& card) {
+void FtueLessonFinalPrize::OnCardHeld(CardRecord& card) {
     if (m_playerDeckService->NumKeptCardSlotsAvailable() > 0) {
-        Route(UIEventCode::Card_Keep, card);
+        Route(UIEventCode::Card_Keep, &card);
     }
 }
 

@@ -9,6 +9,7 @@
 namespace gridlane {
 
 class ICarWishlistService;
+class ScreenBase;
 
 /// The mentor welcomes the player, who then chooses the pack with which their collection begins.
 class FtueLessonChooseYourPack : public FtueLesson,
@@ -26,7 +27,7 @@ public:
     void RefreshUI(FtueChoosePrizeConfirmationPopup& popup) override;
 
 private:
-    void OnScreenComing(const Param& screen);
+    void OnScreenComing(ScreenBase& screen);
     void OnCardPackClick(const std::shared_ptr<CardPackData>& pack);
     void OnAwardsReceived(const Param& reward);
     void BackToHomeScreen() const;
@@ -54,7 +55,7 @@ private:
     void OnClaimPrize() { Begin(); }
     void OnCardClicked(const CardData& car);
     void OnAwardsReceived(const Param& reward);
-    void OnCardHeld(const Param& card);
+    void OnCardHeld(CardRecord& card);
     void BackToTheList();
 
     Use<ICarWishlistService> m_wishlistService;

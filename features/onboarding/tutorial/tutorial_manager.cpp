@@ -29,18 +29,18 @@ const bool s_registered = ModuleTable::Register<TutorialManager>();
 
 void TutorialManager::OnCreated() {
     m_overlays = Owner().AddComponent<TutorialOverlays>();
-    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-    };
     using enum UIEventCode;
-    listen({Tutorial_StartStoryConditional, Tutorial_StartStoryConditionalImmediate, Tutorial_StartStoryMandatory,
-            Tutorial_StartStoryMandatoryImmediate},
-           &TutorialManager::OnStartStory);
-    listen({Tutorial_CompleteStory}, &TutorialManager::OnCompleteStory);
-    listen({Screen_WillTransitionOut}, &TutorialManager::OnScreenWillTransitionOut);
-    listen({Tutorial_ForceReshowCompletedStory}, &TutorialManager::OnForceReshowCompletedStory);
-    listen({Tutorial_CompleteReshownStory}, &TutorialManager::OnCompleteReshownStory);
-    listen({GameEventCode::Network_ReceivedTutorialProgress}, &TutorialManager::OnNetworkReceivedTutorialProgress);
+    m_eventSubscriptions.Listen(this,
+                                {Tutorial_StartStoryConditional, Tutorial_StartStoryConditionalImmediate,
+                                 Tutorial_StartStoryMandatory, Tutorial_StartStoryMandatoryImmediate},
+                                &TutorialManager::OnStartStory);
+    m_eventSubscriptions.Listen(this, {Tutorial_CompleteStory}, &TutorialManager::OnCompleteStory);
+    m_eventSubscriptions.Listen(this, {Screen_WillTransitionOut}, &TutorialManager::OnScreenWillTransitionOut);
+    m_eventSubscriptions.Listen(this, {Tutorial_ForceReshowCompletedStory},
+                                &TutorialManager::OnForceReshowCompletedStory);
+    m_eventSubscriptions.Listen(this, {Tutorial_CompleteReshownStory}, &TutorialManager::OnCompleteReshownStory);
+    m_eventSubscriptions.Listen(this, {GameEventCode::Network_ReceivedTutorialProgress},
+                                &TutorialManager::OnNetworkReceivedTutorialProgress);
 }
 
 // ---- How it stands
@@ -84,9 +84,8 @@ Ref<PopupBase> TutorialManager::ActiveParentPopup() const {
 
 // ---- Beginning and ending
 
-void TutorialManager::OnStartStory(EnumValue code, const Param& parameter) {
+void TutorialManager::OnStartStory(EnumValue code, TutorialStory story) {
     using enum UIEventCode;
-    TutorialStory story = parameter.As<TutorialStory>().value();
     if (IsStoryNone(story)) {
         m_storyStates[story] = State::Started;
         if (code == Tutorial_StartStoryMandatory || code == Tutorial_StartStoryMandatoryImmediate) {
@@ -118,7 +117,7 @@ void TutorialManager::TakeBack(TutorialStory story) {
 }
 
 /// A story that has yet to be told is meant for the next screen.
-void TutorialManager::OnScreenWillTransitionOut(const Param& screen) {
+void TutorialManager::OnScreenWillTransitionOut(ScreenBase& screen) {
     for (TutorialStory story : std::set(m_conditionalStories)) {
         if (!screen.As<PopupBase>() && m_overlays->HasShown(story)) {
             TakeBack(story);
@@ -187,11 +186,8 @@ Routine TutorialManager::DebugCompleteTutorialAll() {
     m_overlays->DestroyAll();
 }
 
-void TutorialManager::OnNetworkReceivedTutorialProgress(const Param& progress) {
-    if (!progress.As<FtueProgressDto>()) {
-        DebugUtils::LogError(
-            this, "TutorialManager:OnNetworkReceivedTutorialProgress expected to a receive a FtueProgressDto!");
-    } else if (SkipTutorialOnLaunch && (!m_hasReceivedDataFromServer || m_networkSyncService->IsRunningBootSync())) {
+void TutorialManager::OnNetworkReceivedTutorialProgress(const FtueProgressDto& progress) {
+    if (SkipTutorialOnLaunch && (!m_hasReceivedDataFromServer || m_networkSyncService->IsRunningBootSync())) {
         StartRoutine(DebugCompleteTutorialAll());
     } else {
         // During a boot sync another player may have logged in. The stories aren't cleared earlier, when the splash
@@ -199,7 +195,7 @@ void TutorialManager::OnNetworkReceivedTutorialProgress(const Param& progress) {
         if (m_networkSyncService->IsRunningBootSync()) {
             ClearAllCachedStories();
         }
-        ReceiveNetworkTutorialProgress(progress.As<FtueProgressDto>());
+        ReceiveNetworkTutorialProgress(&progress);
     }
 }
 

@@ -13,6 +13,7 @@ namespace gridlane {
 class IFtueManager;
 class IGenericNetworkRequestHandler;
 class INetworkSyncService;
+class ScreenBase;
 struct FtueProgressDto;
 
 /// Stories begin and end with the Tutorial_ codes of UIEventCode. A story that is started as mandatory is stored by the
@@ -52,12 +53,12 @@ protected:
 
 private:
     TutorialStoryState StateOf(TutorialStory story) const;
-    void OnStartStory(EnumValue code, const Param& story);
+    void OnStartStory(EnumValue code, TutorialStory story);
     void OnCompleteStory(TutorialStory story);
-    void OnScreenWillTransitionOut(const Param& screen);
+    void OnScreenWillTransitionOut(ScreenBase& screen);
     void OnForceReshowCompletedStory(TutorialStory story);
     void OnCompleteReshownStory(TutorialStory story);
-    void OnNetworkReceivedTutorialProgress(const Param& progress);
+    void OnNetworkReceivedTutorialProgress(const FtueProgressDto& progress);
     void ReceiveNetworkTutorialProgress(const FtueProgressDto* progress);
     Routine NetworkSetTutorialStoryState(TutorialStory story, TutorialStoryState state);
     /// Sends the request in the background. A failure is logged with the name of `method`, and changes nothing.
@@ -73,7 +74,7 @@ private:
     std::set<TutorialStory> m_conditionalStories;  // those whose start only this game knows
     bool m_hasReceivedDataFromServer = false;
     Ref<TutorialOverlays> m_overlays;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
 };
 
 }  // namespace gridlane

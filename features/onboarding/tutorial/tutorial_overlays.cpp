@@ -52,15 +52,18 @@ bool WantsBlur(const TutorialOverlayBase& overlay, const Ref<ScreenBase>& parent
 }  // namespace
 
 void TutorialOverlays::OnCreated() {
-    auto listen = [this](UIEventCode code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(UIEventCode::Screen_IsReadyForOverlays, &TutorialOverlays::OnScreenIsReadyForOverlays);
-    listen(UIEventCode::Screen_WillTransitionIn, &TutorialOverlays::OnScreenWillTransitionIn);
-    listen(UIEventCode::Popup_WillBecomeTopPopup, &TutorialOverlays::OnPopupWillBecomeTopPopup);
-    listen(UIEventCode::Screen_WillTransitionOut, &TutorialOverlays::OnScreenWillTransitionOut);
-    listen(UIEventCode::Popup_Closed, &TutorialOverlays::OnScreenWillTransitionOut);  // popups may skip the transition
-    listen(UIEventCode::ScreenShotBlur_Captured, &TutorialOverlays::OnScreenShotBlurCaptured);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_IsReadyForOverlays},
+                                &TutorialOverlays::OnScreenIsReadyForOverlays);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_WillTransitionIn},
+                                &TutorialOverlays::OnScreenWillTransitionIn);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Popup_WillBecomeTopPopup},
+                                &TutorialOverlays::OnPopupWillBecomeTopPopup);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_WillTransitionOut},
+                                &TutorialOverlays::OnScreenWillTransitionOut);
+    m_eventSubscriptions.Listen(this, {UIEventCode::Popup_Closed},
+                                &TutorialOverlays::OnScreenWillTransitionOut);  // popups may skip the transition
+    m_eventSubscriptions.Listen(this, {UIEventCode::ScreenShotBlur_Captured},
+                                &TutorialOverlays::OnScreenShotBlurCaptured);
 }
 
 Ref<TutorialOverlayBase> TutorialOverlays::ShownFor(const Ref<ScreenBase>& parent) const {
@@ -176,7 +179,7 @@ void TutorialOverlays::PutOver(const PopupBase& popup, TutorialOverlayBase& over
 }
 
 /// A new popup goes in front of the overlays of those beneath it, because they would take its taps.
-void TutorialOverlays::OnScreenWillTransitionIn(const Param& screen) {
+void TutorialOverlays::OnScreenWillTransitionIn(ScreenBase& screen) {
     for (const Ref<TutorialOverlayBase>& overlay : m_tutorialOverlays) {
         const auto* parent = overlay->ParentScreen().As<PopupBase>();
         if (parent && screen.As<PopupBase>() && screen.As<PopupBase>() != parent) {
@@ -185,10 +188,9 @@ void TutorialOverlays::OnScreenWillTransitionIn(const Param& screen) {
     }
 }
 
-void TutorialOverlays::OnPopupWillBecomeTopPopup(const Param& popup) {
-    auto* parent = popup.As<PopupBase>();
-    if (Ref<TutorialOverlayBase> overlay = ShownFor(parent)) {
-        PutOver(*parent, *overlay, Screens().PopupSortingOrderModifier() + 1);
+void TutorialOverlays::OnPopupWillBecomeTopPopup(PopupBase& parent) {
+    if (Ref<TutorialOverlayBase> overlay = ShownFor(&parent)) {
+        PutOver(parent, *overlay, Screens().PopupSortingOrderModifier() + 1);
     }
 }
 

@@ -3,7 +3,7 @@
 
 #include "contracts/onboarding/tutorial_story.h"
 #include "engine/scene/component.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {
@@ -49,8 +49,8 @@ private:
     static void GiveInputBack();
 
     void OnScreenIsReadyForOverlays(const Param& screen) { ShowStartedStory(screen.As<ScreenBase>()); }
-    void OnScreenWillTransitionIn(const Param& screen);
-    void OnPopupWillBecomeTopPopup(const Param& popup);
+    void OnScreenWillTransitionIn(ScreenBase& screen);
+    void OnPopupWillBecomeTopPopup(PopupBase& parent);
     void OnScreenWillTransitionOut(const Param& screen) { Leave(screen.As<ScreenBase>()); }
     void Leave(const Ref<ScreenBase>& parent);
     void OnScreenShotBlurCaptured() { m_isBlurCaptured = true; }
@@ -58,7 +58,7 @@ private:
     std::vector<Ref<TutorialOverlayBase>> m_tutorialOverlays;
     std::vector<Arrival> m_arrivals;
     bool m_isBlurCaptured = false;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
 };
 
 }  // namespace gridlane

@@ -20,16 +20,14 @@ DESCRIBED(AchievementsContext)
 static const bool s_registered = ModuleTable::Register<AchievementsContext>(&FeatureSetManager::Achievements);
 
 void AchievementsContext::OnCreated() {
-    auto hear = [this](EnumValue code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
     using enum GameEventCode;
-    hear(Network_BootSyncComplete, &AchievementsContext::OnBootSyncComplete);
-    hear(GameMode_RequestEnterGameMode, &AchievementsContext::OnRequestEnterGameMode);
-    hear(PlayerLevel_SetLevel, &AchievementsContext::OnPlayerSetLevel);
-    hear(Achievements_NetworkReceivePlayerData, &AchievementsContext::OnNetworkReceivePlayerData);
-    hear(Network_RequestFailed, &AchievementsContext::ForgetTarget);
-    hear(UIEventCode::GameMode_RequestExit, &AchievementsContext::ForgetTarget);
+    m_eventSubscriptions.Listen(this, {Network_BootSyncComplete}, &AchievementsContext::OnBootSyncComplete);
+    m_eventSubscriptions.Listen(this, {GameMode_RequestEnterGameMode}, &AchievementsContext::OnRequestEnterGameMode);
+    m_eventSubscriptions.Listen(this, {PlayerLevel_SetLevel}, &AchievementsContext::OnPlayerSetLevel);
+    m_eventSubscriptions.Listen(this, {Achievements_NetworkReceivePlayerData},
+                                &AchievementsContext::OnNetworkReceivePlayerData);
+    m_eventSubscriptions.Listen(this, {Network_RequestFailed}, &AchievementsContext::ForgetTarget);
+    m_eventSubscriptions.Listen(this, {UIEventCode::GameMode_RequestExit}, &AchievementsContext::ForgetTarget);
 }
 
 AchievementsManager& AchievementsContext::Manager() const {
@@ -94,9 +92,9 @@ void AchievementsContext::SwitchServer(bool useLocalServer) {
         WhileAlive(this, [this] { Manager().SetFirstAvailableCurrentlyActiveAchievementsTrack(); }));
 }
 
-void AchievementsContext::OnPlayerSetLevel(const Param& raceQuota) {
-    if (const int* level = raceQuota.As<int>(); level && m_player.canUpdate) {
-        Manager().UpdateReachRaceQuotaAchievements(*level, true);
+void AchievementsContext::OnPlayerSetLevel(int level) {
+    if (m_player.canUpdate) {
+        Manager().UpdateReachRaceQuotaAchievements(level, true);
     }
 }
 
@@ -112,16 +110,15 @@ bool AchievementsContext::IsScreenOnTop() const {
     return m_screenManager && m_screenManager->TopScreen().As<UIAchievementsScreen>();
 }
 
-void AchievementsContext::OnRequestEnterGameMode(const Param& mode) {
-    if (!m_player.canUpdate || mode.As<GameModeEnum>() != AchievementsGameModeEnum().get() || IsScreenOnTop()) {
+void AchievementsContext::OnRequestEnterGameMode(gridlane::GameModeEnum& mode) {
+    if (!m_player.canUpdate || &mode != AchievementsGameModeEnum().get() || IsScreenOnTop()) {
         return;
     }
     if (Manager().CurrentlyActiveTrackData()) {
         Manager().RequestSync(WhileAlive(this, &AchievementsContext::OpenScreen));
     } else {
-        m_screenManager->OpenPopup("MessagePopup",
-                                   Format("{0} Code: {1}", Localisation::Localise("ACHIEVEMENTS_CANNOT_ENTER"),
-                                          kCannotEnterNullCurrentAchievementTrack));
+        m_screenManager->ShowMessage(Format("{0} Code: {1}", Localisation::Localise("ACHIEVEMENTS_CANNOT_ENTER"),
+                                            kCannotEnterNullCurrentAchievementTrack));
     }
 }
 

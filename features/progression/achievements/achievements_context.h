@@ -12,6 +12,7 @@ namespace gridlane {
 
 class AchievementsLocalServerNetworkHandler;
 class AchievementsScreenController;
+class GameModeEnum;
 class IScreenManager;
 struct GameSyncResponseDto;
 
@@ -49,11 +50,11 @@ private:
     };
 
     void OnBootSyncComplete(const GameSyncResponseDto& answer);
-    void OnPlayerSetLevel(const Param& raceQuota);
+    void OnPlayerSetLevel(int level);
     void OnNetworkReceivePlayerData(const RecordList<AchievementsPlayerDatumDto>& playerData);
     void AskAgain();
 
-    void OnRequestEnterGameMode(const Param& mode);
+    void OnRequestEnterGameMode(gridlane::GameModeEnum& mode);
     void OpenScreen();
     void TrySendOpenedScreenFirstTimeAnalytic();
     bool IsScreenOnTop() const;
@@ -67,7 +68,7 @@ private:
     std::shared_ptr<AchievementsLocalServerNetworkHandler> m_localServer;
     mutable OfPlayer m_player;
     Freshness m_freshness{this, &AchievementsContext::AskAgain};
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
 };
 
 }  // namespace gridlane

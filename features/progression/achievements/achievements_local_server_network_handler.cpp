@@ -206,10 +206,8 @@ void Handler::Save() const {
     ObjectFileSerialiser<Data>::SaveData(GetServerDataPath(), m_serverData);
 }
 
-void Handler::OnSetLevel(const Param& raceQuota) {
-    if (const int* level = raceQuota.As<int>()) {
-        m_serverData.LevelReached = *level;
-    }
+void Handler::OnSetLevel(int raceQuota) {
+    m_serverData.LevelReached = raceQuota;
 }
 
 /// Whether the goal's prize was collected. Adds an entry for the goal if there is none yet.

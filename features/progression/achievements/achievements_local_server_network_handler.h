@@ -50,7 +50,7 @@ private:
     bool& IsCollected(const std::string& goalId);
     std::shared_ptr<AchievementsPlayerDatumDto> CreatePlayerDataDto();
     void Save() const;
-    void OnSetLevel(const Param& raceQuota);
+    void OnSetLevel(int raceQuota);
 
     std::shared_ptr<AchievementsTrackDto> m_track;
     AchievementsLocalServerData m_serverData;

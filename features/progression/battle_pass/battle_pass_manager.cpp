@@ -231,7 +231,7 @@ void BattlePassManager::UpdateGoalProgress(GoalsOfAKind& kind, const OptionalRec
             kind.completed.push_back(entry->goalIndex);
             if (std::shared_ptr<Goal> goal = kind.Find(entry->goalIndex)) {
                 player->currentPoints += goal->pointsWorth;
-                Route(BattlePassEventCode::GoalComplete, Param::Of(BattlePassGoalCompleted{goal, kind.isWeekly}));
+                Route(BattlePassEventCode::GoalComplete, BattlePassGoalCompleted{goal, kind.isWeekly});
             }
         }
         stored = std::move(merged);

@@ -20,33 +20,23 @@ DESCRIBED(DailyRewardManager)
 static const bool s_registered = ModuleTable::Register<DailyRewardManager>();
 
 void DailyRewardManager::OnCreated() {
-    auto hear = [this](GameEventCode code, auto handler) {
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    hear(GameEventCode::Network_ReceivedDailyRewardPlayerData, &DailyRewardManager::OnPlayerDataReceived);
-    hear(GameEventCode::Network_ReceivedDailyRewardConfig, &DailyRewardManager::OnConfigReceived);
-    hear(GameEventCode::DailyReward_Claim, &DailyRewardManager::NetworkClaimReward);
+    m_subscriptions.Listen(this, {GameEventCode::Network_ReceivedDailyRewardPlayerData},
+                           &DailyRewardManager::OnPlayerDataReceived);
+    m_subscriptions.Listen(this, {GameEventCode::Network_ReceivedDailyRewardConfig},
+                           &DailyRewardManager::OnConfigReceived);
+    m_subscriptions.Listen(this, {GameEventCode::DailyReward_Claim}, &DailyRewardManager::NetworkClaimReward);
 }
 
 TimeSpan DailyRewardManager::TimeToNextGift() const {
     return m_dateNextRewardAvailable - Game::ServerTime();
 }
 
-void DailyRewardManager::OnPlayerDataReceived(const Param& parameter) {
-    if (const auto* data = parameter.As<DailyGiftPlayerDataDto>()) {
-        OnNetworkRefreshPlayerData(*data);
-    } else {
-        DebugUtils::LogError(this,
-                             "DailyRewardManager:OnPlayerDataReceived expected to a receive a DailyGiftPlayerDataDto!");
-    }
+void DailyRewardManager::OnPlayerDataReceived(const DailyGiftPlayerDataDto& data) {
+    OnNetworkRefreshPlayerData(data);
 }
 
-void DailyRewardManager::OnConfigReceived(const Param& parameter) {
-    if (const auto* config = parameter.As<DailyGiftConfigDto>()) {
-        m_config = DailyRewardConfig(*config);
-    } else {
-        DebugUtils::LogError(this, "DailyRewardManager:OnConfigReceived expected to a receive a DailyGiftConfigDto!");
-    }
+void DailyRewardManager::OnConfigReceived(const DailyGiftConfigDto& config) {
+    m_config = DailyRewardConfig(config);
 }
 
 void DailyRewardManager::OnNetworkRefreshPlayerData(const DailyGiftPlayerDataDto& data) {
@@ -77,14 +67,14 @@ void DailyRewardManager::OnClaimed(const DailyGiftResponseDto* answer, const std
         }
         CardRecordList cards = CardDataUtils::CardRecordListFromDtoConvertion(*answer->cards);
         PackPurchase::AddToDeck(cards);  // the popup that would present them may be gone
-        Route(GameEventCode::DailyReward_ClaimFinished, Param::Of(DailyRewardClaimFinishedData{reward, cards}));
+        Route(GameEventCode::DailyReward_ClaimFinished, DailyRewardClaimFinishedData{reward, cards});
     }
 }
 
 void DailyRewardManager::DebugUnlock() {
     auto unlocked = [this](const std::shared_ptr<DailyGiftResponseDto>& answer) {
         m_debugNetworkUnlockRequested = false;
-        OnPlayerDataReceived(answer->dailyGift);
+        OnPlayerDataReceived(*answer->dailyGift);
         Route(UIEventCode::Screen_RefreshContent);
     };
     auto failed = [this](int statusCode, const std::string& message) {

@@ -5,11 +5,12 @@
 #include "engine/core/date_time.h"
 #include "engine/scene/component.h"
 #include "features/progression/daily_gift/daily_reward_config.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 
 class IGenericNetworkRequestHandler;
+struct DailyGiftConfigDto;
 struct DailyGiftPlayerDataDto;
 struct DailyGiftResponseDto;
 
@@ -45,14 +46,14 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnPlayerDataReceived(const Param& parameter);
-    void OnConfigReceived(const Param& parameter);
+    void OnPlayerDataReceived(const DailyGiftPlayerDataDto& data);
+    void OnConfigReceived(const DailyGiftConfigDto& config);
     void NetworkClaimReward();
     void OnClaimed(const DailyGiftResponseDto* answer, const std::shared_ptr<LadderPrize>& reward);
     void OnNetworkRefreshPlayerData(const DailyGiftPlayerDataDto& data);
 
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
 
     DailyRewardConfig m_config;
     std::shared_ptr<LadderPrize> m_nextReward;

@@ -28,7 +28,7 @@ constexpr const char* kPackSource = "DailyRewardPack";
 /// Tells the campaigns' messages, which come after the calendar, whether it will still open.
 void ReportSchedule(PopupState state) {
     Route(UIEventCode::Interstitials_ReportOptionalPopupStatus,
-          Param::Of(PopupStateReport{TemplateNameOf<UIDailyRewardInfoPopup>(), state}));
+          PopupStateReport{TemplateNameOf<UIDailyRewardInfoPopup>(), state});
 }
 
 void RequestCrossPromotion() {
@@ -44,7 +44,7 @@ void UIDailyRewardClaimPopup::OnRefreshContent(const Param& parameter) {
     if (const DailyRewardConfigPrize* gift = m_dailyRewardManager->GetCurrentRewardConfig()) {
         m_reward->Show(*gift);
     } else {
-        DebugUtils::LogError(this, "DailyReward: Failed to fetch next reward", "OnRefreshContent");
+        DebugUtils::LogError(this, "DailyReward: Failed to fetch next reward");
     }
 }
 
@@ -80,16 +80,16 @@ void UIDailyRewardClaimPopup::OnRewardClaimFinished(const DailyRewardClaimFinish
         auto prize = claim.cards.empty() ? claim.reward : std::make_shared<EventPrizeData>(PrizeType::Card, 1, GUID());
         m_cardAwardPopups->ShowCardAward({prize}, claim.cards, nullptr);
     } else if (std::shared_ptr<CardPackData> pack = Game::CardPackList()->GetCardPackByGuid(claim.reward->Guid())) {
-        Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, kPackSource}));
+        Route(UIEventCode::CardPack_Get, CardPackGetData{pack, CurrencyType::Free, kPackSource});
         m_cardPackPopups->ShowCardPack(pack, kPackSource, claim.cards, nullptr);
     } else {
         GoOnToSchedule();  // there is no pack to show the cars in
     }
     Route(AnalyticsEventCode::DailyReward_Claim,
-          Param::Of(DailyRewardClaimData{m_rewardPreClaim, m_dailyRewardManager->TotalGiftsClaimed()}));
+          DailyRewardClaimData{m_rewardPreClaim, m_dailyRewardManager->TotalGiftsClaimed()});
 }
 
-void UIDailyRewardClaimPopup::OnPopupClosed(const Param& popup) {
+void UIDailyRewardClaimPopup::OnPopupClosed(PopupBase& popup) {
     if (m_step == Step::Awarding && (popup.As<UICardPackPurchasePopupBase>() || popup.As<UICardAwardPopup>())) {
         GoOnToSchedule();
     } else {

@@ -30,7 +30,7 @@ private:
     void OnClaimPrizeClicked();
     Routine Claim();
     void OnRewardClaimFinished(const DailyRewardClaimFinishedData& claim);
-    void OnPopupClosed(const Param& popup);
+    void OnPopupClosed(PopupBase& popup);
     void GoOnToSchedule();
     void GiveUpSchedule();
 

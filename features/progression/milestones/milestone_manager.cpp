@@ -25,13 +25,11 @@ void MilestoneManager::Initialise(Component& host) {
     m_dependencyInjector->Inject(m_analyticHelper);
     BattlePass().Initialise();
 
-    auto hear = [this](EnumValue code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    hear(BattlePassEventCode::PlayerDataChanged, &MilestoneManager::SyncData);
-    hear(BattlePassEventCode::GoalComplete, &MilestoneManager::OnGoalComplete);
-    hear(BattlePassEventCode::BattlePassChanged, &MilestoneManager::GenerateData);
-    hear(GameEventCode::Milestones_RequestMilestoneScreen, &MilestoneManager::OnMilestoneScreenRequest);
+    m_eventSubscriptions.Listen(this, {BattlePassEventCode::PlayerDataChanged}, &MilestoneManager::SyncData);
+    m_eventSubscriptions.Listen(this, {BattlePassEventCode::GoalComplete}, &MilestoneManager::OnGoalComplete);
+    m_eventSubscriptions.Listen(this, {BattlePassEventCode::BattlePassChanged}, &MilestoneManager::GenerateData);
+    m_eventSubscriptions.Listen(this, {GameEventCode::Milestones_RequestMilestoneScreen},
+                                &MilestoneManager::OnMilestoneScreenRequest);
 }
 
 // ---- Following the pass

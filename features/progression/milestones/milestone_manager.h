@@ -6,6 +6,7 @@
 #include "features/progression/milestones/milestone_analytic_helper.h"
 #include "features/progression/milestones/milestone_end_point_collection.h"
 #include "features/progression/objectives/objective_navigation_helper.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 
@@ -61,7 +62,7 @@ private:
         std::make_shared<ObjectiveNavigationHelper>();
     MilestoneEndPointCollection m_endPointCollection;
     MilestoneAnalyticHelper m_analyticHelper;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
     Ref<MilestoneController> m_milestoneController;
     std::optional<int> m_claimablePrizesCount;
     bool m_claimInProgress = false;

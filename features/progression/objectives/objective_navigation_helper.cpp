@@ -66,7 +66,7 @@ void ObjectiveNavigationHelper::TryNavigateTo(int objectiveType, const Param& ta
     if (IsOpen(place)) {
         GoTo(place, target);
     } else {
-        m_screenManager->OpenPopup("MessagePopup", Localisation::Localise("OBJECTIVES_FEATURE_LOCKED"));
+        m_screenManager->ShowMessage(Localisation::Localise("OBJECTIVES_FEATURE_LOCKED"));
     }
 }
 

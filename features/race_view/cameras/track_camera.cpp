@@ -44,13 +44,12 @@ void TrackCamera::CreateTrackRenderTexture() {
 }
 
 void TrackCamera::OnFirstFrame() {
-    auto listen = [this](EnumValue code, auto handler) {
-        m_eventSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(UIEventCode::TrackCamera_SetMode, &TrackCamera::SetMode);
-    listen(GameEventCode::DollyRig_SetRaceVirtualCameraTargetPlayer, &TrackCamera::OnPlayerTarget);
-    listen(GameEventCode::DollyRig_SetRaceVirtualCameraTargetOpponent, &TrackCamera::OnOpponentTarget);
-    listen(GameEventCode::Race_Player_Finished, &TrackCamera::OnPlayerFinished);
+    m_eventSubscriptions.Listen(this, {UIEventCode::TrackCamera_SetMode}, &TrackCamera::SetMode);
+    m_eventSubscriptions.Listen(this, {GameEventCode::DollyRig_SetRaceVirtualCameraTargetPlayer},
+                                &TrackCamera::OnPlayerTarget);
+    m_eventSubscriptions.Listen(this, {GameEventCode::DollyRig_SetRaceVirtualCameraTargetOpponent},
+                                &TrackCamera::OnOpponentTarget);
+    m_eventSubscriptions.Listen(this, {GameEventCode::Race_Player_Finished}, &TrackCamera::OnPlayerFinished);
 }
 
 // ---- Modes

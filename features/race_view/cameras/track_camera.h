@@ -81,7 +81,7 @@ private:
     Ref<DollyRigCameraController> m_dollyRigCameraController;
     Ref<CameraSettings> m_cameraSettingsScript;
     std::shared_ptr<engine::RenderTexture> m_renderTexture;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
     Started m_capture;
     float m_initialFieldOfView = 0;
     uint32_t m_initialLayers = 0;

@@ -116,11 +116,10 @@ Routine UIDownloadScreen::RetryOrLeave() {
     AWAIT(Until([this] { return HasTransitionedIn(); }));
     std::string message = Localisation::Localise("POPUP_DOWNLOAD_ERROR");
     if (m_bundles->IsDownloadRequiredToPlay()) {
-        m_screenManager->OpenPopup("MessagePopup", message, nullptr,
-                                   WhileAlive(this, &UIDownloadScreen::StartDownload));
+        m_screenManager->ShowMessage(message, WhileAlive(this, &UIDownloadScreen::StartDownload));
     } else {
         GoBack();
-        m_screenManager->OpenPopup("MessagePopup", message);
+        m_screenManager->ShowMessage(message);
     }
 }
 

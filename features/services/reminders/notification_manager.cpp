@@ -29,13 +29,11 @@ void StoreAnswer(bool isRegistered) {
 }  // namespace
 
 void NotificationManager::OnCreated() {
-    auto listen = [this](EnumValue code, auto handler) {
-        m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, {code}, handler));
-    };
-    listen(UIEventCode::Notifications_Register, &NotificationManager::OnRegister);
-    listen(UIEventCode::Notifications_Toggled, &NotificationManager::OnToggled);
-    listen(UIEventCode::Notifications_MasterToggled, &NotificationManager::OnMasterToggled);
-    listen(GameEventCode::SaveGameDeleted, &NotificationManager::ForgetPlayer);
+    m_routerSubscriptions.Listen(this, {UIEventCode::Notifications_Register}, &NotificationManager::OnRegister);
+    m_routerSubscriptions.Listen(this, {UIEventCode::Notifications_Toggled}, &NotificationManager::OnToggled);
+    m_routerSubscriptions.Listen(this, {UIEventCode::Notifications_MasterToggled},
+                                 &NotificationManager::OnMasterToggled);
+    m_routerSubscriptions.Listen(this, {GameEventCode::SaveGameDeleted}, &NotificationManager::ForgetPlayer);
 }
 
 void NotificationManager::OnFirstFrame() {
@@ -85,7 +83,7 @@ void NotificationManager::OnMasterToggled(bool isOn) {
     OnToggled({m_notificationSchedulers, isOn});
 }
 
-void NotificationManager::OnToggled(UINotificationToggle::NotificationToggleEventData toggle) {
+void NotificationManager::OnToggled(NotificationToggleEventData toggle) {
     if (toggle.m_toggledValue) {
         TryRegisterNotifications();
     }

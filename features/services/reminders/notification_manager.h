@@ -37,11 +37,11 @@ private:
     void OnRegister(bool wantsThem);
     void OnRefused();
     void OnMasterToggled(bool isOn);
-    void OnToggled(UINotificationToggle::NotificationToggleEventData toggle);
+    void OnToggled(NotificationToggleEventData toggle);
 
     std::vector<std::shared_ptr<NotificationScheduler>> m_notificationSchedulers;
     Use<IDependencyInjector> m_dependencyInjector;
-    std::vector<RouterSubscription> m_routerSubscriptions;
+    Subscriptions m_routerSubscriptions;
 };
 
 }  // namespace gridlane

@@ -78,7 +78,7 @@ int PeriodicIapData::IAPPrice() const {
     std::erase_if(digits, [](unsigned char letter) { return !std::isdigit(letter); });
     std::optional<int> price = Parse<int>(digits);
     if (!price) {
-        DebugUtils::LogError(this, "PeriodicIapData::IAPPrice - Couldn't parse productData.FormattedPrice", "IAPPrice");
+        DebugUtils::LogError(this, "PeriodicIapData::IAPPrice - Couldn't parse productData.FormattedPrice");
     }
     return price.value_or(0);
 }
@@ -109,16 +109,9 @@ void PeriodicIapManager::OnNetworkRefreshPeriodicIAPData(const RecordList<Period
     m_periodicIapData = std::move(products);
 }
 
-void PeriodicIapManager::OnPeriodicIapDataReceived(const Param& records) {
-    const auto* list = records.As<RecordList<PeriodicIapDto>>();
-    if (!list) {
-        DebugUtils::LogError(
-            this, "PeriodicIapManager:OnPeriodicIapDataReceived expected to a receive a Dictionary<string,object>!",
-            "OnPeriodicIapDataReceived");
-        return;
-    }
-    OnNetworkRefreshPeriodicIAPData(*list);
-    Route(GameEventCode::PeriodicIAP_ReceivedProduct, Param::Of(m_periodicIapData));
+void PeriodicIapManager::OnPeriodicIapDataReceived(const RecordList<PeriodicIapDto>& list) {
+    OnNetworkRefreshPeriodicIAPData(list);
+    Route(GameEventCode::PeriodicIAP_ReceivedProduct, m_periodicIapData);
 }
 
 void UIPeriodicIAPOffer::Setup(const PeriodicIapData& product) {

@@ -58,7 +58,7 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnPeriodicIapDataReceived(const Param& records);
+    void OnPeriodicIapDataReceived(const RecordList<PeriodicIapDto>& list);
 
     PeriodicIaps m_periodicIapData;
     RouterSubscription m_subscription;

@@ -115,8 +115,8 @@ void Products::SetAttribute(const std::string& text) {
     }
 }
 
-void Products::OnProductSelected(const Param& product) {
-    std::string id = product.ValueOr<std::string>("");
+void Products::OnProductSelected(std::string product) {
+    std::string id = product;
     if (!m_purchaseProductID.empty() || !GetProductForID(id) || !CorvexStore::Get()->IsStoreSetup()) {
         return;
     }
@@ -136,7 +136,7 @@ void Products::OnPurchaseComplete(std::string product, bool isActualSale) {
 
 void Products::EndPurchase(GameEventCode how) {
     if (!m_purchaseProductID.empty()) {
-        Route(how, m_purchaseProductID);
+        Route(EnumValue(how), m_purchaseProductID);
         ClearPurchase();
     }
 }
@@ -180,7 +180,7 @@ void Products::PostToServer(const std::string& player, const StoreReceipt& recei
         } else {
             m_uncredited.erase(receipt.m_sTransactionID);
             Route(GameEventCode::Products_StorePurchaseValidateFailed,
-                  Param::Of(StorePurchaseValidateFailedData{receipt.m_sProductID, message}));
+                  StorePurchaseValidateFailedData{receipt.m_sProductID, message});
         }
     };
     bool isSent = m_requests->NetworkRequest(kCompletePurchaseEndPoint, message.payload, WhileAlive(this, answered),

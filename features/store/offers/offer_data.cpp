@@ -116,7 +116,7 @@ std::string OfferData::FormattedPrice() {
     if (!CorvexStoreProduct) {
         return "No Product !!";
     }
-    DebugUtils::LogError(this, "Product Available, but Offer not ready", "FormattedPrice");
+    DebugUtils::LogError(this, "Product Available, but Offer not ready");
     return "";
 }
 

@@ -57,17 +57,16 @@ void SaveOffers(const ActiveOffersResponseDto& answer) {
 }  // namespace
 
 void PlayerOffers::OnCreated() {
-    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
-        m_subscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-    };
-    listen({GameEventCode::Network_RequestOffers}, &PlayerOffers::OnRequestRefreshOffers);
-    listen({UIEventCode::Offer_Trigger}, &PlayerOffers::OnOfferTrigger);
-    listen({UIEventCode::Offer_Claim}, &PlayerOffers::OnOfferClaim);
-    listen({GameEventCode::Store_StoreItemPurchaseResult}, &PlayerOffers::OnStoreItemPurchaseResult);
-    listen({UIEventCode::Social_FacebookLike}, &PlayerOffers::OnFacebookLike);
-    listen({GameEventCode::Network_RecievedIAPCards}, &PlayerOffers::OnReceivedIAPCards);
-    listen({GameEventCode::Products_StorePurchaseComplete, GameEventCode::Products_StorePurchaseDeferred},
-           &PlayerOffers::OnSold);
+    m_subscriptions.Listen(this, {GameEventCode::Network_RequestOffers}, &PlayerOffers::OnRequestRefreshOffers);
+    m_subscriptions.Listen(this, {UIEventCode::Offer_Trigger}, &PlayerOffers::OnOfferTrigger);
+    m_subscriptions.Listen(this, {UIEventCode::Offer_Claim}, &PlayerOffers::OnOfferClaim);
+    m_subscriptions.Listen(this, {GameEventCode::Store_StoreItemPurchaseResult},
+                           &PlayerOffers::OnStoreItemPurchaseResult);
+    m_subscriptions.Listen(this, {UIEventCode::Social_FacebookLike}, &PlayerOffers::OnFacebookLike);
+    m_subscriptions.Listen(this, {GameEventCode::Network_RecievedIAPCards}, &PlayerOffers::OnReceivedIAPCards);
+    m_subscriptions.Listen(
+        this, {GameEventCode::Products_StorePurchaseComplete, GameEventCode::Products_StorePurchaseDeferred},
+        &PlayerOffers::OnSold);
     ListenForStarterOffer();
     CorvexStore::Get()->StoreSetup.Add(this, &PlayerOffers::OnCorvexStoreSetup);
 }
@@ -172,7 +171,7 @@ void PlayerOffers::ReceiveNetworkOffers(const ActiveOffersResponseDto& answer, c
         m_player.storeConfig = std::make_shared<StoreConfig>(*answer.storeConfig);
     }
     if (answer.periodicIaps) {
-        Route(GameEventCode::Network_ReceivedPeriodicIaps, Param::Of(*answer.periodicIaps));
+        Route(GameEventCode::Network_ReceivedPeriodicIaps, *answer.periodicIaps);
     }
     if (FeatureSetManager::HomeScreenOfferPopups()) {
         m_player.homeScreenOffersHelper.Sanitise(m_player.offers);
@@ -211,8 +210,7 @@ void PlayerOffers::OnCorvexStoreSetup() {
         if (offer->IsIAPOffer() && !offer->CheckAndUpdateStoreStatus(true)) {
             offer->CorvexStoreStatus = OfferData::IAPStoreStatus::FailedDataRetrieval;
             DebugUtils::LogError(
-                this, "CorvexStore metadata could not be retrieved for IAP: " + offer->CorvexStoreIAPOfferString,
-                "OnCorvexStoreSetup");
+                this, "CorvexStore metadata could not be retrieved for IAP: " + offer->CorvexStoreIAPOfferString);
         }
     }
 }

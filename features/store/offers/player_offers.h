@@ -23,7 +23,7 @@
 #include "features/store/offers/home_screen_offers_helper.h"
 #include "features/store/offers/offer_data.h"
 #include "features/store/offers/starter_offers.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "player/player_component.h"
 
 namespace gridlane {
@@ -102,7 +102,7 @@ private:
     bool IsListed(const std::shared_ptr<OfferData>& offer) const;
     void AddAvailableOffer(const std::shared_ptr<OfferData>& offer);
     void RemoveAvailableOffer(const std::shared_ptr<OfferData>& offer);
-    void OnOfferTrigger(const Param& offer);
+    void OnOfferTrigger(const std::shared_ptr<OfferData>& offer);
     void TriggerOffer(const std::shared_ptr<OfferData>& offer);
     Routine NetworkTriggerOffer(std::shared_ptr<OfferData> offer);
     void CountTriggerFailure(const OfferData& offer, int statusCode);
@@ -126,7 +126,7 @@ private:
     Use<IFlexibleCardPacksManager> m_flexibleCardPacksManager;
     Use<ITutorialManager> m_tutorialManager;
     Use<IAnalyticsService> m_analyticsService;
-    std::vector<RouterSubscription> m_subscriptions;
+    Subscriptions m_subscriptions;
     RouterSubscription m_starterOfferSubscription;
 
     struct OfPlayer {

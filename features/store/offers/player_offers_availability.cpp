@@ -106,18 +106,14 @@ void PlayerOffers::RemoveAvailableOffer(const std::shared_ptr<OfferData>& offer)
 
 // ---- Triggering
 
-void PlayerOffers::OnOfferTrigger(const Param& offer) {
-    if (offer.As<OfferData>()) {
-        TriggerOffer(offer.Share<OfferData>());
-    } else {
-        DebugUtils::LogError(this, "PlayerOffers:OnOfferTrigger expected to receive an OfferData!", "OnOfferTrigger");
-    }
+void PlayerOffers::OnOfferTrigger(const std::shared_ptr<OfferData>& offer) {
+    TriggerOffer(offer);
 }
 
 void PlayerOffers::TriggerOffer(const std::shared_ptr<OfferData>& offer) {
     if (!offer->NeedsTrigger()) {
         AddAvailableOffer(offer);
-        Route(GameEventCode::PlayerOffers_OfferTriggered, Param::Of(OfferTriggeredData{offer, nullptr}));
+        Route(GameEventCode::PlayerOffers_OfferTriggered, OfferTriggeredData{offer, nullptr});
     } else if (m_player.offersTriggering.insert(offer->Guid).second) {
         StartRoutine(NetworkTriggerOffer(offer));
     }
@@ -134,8 +130,7 @@ Routine PlayerOffers::NetworkTriggerOffer(std::shared_ptr<OfferData> offer) {
         co_return;
     }
     if (!trigger->offerReceipt) {
-        DebugUtils::LogError(this, "PlayerOffers:NetworkTriggerOffer - did not receive the response key: offerReceipt",
-                             "NetworkTriggerOffer");
+        DebugUtils::LogError(this, "PlayerOffers:NetworkTriggerOffer - did not receive the response key: offerReceipt");
         co_return;
     }
     std::shared_ptr<ReceiptData> receipt = ReceiveNetworkOfferReceipt(*trigger->offerReceipt);
@@ -144,7 +139,7 @@ Routine PlayerOffers::NetworkTriggerOffer(std::shared_ptr<OfferData> offer) {
     if (offer->IsTutorialOffer() && FindOffer(offer->Guid)) {
         Route(AnalyticsEventCode::Generic_Event, std::make_shared<StarterOfferTriggeredAnalytic>(*offer));
     }
-    Route(GameEventCode::PlayerOffers_OfferTriggered, Param::Of(OfferTriggeredData{offer, receipt}));
+    Route(GameEventCode::PlayerOffers_OfferTriggered, OfferTriggeredData{offer, receipt});
 }
 
 /// When the server keeps refusing, its offers may have changed, so they are loaded again.
@@ -169,7 +164,7 @@ Routine PlayerOffers::WaitForInitialTriggers() {
     }
     AnalyticsPayload available;
     available.Add("Offer_IDs", fmt::to_string(fmt::join(names, ",")));
-    Route(AnalyticsEventCode::BootSyncOffers, Param::Of(available));
+    Route(AnalyticsEventCode::BootSyncOffers, available);
     m_player.canOffersBeDisplayed = true;
     Route(GameEventCode::Network_RefreshedOffers);
 }

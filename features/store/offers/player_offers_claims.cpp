@@ -32,7 +32,7 @@ namespace {
 /// Gives the player the items and the cards. Returns the cards, sorted with the lowest tier first.
 std::optional<CardRecordList> TakeGoods(const ClaimOfferResponseDto& answer, const GUID& paidItem = {}) {
     if (const auto& items = answer.packInventory->empty() ? answer.offerInventory : answer.packInventory) {
-        Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*items));
+        Route(GameEventCode::Network_ReceivedPlayerInventory, *items);
     } else if (paidItem.IsValid()) {
         Route(GameEventCode::Network_ReceivedPlayerInventory, paidItem);
     }
@@ -47,10 +47,9 @@ std::optional<CardRecordList> TakeGoods(const ClaimOfferResponseDto& answer, con
 
 void ReportSale(const std::shared_ptr<OfferData>& offer, const CardRecordList& cards) {
     std::shared_ptr<CardPackData> pack = offer->Pack();
-    Route(AnalyticsEventCode::CardPack_Offer_Get,
-          Param::Of(CardPackOfferGetData{pack, "Store", offer, CurrencyType::Free}));
+    Route(AnalyticsEventCode::CardPack_Offer_Get, CardPackOfferGetData{pack, "Store", offer, CurrencyType::Free});
     for (const std::shared_ptr<CardRecord>& card : cards) {
-        Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{pack, "", &card->CardData(), ""}));
+        Route(AnalyticsEventCode::Card_Get, CardGetData{pack, "", &card->CardData(), ""});
     }
     InventoryUtils::TrySendInventoryGainAnalytics(pack.get(), offer->Bonus().items, "Offer",
                                                   *Game::Find<IInventoryService>(), {{"ID", offer->Guid.ToString()}});
@@ -102,7 +101,7 @@ Routine PlayerOffers::NetworkClaimOffer(OfferClaimData claim) {
 }
 
 void PlayerOffers::AnnounceClaim(const OfferClaimedData& claim) {
-    Route(GameEventCode::PlayerOffers_OfferClaimed, Param::Of(claim));
+    Route(GameEventCode::PlayerOffers_OfferClaimed, claim);
     if (claim.offer->ClaimsLeft(*this) <= 0 && IsListed(claim.offer)) {
         RemoveAvailableOffer(claim.offer);
     }

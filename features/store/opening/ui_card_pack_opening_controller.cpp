@@ -97,7 +97,7 @@ void UICardPackOpeningController::ShowFirstCard() {
 
 void UICardPackOpeningController::ConsumeCard() {
     bool wasCard = m_steps.at(m_currentCardIndex++).card != nullptr;
-    Route(UIEventCode::CardPack_CardConsumed, wasCard ? Param(m_card) : Param());
+    Route(UIEventCode::CardPack_CardConsumed, wasCard ? m_card : nullptr);
     PlayNextCardSoundAfter(kCardSFXDelayTime);
     PlaySound(SoundClipName::CardMoveOffScreen);
     m_animator->SetTrigger(kAdvanceTriggerName);

@@ -92,7 +92,7 @@ void CardPackPopupPurchaseController::ReportCards() const {
             static_cast<size_t>(std::ranges::find(*m_cardPackCardRecords, card) - m_cardPackCardRecords->begin());
         const std::string& source =
             place < m_origin.sourceOfEachCard.size() ? m_origin.sourceOfEachCard[place] : m_origin.source;
-        Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{m_cardPackData, "", &card->CardData(), source}));
+        Route(AnalyticsEventCode::Card_Get, CardGetData{m_cardPackData, "", &card->CardData(), source});
     }
     InventoryUtils::TrySendInventoryGainAnalytics(m_cardPackData.get(),
                                                   m_offerData ? m_offerData->Bonus().items : std::vector<ItemHandle>(),

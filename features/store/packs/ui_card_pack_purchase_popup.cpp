@@ -43,7 +43,7 @@ void UICardPackPurchasePopupBase::SetupConfirmation(bool show, const std::shared
     m_confirmation->SetActive(show);
     m_runningOffer = show && offer && !offer->IsPermanentOffer() ? offer : nullptr;
     m_countdownLabel->Owner().SetActive(m_runningOffer != nullptr);
-    Route(show ? UIEventCode::TopBar_Show : UIEventCode::TopBar_Hide);
+    Route(EnumValue(show ? UIEventCode::TopBar_Show : UIEventCode::TopBar_Hide));
     if (show) {
         m_cardPack->Setup(pack);
     }
@@ -109,8 +109,8 @@ void UICardPackPurchasePopupBase::OnWillTransitionOut() {
     PopupBase::OnWillTransitionOut();
 }
 
-void UICardPackPurchasePopupBase::OnOfferExpired(const Param& offer) {
-    m_controller->OnOfferExpired(*this, offer.As<OfferData>());
+void UICardPackPurchasePopupBase::OnOfferExpired(OfferData& offer) {
+    m_controller->OnOfferExpired(*this, &offer);
 }
 
 void UICardPackPurchasePopupBase::OnOfferTriggered(const OfferTriggeredData& triggered) {
@@ -121,8 +121,7 @@ void UICardPackConfirmationPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
     auto pack = parameter.Share<CardPackData>();
     if (!pack) {
-        DebugUtils::LogError(this, "UICardPackConfirmationPopup.OnRefreshContent expected to receive a CardPackData!",
-                             "OnRefreshContent");
+        DebugUtils::LogError(this, "UICardPackConfirmationPopup.OnRefreshContent expected to receive a CardPackData!");
         return;
     }
     m_cardPack->Setup(pack);

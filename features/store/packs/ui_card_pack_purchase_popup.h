@@ -44,7 +44,7 @@ private:
     Routine OpenPackIfNeeded();
     /// Shows the top bar again while the last card leaves.
     void OnCardPackConsumed();
-    void OnOfferExpired(const Param& offer);
+    void OnOfferExpired(OfferData& offer);
     void OnOfferTriggered(const OfferTriggeredData& triggered);
 
     Ref<SceneObject> m_confirmation;

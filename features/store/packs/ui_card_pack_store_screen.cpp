@@ -136,8 +136,7 @@ void UICardPackStoreScreen::ChooseTutorialPack(const std::shared_ptr<CardPackDat
     }
     m_cardPackData = pack;
     bool isFirst = m_tutorialManager->IsStoryStarted(TutorialStory::FirstHand);
-    Route(UIEventCode::CardPack_Get,
-          Param::Of(CardPackGetData{pack, isFirst ? CurrencyType::Free : CurrencyType::Cash, "Store"}));
+    Route(UIEventCode::CardPack_Get, CardPackGetData{pack, isFirst ? CurrencyType::Free : CurrencyType::Cash, "Store"});
     StartRoutine(isFirst ? ClaimTutorialPack<ClaimStarterPackRequest>("StarterPack")
                          : ClaimTutorialPack<ClaimSecondMatchPackRequest>("SecondMatchPack"));
 }
@@ -163,7 +162,7 @@ void UICardPackStoreScreen::Reveal(const CardRecordList& cards) {
         return;
     }
     for (const std::shared_ptr<CardRecord>& card : cards) {
-        Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{m_cardPackData, "", &card->CardData(), ""}));
+        Route(AnalyticsEventCode::Card_Get, CardGetData{m_cardPackData, "", &card->CardData(), ""});
     }
     InventoryUtils::TrySendInventoryGainAnalytics(m_cardPackData.get(), {}, "Store", *m_inventoryService, {});
     m_cardPackGrid->IsLocked = true;

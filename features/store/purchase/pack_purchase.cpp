@@ -71,7 +71,7 @@ void PackPurchase::Buy(const CardPackData& pack, CurrencyType currency, Bought b
     GUID paidItem = currency == CurrencyType::InventoryItem ? pack.InventoryItemToPurchase() : GUID();
     auto answered = [bought = std::move(bought), paidItem](const std::shared_ptr<PurchasePackResponseDto>& answer) {
         if (answer->inventory) {
-            Route(GameEventCode::Network_ReceivedPlayerInventory, Param::Of(*answer->inventory));
+            Route(GameEventCode::Network_ReceivedPlayerInventory, *answer->inventory);
         } else if (paidItem.IsValid()) {
             Route(GameEventCode::Network_ReceivedPlayerInventory, paidItem);
         }

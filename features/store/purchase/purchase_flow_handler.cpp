@@ -77,14 +77,12 @@ void CallOnce(std::function<void()>& callback) {
 
 PurchaseFlowHandler::PurchaseFlowHandler() {
     using enum GameEventCode;
-    auto listen = [this](std::vector<EnumValue> codes, auto handler) {
-        m_routerSubscriptions.push_back(EventRouter::Global().Subscribe(this, std::move(codes), handler));
-    };
-    listen({Store_StoreItemPurchaseAttempt}, &PurchaseFlowHandler::OnStoreItemUserPurchase);
-    listen({PlayerOffers_OfferClaimed}, &PurchaseFlowHandler::OnOfferClaimed);
-    listen({Products_StorePurchaseComplete, Products_StorePurchaseCancelled, Products_StorePurchaseFailed,
-            Products_StorePurchaseDeferred},
-           &PurchaseFlowHandler::OnPaymentEnded);
+    m_routerSubscriptions.Listen(this, {Store_StoreItemPurchaseAttempt}, &PurchaseFlowHandler::OnStoreItemUserPurchase);
+    m_routerSubscriptions.Listen(this, {PlayerOffers_OfferClaimed}, &PurchaseFlowHandler::OnOfferClaimed);
+    m_routerSubscriptions.Listen(this,
+                                 {Products_StorePurchaseComplete, Products_StorePurchaseCancelled,
+                                  Products_StorePurchaseFailed, Products_StorePurchaseDeferred},
+                                 &PurchaseFlowHandler::OnPaymentEnded);
 }
 
 bool PurchaseFlowHandler::IsBusy() const {
@@ -100,12 +98,7 @@ bool PurchaseFlowHandler::IsAwaitingCards(const std::string& product) const {
     });
 }
 
-void PurchaseFlowHandler::OnStoreItemUserPurchase(const Param& parameter) {
-    RequestPtr request = parameter.Share<PurchaseRequestPackage>();
-    if (!request) {
-        DebugUtils::LogError(this, "Expecting a StorePurchaseRequestPackage");
-        return;
-    }
+void PurchaseFlowHandler::OnStoreItemUserPurchase(const std::shared_ptr<PurchaseRequestPackage>& request) {
     if (Screens().TopPopup().As<UIPurchaseFlowPopup>()) {
         return;
     }
@@ -144,7 +137,7 @@ std::string PurchaseFlowHandler::ObjectionTo(const PurchaseRequestPackage& reque
         return "Duplicate Request Ignored";
     }
     if (item.Offer && HasEnded(*item.Offer)) {  // it may have ended while its popup was open
-        Screens().OpenPopup("MessagePopup", Localisation::Localise("OFFER_HAS_ENDED"));
+        Screens().ShowMessage(Localisation::Localise("OFFER_HAS_ENDED"));
         return "The offer has ended";
     }
     if (!request.IsIAP && !PackPurchase::CanAffordOrShowWay(item.Price(), request.CurrencyTypeUsed)) {
@@ -176,7 +169,7 @@ void PurchaseFlowHandler::CommenceIAPPurchaseFlow(const RequestPtr& request) {
     OpenPopupUntilGone(TemplateNameOf<UIPurchaseFlowPopup>(), offer->CorvexStoreIAPOfferString, WhileAlive(this, gone));
 }
 
-void PurchaseFlowHandler::OnPaymentEnded(EnumValue how, const Param& product) {
+void PurchaseFlowHandler::OnPaymentEnded(EnumValue how, std::string product) {
     auto found = std::ranges::find_if(m_requests, [&](const RequestPtr& request) {
         return request->State == Paying && request->IsIAP &&
                ProductsUtils::IsObjectThisOfferIAPString(request->StoreItem->Offer.get(), product);
@@ -209,7 +202,7 @@ void PurchaseFlowHandler::CommenceOfferPurchase(const RequestPtr& request) {
         claim.context = RequestAnalyticsContext::HomeScreenOfferPopup;
     }
     claim.failed = WhileAlive(this, [this, request](const std::string& why) { Fail(request, why); });
-    Route(UIEventCode::Offer_Claim, Param::Of(claim));
+    Route(UIEventCode::Offer_Claim, claim);
 }
 
 void PurchaseFlowHandler::CommencePackPurchase(const RequestPtr& request) {

@@ -10,7 +10,7 @@
 #include "engine/core/param.h"
 #include "features/store/offers/offer_data.h"
 #include "features/store/purchase/store_item.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 
@@ -35,13 +35,13 @@ public:
 private:
     using RequestPtr = std::shared_ptr<PurchaseRequestPackage>;
 
-    void OnStoreItemUserPurchase(const Param& parameter);
+    void OnStoreItemUserPurchase(const std::shared_ptr<PurchaseRequestPackage>& request);
     /// Why the request can't be carried out; empty when it can.
     std::string ObjectionTo(const PurchaseRequestPackage& request) const;
     void CommenceIAPPurchaseFlow(const RequestPtr& request);
     void CommenceOfferPurchase(const RequestPtr& request);
     void CommencePackPurchase(const RequestPtr& request);
-    void OnPaymentEnded(EnumValue how, const Param& product);
+    void OnPaymentEnded(EnumValue how, std::string product);
     void OnOfferClaimed(const OfferClaimedData& claim);
     void Deliver(RequestPtr request, CardRecordList cards);
     void PresentAwards(RequestPtr request);
@@ -50,7 +50,7 @@ private:
     /// Does nothing when the request has already ended.
     void Fail(const RequestPtr& request, const std::string& message);
 
-    std::vector<RouterSubscription> m_routerSubscriptions;
+    Subscriptions m_routerSubscriptions;
     std::vector<RequestPtr> m_requests;  // those that haven't ended, the oldest first
 };
 

@@ -153,11 +153,9 @@ void StoreScreenController::Enter(UIStoreScreen& screen) {
     m_storeScreen = screen;
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Hide);
-    EventRouter& router = EventRouter::Global();
-    m_eventSubscriptions.push_back(
-        router.Subscribe(this, {UIEventCode::Popup_Closed}, &StoreScreenController::OnPopupClosed));
-    m_eventSubscriptions.push_back(router.Subscribe(this, {GameEventCode::Products_StorePurchaseStarted},
-                                                    &StoreScreenController::OnStorePurchaseStarted));
+    m_eventSubscriptions.Listen(this, {UIEventCode::Popup_Closed}, &StoreScreenController::OnPopupClosed);
+    m_eventSubscriptions.Listen(this, {GameEventCode::Products_StorePurchaseStarted},
+                                &StoreScreenController::OnStorePurchaseStarted);
     screen.SelectDefaultTab();
 }
 
@@ -228,7 +226,7 @@ void StoreScreenController::OnTabClickedCallback(int tabIndex) const {
     Game::Find<IAnalyticsService>()->SendAnalytic(viewed);
 }
 
-void StoreScreenController::OnPopupClosed(const Param& popup) {
+void StoreScreenController::OnPopupClosed(PopupBase& popup) {
     if (popup.As<UIStoreScreenPackPurchaseConfirmationPopup>() && m_storeScreen->HasTransitionedIn()) {
         RefreshUI(*m_storeScreen);
     }

@@ -9,11 +9,12 @@
 #include "contracts/player/product_type.h"
 #include "features/store/screen/store_manager.h"
 #include "features/store/screen/tiles/ui_store_screen_pack_tile.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 #include "ui/lists/tabs/scroll_to_grid_tab_menu_controller.h"
 
 namespace gridlane {
 
+class PopupBase;
 class UIStoreScreen;
 
 /// Each refresh builds the tabs anew. The row stays where it is, unless a NavigateTo function was called.
@@ -52,7 +53,7 @@ private:
     void FillTabs(UIStoreScreen& screen);
     int CountFreeTiles() const;
     void OnTabClickedCallback(int tabIndex) const;
-    void OnPopupClosed(const Param& popup);
+    void OnPopupClosed(PopupBase& popup);
     void OnStorePurchaseStarted();
 
     std::shared_ptr<StoreTabs> m_tabs;
@@ -66,7 +67,7 @@ private:
     std::function<void()> m_openDetails;
     Ref<UIStoreScreen> m_storeScreen;  // null unless the screen is shown
     int m_numFreeTiles = 0;            // at the last refresh
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
 };
 
 }  // namespace gridlane

@@ -97,10 +97,9 @@ void WebshopManager::SendAnalytics(const WebshopPackDatum& item) const {
         }
     }
     if (!FeatureSetManager::WebshopV2()) {  // WebshopV2 reports it when it is shown
-        Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{item.PackData, CurrencyType::Free, item.Source}));
+        Route(UIEventCode::CardPack_Get, CardPackGetData{item.PackData, CurrencyType::Free, item.Source});
         for (const std::shared_ptr<CardRecord>& card : item.Cards) {
-            Route(AnalyticsEventCode::Card_Get,
-                  Param::Of(CardGetData{nullptr, item.Source, &card->CardData(), item.Source}));
+            Route(AnalyticsEventCode::Card_Get, CardGetData{nullptr, item.Source, &card->CardData(), item.Source});
         }
     }
 }

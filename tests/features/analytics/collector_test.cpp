@@ -68,9 +68,9 @@ TEST_F(CollectorTest, CohortsAreForGoodAndFlagsAndThePayerAreReportedOnce) {
     EXPECT_THAT(Reported("prediction_payer", "app_platform"), SizeIs(1));
     EXPECT_EQ(Stats().GetInt(stats::kNumSessions, 0), 3);
 
-    Route(GameEventCode::Network_ReceivedCohorts, Param::Of(ParseJson(R"({"x": 1,
+    Route(GameEventCode::Network_ReceivedCohorts, ParseJson(R"({"x": 1,
         "a": {"cohortName": "A", "cohortAssignedAt": "2024-03-01T00:00:00.000Z"},
-        "b": {"cohortName": "B", "cohortAssignedAt": "2024-03-02T00:00:00.000Z"}})")));
+        "b": {"cohortName": "B", "cohortAssignedAt": "2024-03-02T00:00:00.000Z"}})"));
     EXPECT_EQ(Game::Find<IABTestService>()->AnalyticsCSVCohortIDs(), "B, A");
 }
 
@@ -182,7 +182,7 @@ TEST_F(CollectorTest, OffersPacksAndAdvertsAreToldWithTheirPricesAndTimes) {
     offer->OfferType = OfferData::Type::Offer;
     offer->ExpiryDateTime = Game::ServerTime() + TimeSpan::FromSeconds(7507);
     Route(AnalyticsEventCode::Offer_Viewed, offer);
-    Route(GameEventCode::PlayerOffers_OfferClaimed, Param::Of(OfferClaimedData{offer, CurrencyType::Gold, {}, {}}));
+    Route(GameEventCode::PlayerOffers_OfferClaimed, OfferClaimedData{offer, CurrencyType::Gold, {}, {}});
     EXPECT_THAT(LastReported("Offer.Claimed"), Says({{"NumViews", "1"}, {"TimeRemaining", "7507"}}));
 
     auto pack =
@@ -190,7 +190,7 @@ TEST_F(CollectorTest, OffersPacksAndAdvertsAreToldWithTheirPricesAndTimes) {
     auto item = std::make_shared<StoreSingleItem>(pack, nullptr, "Store");
     Route(AnalyticsEventCode::Generic_Event, std::make_shared<PackGetAnalytic>(std::make_shared<PurchaseRequestPackage>(
                                                  item, CurrencyType::Gold, false, "")));
-    Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{pack, CurrencyType::Free, "Prize"}));
+    Route(UIEventCode::CardPack_Get, CardPackGetData{pack, CurrencyType::Free, "Prize"});
     std::vector<std::string> story = StoryOf();
     EXPECT_THAT(std::vector(story.end() - 5, story.end()),
                 ElementsAre("Slot.Received", "Pack.Get", "UserUpdate", "Pack.Get", "Slot.Received"));
@@ -199,15 +199,15 @@ TEST_F(CollectorTest, OffersPacksAndAdvertsAreToldWithTheirPricesAndTimes) {
                             Says({{"Total", "2"}, {"CurrencyCost", "None"}})));
     EXPECT_THAT(UserProperties(), Says({{"PremiumPacks", "1"}, {"StandardPacks", "0"}}));
 
-    Route(AnalyticsEventCode::WatchedAd, Param::Of(WatchedAdData{1, 0, "Gold"}));
+    Route(AnalyticsEventCode::WatchedAd, WatchedAdData{1, 0, "Gold"});
     Wait(90min);
-    Route(AnalyticsEventCode::WatchedAd, Param::Of(WatchedAdData{2, 50, "Upgrade", {{"Erle", "2", "Engine", "1"}}}));
+    Route(AnalyticsEventCode::WatchedAd, WatchedAdData{2, 50, "Upgrade", {{"Erle", "2", "Engine", "1"}}});
     EXPECT_THAT(Reported("WatchedAd"),
                 ElementsAre(Says({{"AdReward", ""}, {"HoursSinceLastAd", "N/A"}, {"CarType", "N/A"}}),
                             Says({{"AdReward", "50"}, {"HoursSinceLastAd", "1.50"}, {"CarType", "Erle"}})));
 
     Route(AnalyticsEventCode::Currency_Given,
-          Param::Of(AnalyticsPayload{{"CurrencyType", "FestivalPasses"}, {"Source", "Ladder"}, {"ID", "7"}}));
+          AnalyticsPayload{{"CurrencyType", "FestivalPasses"}, {"Source", "Ladder"}, {"ID", "7"}});
     EXPECT_THAT(LastReported("CurrencyReceived"), Says({{"Source", "EventPrize"}, {"ID", ""}}));
 }
 
@@ -223,7 +223,7 @@ TEST_F(CollectorTest, AnEventsPrizeClosesItsCountersAndNumbersPrizesOfOneKind) {
                                                     OptionalList<OptionalText>());
     reward->m_leaderboardPosition = 1;
     for (int claim = 0; claim < 3; ++claim) {
-        Route(GameEventCode::Events_ClaimPrizesFinished, Param::Of(EventsClaimPrizesFinishedData{event, reward, "A"}));
+        Route(GameEventCode::Events_ClaimPrizesFinished, EventsClaimPrizesFinishedData{event, reward, "A"});
     }
     EXPECT_THAT(Reported("Event.ClaimPrize"),
                 ElementsAre(Says({{"Winrate", "66"}, {"Position", "1"}}), Says({{"Winrate", "0"}}), _));

@@ -31,10 +31,10 @@ TEST(ScreenTransitionTime, IsSentOnceWhenThatVeryScreenHasComeIn) {
     Clock::Advance(9);
     wait.StartTimer();
     Clock::Advance(1);
-    Route(UIEventCode::Screen_HasTransitionedIn, std::make_shared<DerivedScreen>());
+    Route(EnumValue(UIEventCode::Screen_HasTransitionedIn), std::make_shared<DerivedScreen>());
     Clock::Advance(0.5);
-    Route(UIEventCode::Screen_HasTransitionedIn, std::make_shared<Screen>());
-    Route(UIEventCode::Screen_HasTransitionedIn, std::make_shared<Screen>());
+    Route(EnumValue(UIEventCode::Screen_HasTransitionedIn), std::make_shared<Screen>());
+    Route(EnumValue(UIEventCode::Screen_HasTransitionedIn), std::make_shared<Screen>());
     EXPECT_THAT(analytics->waits, testing::ElementsAre(testing::DoubleNear(1.5, 0.001)));
 }
 

@@ -184,7 +184,7 @@ TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {
     Restart();
     pick();
     See("CardGrid");
-    Route(UIEventCode::Hand_SetWithCards, Param::Of(CardRecordList(5)));
+    Route(UIEventCode::Hand_SetWithCards, CardRecordList(5));
     choose("LoadHand");
     SeeNo("Sprint");
     Tap("Use");

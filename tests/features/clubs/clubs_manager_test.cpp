@@ -378,7 +378,7 @@ TEST_F(ClubsManagerTest, TellsTheAnalyticsWhoFightsWhomAndWhere) {
 
     HighestScoreMatchResolver drawn;
     Route(AnalyticsEventCode::Match_Start, sector->m_clubEvent->EventGL());
-    Route(GameEventCode::Match_Result, Param::Of(MatchResultData{sector->m_clubEvent->EventGL(), {}, {}, {}, drawn}));
+    Route(GameEventCode::Match_Result, MatchResultData{sector->m_clubEvent->EventGL(), {}, {}, {}, drawn});
     EXPECT_EQ(LastReported("ClubEvent.Register")["Role"], "Attack");
     EXPECT_EQ(LastReported("ClubEvent.Start")["EventId"], sector->m_eventId.ToString());
     EXPECT_EQ(LastReported("ClubEventMatch.Complete")["MatchWon"], "Draw");

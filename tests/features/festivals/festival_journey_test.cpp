@@ -42,9 +42,7 @@ protected:
         See("FestivalAreasScreen");
     }
     /// Takes all cards into the hand. The garage shows them in the order of the races.
-    void TakeAllCards() {
-        Route(UIEventCode::Hand_SetWithCards, Param::Of(Game::Find<IPlayerDeckService>()->KeptCards()));
-    }
+    void TakeAllCards() { Route(UIEventCode::Hand_SetWithCards, Game::Find<IPlayerDeckService>()->KeptCards()); }
     void GiveHandFor(int match) {
         LoadDesignSheets(GRIDLANE_SOURCE_DIR "/data/sheets");
         HandChooser chooser;

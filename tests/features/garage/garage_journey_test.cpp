@@ -188,7 +188,7 @@ TEST_F(GarageTest, CardsComeAndGoWhileAFilterIsOn) {
     Garage().QueryCardDeckGridCardSlots([&](UICardGridEntry&) { ++cells; });
     ExpectError("OnSetPicked");
     HeardLog log;
-    Route(UIEventCode::CardGridEntry_SetPicked);
+    Route(EnumValue(UIEventCode::CardGridEntry_SetPicked));
     EXPECT_THAT(log.Lines(), SizeIs(cells));
 
     Back();

@@ -122,7 +122,7 @@ TEST_F(HandTest, IsFilledSwappedAndEmptiedByDragging) {
     Drag(CellOf(best[1]), Slot(4));
     EXPECT_THAT(InHand()[4], IsNull()) << "a card is in the hand once";
 
-    Route(UIEventCode::Hand_SetWithCards, Param::Of(Weakest(5)));
+    Route(UIEventCode::Hand_SetWithCards, Weakest(5));
     SeeNo("HAND_INVALID_HINT");
     EXPECT_TRUE(CanTap("GoButton"));
     TakePicture("hand_complete");
@@ -238,7 +238,7 @@ TEST_F(HandTest, TheCardsThatAModeOffersStayPickedAfterASync) {
     mode->hand = Weakest(5);
     OpenForPicking(mode);
     GUID card = Shown().front()->Guid();
-    Route(UIEventCode::Hand_SetWithCards, Param::Of(CardRecordList{Shown().front(), {}, {}, {}, {}}));
+    Route(UIEventCode::Hand_SetWithCards, CardRecordList{Shown().front(), {}, {}, {}, {}});
     Game::Find<INetworkSyncService>()->StartBootSync();
     Wait(5s);
     EXPECT_TRUE(IsPicked(Deck().GetKeptCard(card)));
@@ -261,16 +261,16 @@ TEST_F(HandTest, TheScreenSaysWhatKeepsAHandOut) {
     mode->hand = Weakest(2);
     OpenForPicking(mode);
     GoOnAndRead(Localisation::LocaliseFormat("POPUP_HAND_MISSING_MULTIPLE_CARDS", 3));
-    Route(UIEventCode::Hand_SetWithCards, Param::Of(Weakest(4)));
+    Route(UIEventCode::Hand_SetWithCards, Weakest(4));
     GoOnAndRead("POPUP_HAND_MISSING_ONE_CARD");
 
     CardRecordList twins = Weakest(5);
     twins[4] = std::make_shared<CardRecord>(twins[0]->CardData());
-    Route(UIEventCode::Hand_SetWithCards, Param::Of(twins));
+    Route(UIEventCode::Hand_SetWithCards, twins);
     Select({}, 0, [](EventData& event) { event.m_noDuplicates = true; });
     GoOnAndRead("POPUP_HAND_NO_DUPLICATES");
 
-    Route(UIEventCode::Hand_SetWithCards, Param::Of(Weakest(5)));
+    Route(UIEventCode::Hand_SetWithCards, Weakest(5));
     Select({}, 0, [](EventData& event) { event.m_maxHandRQ = 12; });
     EXPECT_EQ(Read("HandRating/Limit"), "/12");
     GoOnAndRead(Localisation::LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", "*", 12));

@@ -160,7 +160,7 @@ TEST_F(GameModeTest, GameAndServerAgreeOnEveryScoreWatchedOrSkipped) {
 
 TEST_F(GameModeTest, AVisitToTheOptionsBringsNoPickBack) {
     ReachMatch(*this, 1);
-    Route(UIEventCode::Hand_SetWithCards, Param::Of(KeptHand()));
+    Route(UIEventCode::Hand_SetWithCards, KeptHand());
     PlayMatch(*this);
     Tap("@0.5,0.05");
     See("CardAwardScreen");
@@ -179,7 +179,7 @@ TEST_F(GameModeTest, AKillBeforeTheResolveCostsNothingAndOneAfterItKeepsThePicks
     const int racesBefore = RacesLeft();
     for (auto [kill, racesLost, picks] : {std::tuple(&Journey::KillBefore, 0, 0), {&Journey::KillAfter, 1, 3}}) {
         ReachMatch(*this, 1);
-        Route(UIEventCode::Hand_SetWithCards, Param::Of(KeptHand()));
+        Route(UIEventCode::Hand_SetWithCards, KeptHand());
         Tap("GoButton");
         (this->*kill)("api/game/resolvecampaignmatch_v3");
         PlaceCards(*this);
@@ -223,13 +223,13 @@ TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyM
     deck.kept = hand;
     ReachFirstLocation(*this);
     match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
-    Route(UIEventCode::Card_Returned);
+    Route(EnumValue(UIEventCode::Card_Returned));
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr)) << "no hand is being picked";
 
     Tap(MatchTile(*this, 1));
     See("PickPlayerDeckScreen");
     match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
-    Route(UIEventCode::Card_Returned);
+    Route(EnumValue(UIEventCode::Card_Returned));
     Quit();
     StartTheGame();
     EXPECT_THAT(mode->LoadHand(deck), ElementsAre(hand[0], nullptr, hand[2], nullptr, nullptr));
@@ -358,7 +358,7 @@ TEST_F(GameModeTest, AMiniGamePutsTheGameAsideAndGivesItBack) {
     EXPECT_FALSE(Game::Find<IBackButtonService>()->IsActive());
 
     Ref<Scene> main = Scene::Create("MiniMain");
-    Route(kExitCode, true);
+    Route(EnumValue(kExitCode), true);
     WaitUntil("the game is back", [&] { return light->IsActiveAndEnabled(); });
     EXPECT_FALSE(main);
     EXPECT_FALSE(miniGame->IsEntered());

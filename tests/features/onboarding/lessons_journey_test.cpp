@@ -237,7 +237,7 @@ TEST_F(LessonsJourneyTest, ASummaryThatIsOpeningOutlivesItsLesson) {
     Tap("FTUE_TILE_TITLE");
     std::shared_ptr<FtueLesson> passed = Lessons()->GetNavigationData("ftue_drag_and_twisty");
     passed->OpenSummaryPopup();
-    Route(GameEventCode::Network_NewFtueDataReceived);  // the data has no lessons
+    Route(EnumValue(GameEventCode::Network_NewFtueDataReceived));  // the data has no lessons
     Tap("LESSON_GOT_IT");
     passed->OpenSummaryPopup();
     Tap("LESSON_DRAGANDTWISTY");

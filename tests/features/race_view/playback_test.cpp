@@ -157,7 +157,7 @@ TEST_F(PlaybackTest, TheWeatherChoosesTheScenery) {
 
 TEST_F(PlaybackTest, ATrackInTheSceneIsTakenAsItIsAndItsLanesMayMerge) {
     Ref<TrackData> track = Assets::Get<ObjectTemplate>("TrackKilometre")->Instantiate().Find<TrackData>();
-    Route(UIEventCode::Track_Load_Info, Param::Of(LoadTrackInfoData{Race(3), track}));
+    Route(UIEventCode::Track_Load_Info, LoadTrackInfoData{Race(3), track});
     EXPECT_TRUE(heard->events.empty());
     const TrackLine& line = *RaceView().Track().Line();
     EXPECT_FLOAT_EQ(line.CalculateLerpedSplinePosition(1200, Racer::Opponent).x, 2);

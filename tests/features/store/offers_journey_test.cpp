@@ -197,8 +197,7 @@ TEST_F(OffersTest, EachClaimedPackOpensInItsTurnWhicheverPopupIsOpen) {
     std::shared_ptr<OfferData> offer = Available("Pole position");
     CardPackPopupPurchaseControllerFactory::OpenSale(offer->Pack(), offer, "Store");
     See("FlexibleCardPackDetailsPopup/GoldButton");
-    Route(UIEventCode::Offer_Claim,
-          Param::Of(OfferClaimData{.offer = Available("Test drive"), .currency = CurrencyType::Gold}));
+    Route(UIEventCode::Offer_Claim, OfferClaimData{.offer = Available("Test drive"), .currency = CurrencyType::Gold});
     WaitUntil("its cars are there", [] { return Held() == 4; });
     EXPECT_FALSE(Shows("Room"));
     Tap("FlexibleCardPackDetailsPopup/GoldButton");

@@ -56,8 +56,7 @@ protected:
         std::shared_ptr<OfferData> offer = Available(GetParam().offer);
         switch (counter) {
             case Counter::Store:
-                Route(GameEventCode::Store_RequestStoreScreen,
-                      Param::Of(StoreDeeplinkPayload{.OfferGUID = offer->Guid}));
+                Route(GameEventCode::Store_RequestStoreScreen, StoreDeeplinkPayload{.OfferGUID = offer->Guid});
                 See("StoreScreenPackPurchaseConfirmationPopup");
                 break;
             case Counter::Home:

@@ -288,7 +288,7 @@ TEST_F(StoreTest, AKillInMidOpeningLosesNoCard) {
 
 TEST_F(StoreTest, SellsAFlexiblePackWithItsRewardsAndNothingForNewsOfAPrize) {
     EnterStore(2000, 400);
-    Route(UIEventCode::CardPack_Get, Param::Of(CardPackGetData{BarnFind(), CurrencyType::Cash, "Prize"}));
+    Route(UIEventCode::CardPack_Get, CardPackGetData{BarnFind(), CurrencyType::Cash, "Prize"});
     ScrollTo("Tail out");
     Wait(1s);
     TakePicture("pack_store_end");

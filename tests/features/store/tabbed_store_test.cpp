@@ -269,7 +269,7 @@ TEST_F(TabbedStoreTest, LinksLeadToATabAGroupAndAPackInTheServersGerman) {
         {{.GroupingGUID = forItems->StoreLocation.GroupingID}, "Aus der Werkstatt"},
         {{.PackGUID = Available("Showroom")->CardPackGuid}, "Schaufenster"}};
     for (const auto& [link, sight] : cases) {
-        Route(GameEventCode::Store_RequestStoreScreen, Param::Of(link));
+        Route(GameEventCode::Store_RequestStoreScreen, link);
         See(sight);
         See(link.TabGUID.IsValid() || link.GroupingGUID.IsValid() ? "LiveTab/Selected" : kDetails);
         TakePicture(std::string("german_") + sight);

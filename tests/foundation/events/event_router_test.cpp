@@ -48,7 +48,8 @@ protected:
         return calls;
     }
     void Hear(const std::shared_ptr<Listener>& who, std::vector<EnumValue> codes) {
-        who->subscriptions.push_back(router.Subscribe(who.get(), std::move(codes), &Listener::OnAnything));
+        who->subscriptions.push_back(
+            router.Subscribe(who.get(), CodesFor<>(codes.begin(), codes.end()), &Listener::OnAnything));
     }
 
     Calls calls;
@@ -64,6 +65,37 @@ TEST_F(EventRouterTest, CallsValueThenTypeThenEverythingWithWhatEachTakes) {
     router.RouteEvent(DoorCode::Opened, 7);
     EXPECT_THAT(calls, ElementsAre("a", "a DoorCode.Opened", "a DoorCode.Opened 7"));
     EXPECT_THAT(Route(LampCode::Lit), ElementsAre("a LampCode.Lit none"));
+}
+
+struct Knock {
+    int times = 0;
+};
+EVENT_CODES(BellCode, (Rung, 1, Knock)(Moved, 2, Listener, Nothing))
+
+/// Hears what the codes above are declared with.
+class Porter : public Listener {
+public:
+    using Listener::Listener;
+    void OnRung(const Knock& knock) { rung += knock.times; }
+    void OnMoved(Listener* by) { movedBy.push_back(by); }
+
+    int rung = 0;
+    std::vector<Listener*> movedBy;
+};
+
+TEST_F(EventRouterTest, GivesAHandlerJustWhatTheEventCarries) {
+    auto porter = std::make_shared<Porter>(calls, "p");
+    auto rung = router.Subscribe(porter.get(), {BellCode::Rung}, &Porter::OnRung);
+    auto moved = router.Subscribe(porter.get(), {BellCode::Moved}, &Porter::OnMoved);
+    router.RouteEvent(BellCode::Rung, Param::Of(Knock{3}));
+    router.RouteEvent(BellCode::Moved, b);
+    router.RouteEvent(BellCode::Moved);
+    EXPECT_EQ(porter->rung, 3);
+    EXPECT_THAT(porter->movedBy, ElementsAre(b.get(), nullptr));
+
+    HeardLog log;
+    router.RouteEvent(BellCode::Rung, true);  // as data might do
+    EXPECT_THAT(log.Lines(), ElementsAre(testing::HasSubstr("Knock")));
 }
 
 TEST_F(EventRouterTest, RoutesNamesToThoseWhoTakeThem) {

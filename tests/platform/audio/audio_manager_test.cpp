@@ -126,8 +126,8 @@ TEST_F(AudioManagerTest, SoundsShareTheSlotsOfTheirChannel) {
     EXPECT_EQ(VolumeOf("Oldest/1"), 0) << "the first request only loads it";
 
     for (float volume : {1.0f, 0.8f, 0.6f}) {
-        Route(AudioEventCode::Play_OneShotSound, Param::Of(AudioEventParams{"ButtonBack", volume}));
-        Route(AudioEventCode::Play_OneShotSound, Param::Of(AudioEventParams{"Sell", volume}));
+        Route(AudioEventCode::Play_OneShotSound, AudioEventParams{"ButtonBack", volume});
+        Route(AudioEventCode::Play_OneShotSound, AudioEventParams{"Sell", volume});
         RunFrames(1);
     }
     EXPECT_FLOAT_EQ(VolumeOf("Oldest/1"), 0.3f) << "the third has taken the place of the first";
@@ -140,8 +140,8 @@ TEST_F(AudioManagerTest, ASlotWaitsForItsSound) {
     Ref<AudioChannel> channel = manager->FindChild("Full")->Find<AudioChannel>();
     auto sound = std::make_shared<AudioResource>(AudioClipDescription{.m_resourceName = "Message"});
     channel->PlayAt(*sound, 1, 0.7f);
-    Route(AudioEventCode::Play_OneShotSound, Param::Of(AudioEventParams{"Sell", 0.1f}));
-    Route(AudioEventCode::Play_OneShotSound, Param::Of(AudioEventParams{"Sell", 0.2f}));
+    Route(AudioEventCode::Play_OneShotSound, AudioEventParams{"Sell", 0.1f});
+    Route(AudioEventCode::Play_OneShotSound, AudioEventParams{"Sell", 0.2f});
     WaitForSounds({"Message"});
     EXPECT_FLOAT_EQ(VolumeOf("Full/1"), 0.1f);
     EXPECT_FLOAT_EQ(VolumeOf("Full/2"), 0.7f);

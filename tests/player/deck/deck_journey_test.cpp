@@ -35,14 +35,14 @@ protected:
         return Deck().HeldCards();
     }
     void Upgrade(const std::shared_ptr<CardRecord>& card) {
-        Route(Card_Upgrade, Param::Of(CardFuseUpgradeConfirmParams{card, Engine, "", {}, true}));
+        Route(Card_Upgrade, CardFuseUpgradeConfirmParams{card, Engine, "", {}, true});
         Wait(1s);
     }
     void Fuse(const std::shared_ptr<CardRecord>& card) {
         CardRecordList feeders = Deck().KeptCards();
         std::erase_if(feeders, [&](const auto& feeder) { return !CanFeedFuse(*feeder, *card); });
         feeders.resize(3);
-        Route(Card_FuseCards, Param::Of(CardFuseCardsData{card, feeders, Engine, 3}));
+        Route(Card_FuseCards, CardFuseCardsData{card, feeders, Engine, 3});
         Wait(1s);
     }
     /// Restarts the game, and returns whether the boot sync has brought the deck.
@@ -349,7 +349,7 @@ TEST_F(DeckTest, AFuseIsSkippedForGoldOrEndsWhileTheGameIsOff) {
     std::shared_ptr<CardRecord> skipped = Deck().KeptCards()[10];
     std::shared_ptr<CardRecord> awaited = Deck().KeptCards()[11];
     Fuse(skipped);
-    Route(Card_FuseSkip, skipped);
+    Route(EnumValue(Card_FuseSkip), skipped);
     Wait(1s);
     EXPECT_FALSE(skipped->IsFusing());
     EXPECT_EQ(Game::Currency()->GetBalance(CurrencyType::Gold), 90);
@@ -415,7 +415,7 @@ TEST_F(DeckTest, AWholeDeckSkipsWhatIsNoCardOfThePlayers) {
     deck.push_back(deck[0]);
     ExpectError("New kept card has an invalid CardData GUID");
     DateTime stamp = Deck().LastModifiedDateTime();
-    Route(GameEventCode::Network_ReceivedPlayerDeck, Param::Of(deck));
+    Route(GameEventCode::Network_ReceivedPlayerDeck, deck);
 
     ASSERT_EQ(Deck().KeptCards().size(), 1u);
     EXPECT_EQ(Deck().HeldCards().at(0)->Guid(), GUID(*deck[6]->cardRecordId));
@@ -438,7 +438,7 @@ TEST_F(DeckTest, APrizeCarIsRememberedAlsoOnceItIsSold) {
     Give(gifts::HeldCard(car.FullDisplayNameYearInBrackets()));
     DeliverHeldCards(*this);
     EXPECT_FALSE(Deck().HasHadPrizeCardWithGuid(car.Guid()));
-    Route(AnalyticsEventCode::Card_Get, Param::Of(CardGetData{nullptr, "", &car, ""}));
+    Route(AnalyticsEventCode::Card_Get, CardGetData{nullptr, "", &car, ""});
     EXPECT_TRUE(Deck().HasHadPrizeCardWithGuid(car.Guid()));
     Route(Card_Sell, Deck().HeldCards().at(0));
     AgreeWithServer();

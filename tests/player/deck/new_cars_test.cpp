@@ -65,11 +65,11 @@ void Fuse(const std::shared_ptr<CardRecord>& card) {
     CardRecordList feeders = Game::Find<PlayerDeck>()->KeptCards();
     std::erase_if(feeders, [&](const auto& feeder) { return !CanFeedFuse(*feeder, *card); });
     feeders.resize(3);
-    Route(Card_FuseCards, Param::Of(CardFuseCardsData{card, feeders, CardUpgradeType::Engine, 3}));
+    Route(Card_FuseCards, CardFuseCardsData{card, feeders, CardUpgradeType::Engine, 3});
 }
 
 void Upgrade(const std::shared_ptr<CardRecord>& card) {
-    Route(Card_Upgrade, Param::Of(CardFuseUpgradeConfirmParams{card, CardUpgradeType::Engine, "", {}, true}));
+    Route(Card_Upgrade, CardFuseUpgradeConfirmParams{card, CardUpgradeType::Engine, "", {}, true});
 }
 
 template <UIEventCode code>

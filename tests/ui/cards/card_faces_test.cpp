@@ -330,7 +330,7 @@ TEST_F(CardFacesTest, TheLevelIsRedWhileThePickedHandIsRatedHigher) {
     Color usual = level.GetColor();
     Hand& hand = *Game::Find<IMatchEngine>()->PlayerHand();
     ExpectError("a ScreenBase");  // only the bar is tested, so this is no real screen
-    Route(UIEventCode::Screen_WillTransitionIn, std::make_shared<HandScreen>());
+    Route(EnumValue(UIEventCode::Screen_WillTransitionIn), std::make_shared<HandScreen>());
     Route(UIEventCode::Hand_SetMode, HandMode::PickingForMatch);
     hand.SetCard(0, Card(Car("Folgorante Circuit", 2012)));
     Wait(50ms);

@@ -88,7 +88,7 @@ TEST_F(AndroidBackButtonTest, DoesWhatTheTopScreenWants) {
     tutorial->isBackKeyAllowed = false;
     EXPECT_EQ(Press(), "");
     tutorial->isBackKeyAllowed = true;
-    Route(GameEventCode::Network_RequestStarted);
+    Route(EnumValue(GameEventCode::Network_RequestStarted));
     EXPECT_EQ(Press(), "");
     Route(GameEventCode::Network_RequestFailed);
     EXPECT_EQ(Press(), "TopBar_BackButtonClicked");

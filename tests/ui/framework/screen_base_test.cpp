@@ -217,9 +217,9 @@ TEST_F(ScreenBaseTest, TheTrackIsInViewOnlyWhileItsScreenIsShown) {
     root.SetActive(true);
     EventList list;
     screen.OnWillTransitionIn();
-    Route(UIEventCode::Track_Loaded);
+    Route(EnumValue(UIEventCode::Track_Loaded));
     screen.OnWillTransitionOut();
-    Route(UIEventCode::Track_Loaded);
+    Route(EnumValue(UIEventCode::Track_Loaded));
     screen.UnloadTrack();
     std::erase_if(list.events, [](const std::string& event) { return event.starts_with("Track_Loaded"); });
     std::string mode = "TrackCamera_SetMode " + Param(TrackCameraMode::TrackView).ToString();

@@ -66,10 +66,8 @@ TEST_F(UIElementTest, RestsWhileItIsLogicallyDisabled) {
 
 TEST_F(UIElementTest, OnlySubscriptionsToKeepOutliveTheTransitionOut) {
     EventRouter& router = EventRouter::Global();
-    element.m_eventSubscriptions.push_back(
-        router.Subscribe(&element, {UIEventCode::LoadingScreen_Show}, &Chatter::OnEvent));
-    element.m_eventSubscriptions.push_back(
-        router.Subscribe(&element, {UIEventCode::LoadingScreen_Show}, &Chatter::OnKeptEvent));
+    element.m_eventSubscriptions.Listen(&element, {UIEventCode::LoadingScreen_Show}, &Chatter::OnEvent);
+    element.m_eventSubscriptions.Listen(&element, {UIEventCode::LoadingScreen_Show}, &Chatter::OnKeptEvent);
     element.m_eventSubscriptions.back().SetKeep(true);
     router.RouteEvent(UIEventCode::LoadingScreen_Show);
     element.BroadcastOnWillTransitionOut();

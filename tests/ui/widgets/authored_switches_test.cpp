@@ -77,7 +77,7 @@ TEST_F(AuthoredSwitchesTest, AnObjectFollowsItsFeatureOnceTheGameHasSynced) {
     SceneObject& object = Make(R"({"UIFeatureSetSingleGameObjectToggle":
         {"m_featureId": "MILESTONES", "m_waitForBootSync": true}})");
     EXPECT_TRUE(object.IsActiveSelf());
-    Route(GameEventCode::Network_BootSyncComplete);
+    Route(EnumValue(GameEventCode::Network_BootSyncComplete));
     EXPECT_FALSE(object.IsActiveSelf());
     FeatureSetManager::SetFeatureEnabled(FeatureIdentifier::MILESTONES, true);
     object.Find<UIElement>()->BroadcastOnRefreshContent({});
@@ -92,7 +92,7 @@ TEST_F(AuthoredSwitchesTest, AGroupWaitsForItsOwnModeOrReport) {
         "Report": {"CanvasGroup": {}, "AnalyticsCodeSetCanvasGroupActive":
             {"m_analyticsEventCode": "Onboarding_ChooseStart", "m_canvasGroup": "."}}}})");
     auto alpha = [&](const char* name) { return screen.FindChild(name)->Find<CanvasGroup>()->Alpha(); };
-    Route(GameEventCode::GameMode_RequestEnterGameMode);
+    Route(EnumValue(GameEventCode::GameMode_RequestEnterGameMode));
     Route(GameEventCode::GameMode_RequestEnterGameMode, Assets::Get<GameModeEnum>("ClubsMode"));
     Route(AnalyticsEventCode::Onboarding_ChooseStart);
     EXPECT_EQ(alpha("Mode"), 1);

@@ -34,7 +34,7 @@ std::string NameOf(const LocationData& location) {
 void ReceiveLocation(CampaignUnlockLocationResponseDto& answer) {
     Game::Find<PlayerMatchHistory>()->ReceiveNetworkCampaignProgressLocation(*answer.campaignProgress);
     if (answer.prizeBoards) {
-        Route(GameEventCode::Network_RecievedUnlockedCampaignPrizeBoard, Param::Of(*answer.prizeBoards));
+        Route(GameEventCode::Network_RecievedUnlockedCampaignPrizeBoard, *answer.prizeBoards);
     }
 }
 

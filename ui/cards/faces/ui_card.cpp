@@ -97,8 +97,8 @@ void UICard::Subscribe() {
     Listen({GameEventCode::PlayerCardUpgrades_CardUpgraded}, &UICard::OnCardUpgraded);
 }
 
-void UICard::OnRetuned(const Param& controller) {
-    Setup(controller.As<IUIElementController<UICard>>());
+void UICard::OnRetuned(IUIElementController<UICard>& controller) {
+    Setup(&controller);
 }
 
 void UICard::OnWishlistChanged(GUID car) {
@@ -113,9 +113,8 @@ void UICard::OnWishlistChanged(GUID car) {
     }
 }
 
-void UICard::OnCardUpgraded(const Param& card) {
-    const auto* upgraded = card.As<gridlane::CardRecord>();
-    if (upgraded && m_cardRecord && upgraded->Guid() == m_cardRecord->Guid()) {
+void UICard::OnCardUpgraded(gridlane::CardRecord& upgraded) {
+    if (m_cardRecord && upgraded.Guid() == m_cardRecord->Guid()) {
         ShowUpgradeIndicator();
         ShowFigures();
     }

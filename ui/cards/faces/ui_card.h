@@ -124,9 +124,9 @@ protected:
 
 private:
     void Subscribe();
-    void OnRetuned(const Param& controller);
+    void OnRetuned(IUIElementController<UICard>& controller);
     void OnWishlistChanged(GUID car);
-    void OnCardUpgraded(const Param& card);
+    void OnCardUpgraded(gridlane::CardRecord& card);
 
     void ShowTier();
     void ShowNames();

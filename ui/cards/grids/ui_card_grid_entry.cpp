@@ -135,8 +135,8 @@ void UICardGridEntry::OnSetPicked(const Param& parameter) {
     }
 }
 
-void UICardGridEntry::OnCardReturned(const Param& parameter) {
-    if (const auto* drop = parameter.As<CardDropData>(); drop && drop->CardRecord() == CardRecord()) {
+void UICardGridEntry::OnCardReturned(CardDropData& drop) {
+    if (drop.CardRecord() == CardRecord()) {
         MarkAsDropped(nullptr);
     }
 }

@@ -13,6 +13,7 @@
 
 namespace gridlane {
 
+class CardDropData;
 class IMatchEngine;
 class IPlayerDeckService;
 class SimpleUICardDraggerController;
@@ -79,7 +80,7 @@ private:
     };
 
     void OnSetPicked(const Param& parameter);
-    void OnCardReturned(const Param& parameter);
+    void OnCardReturned(CardDropData& drop);
     void OnCardChanged(EnumValue event, const Param& parameter);
 
     void SetupCard();

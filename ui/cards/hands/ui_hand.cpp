@@ -16,6 +16,7 @@
 #include "match/engine/hand.h"
 #include "player/hands/saved_hands.h"
 #include "ui/cards/faces/ui_card.h"
+#include "ui/framework/screen_base.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -142,7 +143,7 @@ void UIHand::OnWillTransitionIn() {
     Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &UIHand::OnReceivedDeck);
 }
 
-void UIHand::OnScreenHasTransitionedIn(const Param& screen) {
+void UIHand::OnScreenHasTransitionedIn(ScreenBase& screen) {
     if (screen.As<IQuickCardPickScreen>()) {
         HideHandAssistance();
     }
@@ -189,16 +190,11 @@ void UIHand::SetSlot(const HandSetWithCardData& data) {
     }
 }
 
-void UIHand::OnHandSetWithCards(const Param& parameter) {
-    const auto* cards = parameter.As<CardRecordList>();
-    if (!cards) {
-        DebugUtils::LogError(this, "UIHand:OnHandSetWithCards expected to received a CardRecord array.");
-        return;
-    }
-    if (cards->size() != Hand::k_maxHandSize) {
+void UIHand::OnHandSetWithCards(const CardRecordList& cards) {
+    if (cards.size() != Hand::k_maxHandSize) {
         DebugUtils::LogError(
             this, Format("UIHand:OnHandSetWithCards expected to receive {0} card records, but only received {1}",
-                         Hand::k_maxHandSize, static_cast<int>(cards->size())));
+                         Hand::k_maxHandSize, static_cast<int>(cards.size())));
         return;
     }
     for (const Ref<UIHandCard>& slot : m_handCards) {
@@ -207,7 +203,7 @@ void UIHand::OnHandSetWithCards(const Param& parameter) {
         }
     }
     for (int i = 0; i < MatchHandSize(*m_matchEngine); ++i) {
-        m_handCards[i]->AttachCard((*cards)[i]);
+        m_handCards[i]->AttachCard((cards)[i]);
     }
     SetRQLabel();
 }

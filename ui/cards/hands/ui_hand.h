@@ -12,6 +12,7 @@
 namespace gridlane {
 
 class IPlayerDeckService;
+class ScreenBase;
 struct HandSetWithCardData;
 struct SavedPlayerHandData;
 
@@ -55,9 +56,9 @@ protected:
     void AwakeCallback() override;
 
 private:
-    void OnScreenHasTransitionedIn(const Param& screen);
+    void OnScreenHasTransitionedIn(ScreenBase& screen);
     void OnHandSetWithCard(const Param& parameter);
-    void OnHandSetWithCards(const Param& parameter);
+    void OnHandSetWithCards(const CardRecordList& cards);
     void OnReceivedDeck();
 
     void FillFirstFreeSlot(const std::shared_ptr<CardRecord>& card);

@@ -221,12 +221,8 @@ void UIHandCard::OnHandClearCard(const Param& slotOrCard) {
     }
 }
 
-void UIHandCard::OnHandSetMode(const Param& mode) {
-    if (!mode.As<HandMode>()) {
-        DebugUtils::LogError(this, "UIHandCard:OnHandSetMode expected to receive a Hand.Mode enum value!");
-        return;
-    }
-    m_handMode = *mode.As<HandMode>();
+void UIHandCard::OnHandSetMode(HandMode mode) {
+    m_handMode = mode;
     if (m_attachedCardRecord) {
         SetCardStatHightlighting(*m_attachedCardRecord, m_matchEngine->CurrentChallenge().get());
     } else {

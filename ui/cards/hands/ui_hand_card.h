@@ -15,6 +15,7 @@
 
 namespace gridlane {
 
+class CardDropData;
 class IAssetManagementService;
 class IMatchEngine;
 class IScreenManager;
@@ -116,9 +117,9 @@ protected:
 private:
     void OnHandClear();
     void OnHandClearCard(const Param& slotOrCard);
-    void OnHandSetMode(const Param& mode);
+    void OnHandSetMode(HandMode mode);
     void OnHandUpdateStatHighlights(const Param& challenge);
-    void OnCardDropped(const Param& drop);
+    void OnCardDropped(CardDropData& data);
     void OnCardChanged(EnumValue code, const Param& card);
     void OnCardsUsedForFusing(const Param& cards);
     void OnKeptCardSold(EnumValue code, const Param& card);

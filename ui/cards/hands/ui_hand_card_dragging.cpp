@@ -96,18 +96,16 @@ void UIHandCard::OnCardDrop(ICardPickSlot& pickSlot) {
     }
 }
 
-void UIHandCard::OnCardDropped(const Param& drop) {
-    const auto* data = drop.As<CardDropData>();
-    if (!data || !m_attachedCardRecord || data->CardRecord() != m_attachedCardRecord) {
+void UIHandCard::OnCardDropped(CardDropData& data) {
+    if (!m_attachedCardRecord || data.CardRecord() != m_attachedCardRecord) {
         return;
     }
-    if (data->DropHandler().As<IChallengeCardSlot>()) {
-        m_dropHandler = data->DropHandler();
+    if (data.DropHandler().As<IChallengeCardSlot>()) {
+        m_dropHandler = data.DropHandler();
         SetPicked(true);
-    } else if (data->DropHandler().As<UICardDeckGridReturnCardsSlot>()) {
+    } else if (data.DropHandler().As<UICardDeckGridReturnCardsSlot>()) {
         m_cardBeingDragged = false;
-        Route(UIEventCode::Card_EndDrag,
-              Param::Of(CardEndDragData{m_attachedCardRecord, std::exchange(m_dragPointerId, -1)}));
+        Route(UIEventCode::Card_EndDrag, CardEndDragData{m_attachedCardRecord, std::exchange(m_dragPointerId, -1)});
         ClearAttachedCard();
     }
 }

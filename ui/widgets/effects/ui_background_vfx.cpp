@@ -14,11 +14,8 @@ DESCRIBED(UIBackgroundVFX)
 
 void UIBackgroundVFX::OnCreated() {
     UIUtils::SetBehaviourActive(m_emittingParticleSystem->Owner().Find<Renderer>(), false);
-    EventRouter& router = EventRouter::Global();
-    m_eventSubscriptions.push_back(
-        router.Subscribe(this, {UIEventCode::BackgroundVFX_Play}, &UIBackgroundVFX::VFXPlay));
-    m_eventSubscriptions.push_back(
-        router.Subscribe(this, {UIEventCode::BackgroundVFX_Stop}, &UIBackgroundVFX::VFXStop));
+    m_eventSubscriptions.Listen(this, {UIEventCode::BackgroundVFX_Play}, &UIBackgroundVFX::VFXPlay);
+    m_eventSubscriptions.Listen(this, {UIEventCode::BackgroundVFX_Stop}, &UIBackgroundVFX::VFXStop);
 }
 
 void UIBackgroundVFX::VFXPlay() {

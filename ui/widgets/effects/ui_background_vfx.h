@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/view/particle_emitter.h"
-#include "foundation/events/router_subscription.h"
+#include "foundation/events/event_router.h"
 
 namespace gridlane {
 
@@ -23,7 +23,7 @@ private:
     Ref<ParticleEmitter> m_initialParticleSystem;  // fills the screen with specks at once
     Ref<ParticleEmitter> m_emittingParticleSystem;
     float m_emittingParticleSystemDefaultVelocityLimit = 0.1f;
-    std::vector<RouterSubscription> m_eventSubscriptions;
+    Subscriptions m_eventSubscriptions;
 };
 
 }  // namespace gridlane

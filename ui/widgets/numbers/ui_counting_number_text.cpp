@@ -57,8 +57,8 @@ void UICountingCurrencyText::OnRefreshContent(const Param& parameter) {
     SetText(m_currencyVariable ? m_currencyVariable->Value() : kNothingShown);
 }
 
-void UICountingCurrencyText::OnUpdatedCurrencyVariable(const Param& variable) {
-    if (m_currencyVariable && variable.As<CurrencyVariable>() == m_currencyVariable.get()) {
+void UICountingCurrencyText::OnUpdatedCurrencyVariable(CurrencyVariable& variable) {
+    if (m_currencyVariable && &variable == m_currencyVariable.get()) {
         SetNumberTarget(m_currencyVariable->Value());
         if (NumberCurrent() == kNothingShown) {
             SetText(NumberTarget());

@@ -46,7 +46,7 @@ protected:
 
 private:
     void FollowBalance();
-    void OnUpdatedCurrencyVariable(const Param& variable);
+    void OnUpdatedCurrencyVariable(CurrencyVariable& variable);
 
     std::shared_ptr<CurrencyVariable> m_currencyVariable;
     float m_currencySFXDeltaTime = 1.5f;

@@ -36,10 +36,10 @@ void UIDropDown::Setup(const std::vector<Param>& entries, const SetLabel& setLab
     }
 }
 
-void UIDropDown::OnEntrySelected(const Param& parameter) {
-    if (auto* entry = parameter.As<UIDropDownEntry>(); entry && entry->DropDownRoot == m_dropDownRoot) {
+void UIDropDown::OnEntrySelected(UIDropDownEntry& entry) {
+    if (entry.DropDownRoot == m_dropDownRoot) {
         Close();
-        UIUtils::SetText(m_dropDownButton->Owner().FindBelow<Label>(Inactive::Include), entry->GetLabel()->Text());
+        UIUtils::SetText(m_dropDownButton->Owner().FindBelow<Label>(Inactive::Include), entry.GetLabel()->Text());
     }
 }
 

@@ -39,7 +39,7 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnEntrySelected(const Param& parameter);
+    void OnEntrySelected(UIDropDownEntry& entry);
 
     Ref<SceneObject> m_dropDownRoot;   // everything that is visible only while the list is open
     Ref<SceneObject> m_dropDownPanel;  // the parent of the entries

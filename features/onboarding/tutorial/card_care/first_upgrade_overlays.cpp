@@ -73,7 +73,7 @@ Routine UICardUpgradePopupFirstUpgradeCardTutorialOverlay::Script() {
         AWAIT(AskForTap(kFirstStep + m_numUpgradesPerformed));
         m_isUpgradingCard = true;
         CardFuseUpgradeConfirmParams step{card, CardUpgradeType::Engine, "", {}, true};
-        Route(UIEventCode::Card_Upgrade, Param::Of(step));
+        Route(UIEventCode::Card_Upgrade, step);
         AWAIT(Until([this] { return !m_isUpgradingCard; }));
     }
     if (isFinished()) {

@@ -46,7 +46,7 @@ void UIClubsTutorialOverlay::SetPageIndex(int index) {
 }
 
 void UIClubsTutorialOverlay::OnCloseClicked() {
-    Route(IsShownAgain() ? UIEventCode::Tutorial_CompleteReshownStory : UIEventCode::Tutorial_CompleteStory,
+    Route(EnumValue(IsShownAgain() ? UIEventCode::Tutorial_CompleteReshownStory : UIEventCode::Tutorial_CompleteStory),
           TutorialStory::ClubsOnboarding);
 }
 

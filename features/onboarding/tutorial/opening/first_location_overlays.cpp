@@ -36,7 +36,7 @@ void PutIntoHand(const std::shared_ptr<CardRecord>& card, int slot) {
     HandSetWithCardData data{};
     data.cardRecord = card;
     data.slot = slot;
-    Route(UIEventCode::Hand_SetWithCard, Param::Of(data));
+    Route(UIEventCode::Hand_SetWithCard, data);
 }
 
 }  // namespace
@@ -93,7 +93,7 @@ Routine UIPickPlayerDeckScreenFirstLocationTutorialOverlay::Carry(std::shared_pt
     flying.GetRect()->SetAnchoredPosition(start);
     flying.SetActive(true);
     flying.Find<UICard>()->Setup(card);
-    Route(UIEventCode::CardGridEntry_SetPicked, Param::Of(CardGridEntrySetPickedData{card, true}));
+    Route(UIEventCode::CardGridEntry_SetPicked, CardGridEntrySetPickedData{card, true});
     AWAIT(Seconds(m_draggableCardMoveDelay));
     double began = Clock::UnscaledTime();
     for (float way = 0; way < 1;) {

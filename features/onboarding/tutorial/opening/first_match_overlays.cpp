@@ -55,7 +55,7 @@ void UIHomeScreenFirstMatchTutorialOverlay::SetUpMatch() const {
     m_matchEngine->ResetMatch();  // otherwise it would go on at the race at which that attempt was given up
     CardRecordList lent = deck.KeptCards();
     m_matchEngine->SetSelectedMatch(Game::MatchList()->GetEntryByGuid(TutorialManager::kFtueMatchId));
-    Route(UIEventCode::Hand_SetWithCards, Param::Of(lent));
+    Route(UIEventCode::Hand_SetWithCards, lent);
     m_matchEngine->SetupMatch(lent);
 }
 

@@ -51,7 +51,7 @@ void AchievementsScreenController::RefreshUI(UIAchievementsScreen& screen) {
     m_gridController.Refresh();
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::TopBar_ShowBackButton, true);
-    Route(UIEventCode::BottomBar_Hide, true);
+    Route(UIEventCode::BottomBar_Hide);
     Route(UIEventCode::TopBar_SetTitle, Manager().GetLocalisedCurrentScreenTitle());
     screen.SetActiveCountdownText(Manager().CurrentTrackType() != AchievementsTrackType::Permanent);
 }
@@ -102,16 +102,15 @@ void AchievementsScreenController::LeaveEndedTrack() {
     }
 }
 
-void AchievementsScreenController::OnTrackEnded(const Param& ended) {
-    const auto* track = ended.As<AchievementsTrackData>();
-    if (!track || !IsOnTop()) {
+void AchievementsScreenController::OnTrackEnded(AchievementsTrackData& track) {
+    if (!IsOnTop()) {
         return;
     }
     if (!FeatureSetManager::DailyObjectivesAchievements()) {
-        if (track == Manager().CurrentlyActiveTrackData().get()) {
+        if (&track == Manager().CurrentlyActiveTrackData().get()) {
             m_screenManager->SwitchBack();
         }
-    } else if (track->IsOnboarding() && IsWeekToBeLeft()) {
+    } else if (track.IsOnboarding() && IsWeekToBeLeft()) {
         TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
     } else {
         RefreshScreen();

@@ -9,6 +9,7 @@
 
 namespace gridlane {
 
+class AchievementsTrackData;
 class ObjectiveNavigationHelper;
 
 /// It shows the first week as long as that lasts. Then a message, seen once by each player, leads to the other tracks.
@@ -58,7 +59,7 @@ private:
 
     bool IsOnTop() const;
     void LeaveEndedTrack();
-    void OnTrackEnded(const Param& ended);
+    void OnTrackEnded(AchievementsTrackData& track);
     void OnRepeatingTrackReset(AchievementsTrack) { ShowNews(); }
 
     /// Whether the week has ended, and the screen still shows it.

@@ -83,9 +83,9 @@ void UIAchievementsTimeline::ShowCount(float share, float glow) {
     UIUtils::SetImageAlpha(m_licensePointsGlowImage, glow);
 }
 
-void UIAchievementsTimeline::OnPrizeClaimed(const Param& tile) {
-    if (const auto* claimed = tile.As<UIAchievementsTile>(); claimed && m_vfxProvider) {
-        m_vfxProvider->GetScreenVFX()->SpawnVFXAtPos(kLicensePointsVFXName, claimed->PrizeRootPosition(),
+void UIAchievementsTimeline::OnPrizeClaimed(UIAchievementsTile& claimed) {
+    if (m_vfxProvider) {
+        m_vfxProvider->GetScreenVFX()->SpawnVFXAtPos(kLicensePointsVFXName, claimed.PrizeRootPosition(),
                                                      m_licensePointsDenominator->Owner().GetTransform().Position());
     }
 }

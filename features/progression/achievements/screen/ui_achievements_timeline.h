@@ -10,6 +10,7 @@
 namespace gridlane {
 
 class IVFXProvider;
+class UIAchievementsTile;
 
 class UIAchievementsTimeline : public UIElement {
     DESCRIBE(UIAchievementsTimeline, UIElement, m_stagePrefab, m_usedStagesParent, m_timelineStagesPoolSize,
@@ -36,7 +37,7 @@ public:
 private:
     Routine CountTo(int target);
     void ShowCount(float share, float glow);
-    void OnPrizeClaimed(const Param& tile);
+    void OnPrizeClaimed(UIAchievementsTile& claimed);
 
     std::shared_ptr<ObjectTemplate> m_stagePrefab;
     Ref<SceneObject> m_usedStagesParent;  // as wide as the bar

@@ -23,7 +23,7 @@ namespace {
 /// Campaign messages wait for these popups, so this tells them whether the popup has opened.
 void Report(const std::string& popup, bool isOpened) {
     Route(UIEventCode::Interstitials_ReportOptionalPopupStatus,
-          Param::Of(PopupStateReport{popup, isOpened ? PopupState::WaitingToClose : PopupState::WontDisplay}));
+          PopupStateReport{popup, isOpened ? PopupState::WaitingToClose : PopupState::WontDisplay});
 }
 
 }  // namespace

@@ -69,7 +69,7 @@ int UIHomeScreenOfferPopup::ShowRewards() {
 
 void UIHomeScreenOfferPopup::OnCardPackButtonClicked() {
     Route(AnalyticsEventCode::Generic_Event, std::make_shared<OfferDeepLinkTakenAnalytic>(*m_offerData));
-    Route(GameEventCode::Store_RequestStoreScreen, Param::Of(StoreDeeplinkPayload{.OfferGUID = m_offerData->Guid}));
+    Route(GameEventCode::Store_RequestStoreScreen, StoreDeeplinkPayload{.OfferGUID = m_offerData->Guid});
 }
 
 }  // namespace gridlane

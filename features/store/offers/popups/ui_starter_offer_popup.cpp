@@ -31,8 +31,7 @@ int ValueOf(const std::string& productId) {
 }
 
 void ReportWaitingFor(const std::string& popup) {
-    Route(UIEventCode::Interstitials_ReportOptionalPopupStatus,
-          Param::Of(PopupStateReport{popup, PopupState::WaitingToClose}));
+    Route(UIEventCode::Interstitials_ReportOptionalPopupStatus, PopupStateReport{popup, PopupState::WaitingToClose});
 }
 
 }  // namespace

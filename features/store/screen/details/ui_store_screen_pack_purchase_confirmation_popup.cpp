@@ -99,7 +99,7 @@ void UIStoreScreenPackPurchaseConfirmationPopup::OnHasTransitionedOut() {
 }
 
 /// Whoever wants no second pack isn't asked about the same one here again. Of a multipack there are others to see.
-void UIStoreScreenPackPurchaseConfirmationPopup::OnPopupClosed(const Param& popup) {
+void UIStoreScreenPackPurchaseConfirmationPopup::OnPopupClosed(PopupBase& popup) {
     const auto* rebuy = popup.As<UIPackRebuyConfirmationPopup>();
     if (rebuy && rebuy->WasPopupClosedByUser() && m_controller->NumberOfItems() == 1) {
         ClosePopup();

@@ -65,7 +65,7 @@ protected:
     void UpdateCallback() override;
 
 private:
-    void OnPopupClosed(const Param& popup);
+    void OnPopupClosed(PopupBase& popup);
     void ShowFocusedItem();
     void ShowContents(const StoreSingleItem& item);
     void ShowTierChoice();

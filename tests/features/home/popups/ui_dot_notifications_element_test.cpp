@@ -37,7 +37,7 @@ TEST_F(DotTest, ShowsWhatWaits) {
 }
 
 TEST_F(DotTest, HearsItsEvent) {
-    auto tell = [](const Param& value) { Route(UIEventCode::Inbox_SetNotificationCount, value); };
+    auto tell = [](const Param& value) { Route(EnumValue(UIEventCode::Inbox_SetNotificationCount), value); };
     dot->SetActiveStatus(true);
     dot->SetEventCodeListener(UIEventCode::Inbox_SetNotificationCount);
     dot->SetEventCodeListener(UIEventCode::Achievements_SetNotificationDot);  // ignored: the dot has its event already

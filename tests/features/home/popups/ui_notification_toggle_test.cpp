@@ -50,7 +50,7 @@ protected:
     class Keeper : public Object {
     public:
         int reported = 0;
-        void OnToggled(UINotificationToggle::NotificationToggleEventData data) {
+        void OnToggled(NotificationToggleEventData data) {
             for (const auto& scheduler : data.m_schedulersToSet) {
                 scheduler->SetEnable(data.m_toggledValue);
             }
