@@ -53,7 +53,7 @@ TEST(Enumerations, NamesAndNumbersLeadBackToEachOther) {
             EXPECT_EQ(type.ValueOf(entry.name), entry.value) << type.Name() << " has one name twice";
         }
     }
-    EXPECT_TRUE(types.contains("GameEventCode"));
+    EXPECT_TRUE(types.contains("CardUpgradeType"));
 }
 
 /// Templates and the analytics use the numbers of the codes. So if a code is added or removed in the middle, all others

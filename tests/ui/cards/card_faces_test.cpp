@@ -318,19 +318,11 @@ TEST_F(CardFacesTest, DecorationsShowTheirPrizeTierAndExplanation) {
     SeeNo("CardMessagingPopup");
 }
 
-class HandScreen : public Object, public IPickPlayerDeckScreen {
-    void SetMode(PickPlayerDeckMode) override {}
-    void SetRandomHandRequestCallback(std::function<void()>) override {}
-    void SetActiveCardDeckGridDragTarget(bool) override {}
-    void SetOverrideCardRecordList(CardRecordList) override {}
-};
-
 TEST_F(CardFacesTest, TheLevelIsRedWhileThePickedHandIsRatedHigher) {
     Label& level = *Find("TopBarScreen/Figures/Level").Find<Label>();
     Color usual = level.GetColor();
     Hand& hand = *Game::Find<IMatchEngine>()->PlayerHand();
-    ExpectError("a ScreenBase");  // only the bar is tested, so this is no real screen
-    Route(EnumValue(UIEventCode::Screen_WillTransitionIn), std::make_shared<HandScreen>());
+    Route(UIEventCode::Screen_WillTransitionIn, Game::Find<IScreenManager>()->GetScreen("PickPlayerDeckScreen"));
     Route(UIEventCode::Hand_SetMode, HandMode::PickingForMatch);
     hand.SetCard(0, Card(Car("Folgorante Circuit", 2012)));
     Wait(50ms);

@@ -30,6 +30,9 @@ std::string TimeUntil(DateTime time) {
 /// A row for each card, beginning with its car. A garage can have thousands of cards, so only the visible rows are
 /// computed.
 void ListCards(const CardRecordList& cards, void (*describe)(DebugRow&, const std::shared_ptr<CardRecord>&)) {
+    if (cards.empty()) {
+        DebugHint("There are no cards.");
+    }
     DebugRows(cards.size(), [&](size_t index) {
         DebugRow row(Format("{0} {1}", index + 1, NameOf(*cards[index])));
         row.Text(NameOf(*cards[index]), kCarWidth);

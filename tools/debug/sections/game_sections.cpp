@@ -36,9 +36,11 @@ IScreenManager& Screens() {
     return *Game::Find<IScreenManager>();
 }
 
-/// Screens can be opened only once the player is logged in and has agreed to the terms.
+/// Screens can be opened only once the player is logged in and has agreed to the terms. Then the splash has joined the
+/// game's screens.
 bool HasGameStarted() {
-    return Game::AllScreensLoaded() && Screens().TopScreen() && !Screens().TopScreen().As<UIBootSplashScreen>();
+    return Game::AllScreensLoaded() && Screens().HasScreen(TemplateNameOf<UIBootSplashScreen>()) &&
+           !Screens().TopScreen().As<UIBootSplashScreen>();
 }
 
 bool Shortcut(DebugRow& row, const std::string& label) {
