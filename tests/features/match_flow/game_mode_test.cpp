@@ -1,5 +1,6 @@
 // Tests what all modes share, in the whole game with its server. The campaign stands for all of them.
 #include "cards/card_data_utils.h"
+#include "cards/card_drop_data.h"
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/filters/card_group.h"
@@ -223,13 +224,13 @@ TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyM
     deck.kept = hand;
     ReachFirstLocation(*this);
     match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
-    Route(EnumValue(UIEventCode::Card_Returned));
+    Route(UIEventCode::Card_Returned, std::make_shared<CardDropData>(*match, hand[1], nullptr));
     EXPECT_THAT(mode->LoadHand(deck), Each(nullptr)) << "no hand is being picked";
 
     Tap(MatchTile(*this, 1));
     See("PickPlayerDeckScreen");
     match->PlayerHand()->SetCards({hand[0], nullptr, hand[2]});
-    Route(EnumValue(UIEventCode::Card_Returned));
+    Route(UIEventCode::Card_Returned, std::make_shared<CardDropData>(*match, hand[1], nullptr));
     Quit();
     StartTheGame();
     EXPECT_THAT(mode->LoadHand(deck), ElementsAre(hand[0], nullptr, hand[2], nullptr, nullptr));
