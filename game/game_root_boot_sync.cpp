@@ -9,6 +9,7 @@
 #include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "contracts/player/i_player_service.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/splash.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/accounts/game_utils.h"
 #include "features/ads/mediation/corvex_ads.h"
@@ -54,8 +55,8 @@ Routine GameRoot::HideLastPlayer() {
     Ref<IScreenManager> screens = Find<IScreenManager>();
     while (!NetworkSync()->HasBootSyncSucceeded()) {
         Ref<ScreenBase> top = screens->TopScreen();
-        if (top && !top.As<UIBootSplashScreen>() && screens->HasScreen(TemplateNameOf<UIBootSplashScreen>())) {
-            screens->Show<UIBootSplashScreen>();
+        if (top && !top.As<UIBootSplashScreen>()) {
+            ShowSplash(*screens);
         }
         AWAIT(NextFrame);
     }

@@ -2,9 +2,9 @@
 
 #include "contracts/game/module_table.h"
 #include "contracts/ui/popup_until_gone.h"
+#include "contracts/ui/splash.h"
 #include "engine/core/while_alive.h"
 #include "features/home/popups/account_deletion_confirmation_popup.h"
-#include "features/home/screens/ui_boot_splash_screen.h"
 #include "network/corvex_backend.h"
 #include "platform/languages/localisation.h"
 
@@ -33,12 +33,7 @@ void AccountDeleted410Handler::OnPlayerTold(const std::string& deletedId) {
         return;
     }
     m_newPlayer->Begin();
-    // Any other screen shows what the deleted player had. While the game starts, the splash is in front anyway, and only
-    // later one of this manager's screens.
-    Ref<ScreenBase> top = m_screenManager->TopScreen();
-    if (top && !top.As<UIBootSplashScreen>() && m_screenManager->HasScreen(TemplateNameOf<UIBootSplashScreen>())) {
-        m_screenManager->Show<UIBootSplashScreen>();
-    }
+    ShowSplash(*m_screenManager);  // any other screen shows what the deleted player had
 }
 
 }  // namespace gridlane

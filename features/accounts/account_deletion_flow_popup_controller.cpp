@@ -2,6 +2,7 @@
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/popup_until_gone.h"
+#include "contracts/ui/splash.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/random.h"
 #include "engine/view/window.h"
@@ -63,7 +64,7 @@ void AccountDeletionFlowPopupController::OnAccountDeleted() {
     OpenPopupUntilGone(TemplateNameOf<UIAccountDeletionConfirmationPopup>(), this,
                        [newPlayer = m_newPlayer, screens = m_screenManager] {
                            newPlayer->Begin();
-                           screens->ShowScreen("BootSplashScreen");
+                           ShowSplash(*screens);
                        });
 }
 

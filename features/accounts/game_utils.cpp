@@ -5,7 +5,7 @@
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_player_service.h"
-#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/splash.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/accounts/social/corvex_social.h"
 #include "foundation/events/event_router.h"
@@ -64,7 +64,7 @@ std::string GameUtils::GetUserDisplayName(const ISocialService& socialService, c
 void GameUtils::ResetGame(INetworkSyncService& networkSync, IScreenManager& screenManager) {
     Route(UIEventCode::GameMode_RequestExit);
     networkSync.StartBootSync();
-    screenManager.ShowScreen("BootSplashScreen");
+    ShowSplash(screenManager);
 }
 
 }  // namespace gridlane

@@ -7,6 +7,7 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/i_pick_player_deck_screen.h"
+#include "features/home/screens/ui_boot_splash_screen.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/store/store_context.h"
 
@@ -53,7 +54,11 @@ private:
         std::function<void()> begin;
     };
 
+    /// On the splash nobody is: a lesson or a story that is under way goes on after it.
     bool IsPlayerLed() const {
+        if (m_screenManager->TopScreen().As<UIBootSplashScreen>()) {
+            return false;
+        }
         return m_ftueManager->IsLessonInProgress() || m_tutorialManager->ActiveScreenTutorialOverlay() ||
                !m_tutorialManager->IsAndroidBackButtonAvailable();
     }

@@ -13,6 +13,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/i_wait_screen_service.h"
 #include "contracts/ui/popup_until_gone.h"
+#include "contracts/ui/splash.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/json.h"
 #include "engine/core/while_alive.h"
@@ -211,7 +212,7 @@ void HoldingPool::TellOfRefusal() {
         auto read = [this] {
             m_isTellingOfRefusal = false;
             m_networkSyncService->StartBootSync();
-            m_screenManager->ShowScreen("BootSplashScreen");
+            ShowSplash(*m_screenManager);
         };
         OpenPopupUntilGone("ConfirmationPopup", Localisation::Localise("HOLDING_POOL_ERROR"), WhileAlive(this, read),
                            IfAlreadyOpen::Wait);

@@ -216,6 +216,18 @@ TEST_F(AnotherPlayerTest, WhetherSomebodyKeepsTheirGameOrChangesOverARestartChan
     EXPECT_EQ(CorvexBackend::Get()->UserId(), newcomer);
 }
 
+TEST_F(AnotherPlayerTest, WhoSignsInOnTheSplashAmidTheFirstStoriesIsAskedThere) {
+    LinkAccount();
+    SetOpening(Opening::Stories);
+    BeginAsNewcomer();
+    Give(gifts::StoriesToldBut({TutorialStory::SecondMatch}), gifts::CardsOfTier(2, 2));
+    Quit();
+    Start();
+    Tap("Sign in with Facebook");
+    Tap("CHANGE_OF_GAME_NO");
+    Tap("BootSplashScreen/Start");
+}
+
 /// Taps whatever leads on after a failure, until the home screen is there and nobody is being signed in any more.
 void GoHome(Journey& journey) {
     auto isHome = [] {

@@ -125,6 +125,15 @@ TEST_F(ShellTest, TheSplashTriesAgainUntilTheServerAnswers) {
     Tap("Start");
 }
 
+TEST_F(ShellTest, AMessageOfTheServerDuringASlowStartLeadsOn) {
+    Disturb(R"([{"path": "api/game/v3/sync/*", "status": 442}, {"path": "api/game/v3/sync/*", "late": 5}])");
+    Start();
+    Tap("MessagePopup/OK");
+    Wait(6s);
+    Tap("Start");
+    See("HomeScreen");
+}
+
 TEST_F(ShellTest, AStartThatSucceedsBehindTheHelpIsCompleteOnce) {
     SetOpening(Opening::Lessons);
     Disturb(R"({"path": "api/game/register", "status": 400})");

@@ -31,8 +31,7 @@ public:
     void ForgetPlayer() override {
         m_pendingBannerQueue.clear();
         if (m_screen) {
-            m_screen->Banner()
-                .ForceTransitionOut();  // a banner that is still open would be put off for the next player
+            m_screen->Banner().ForceTransitionOut();  // otherwise it would be put off, and the next player would see it
         }
     }
 

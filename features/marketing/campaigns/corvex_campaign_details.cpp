@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/languages/localisation.h"
+
 namespace gridlane {
 
 CorvexCampaignDetails::CorvexCampaignDetails(const CampaignDetails& details, bool isNew)
@@ -21,7 +23,7 @@ CorvexCampaignDetails::CorvexCampaignDetails(const CampaignDetails& details, boo
 }
 
 std::string CorvexCampaignDetails::Date() const {
-    return TimeActivated.ToText("dd/MM/yyyy");
+    return TimeActivated.ToText(Localisation::Localise("DATE_FORMAT"));
 }
 
 }  // namespace gridlane

@@ -19,6 +19,7 @@ public:
     /// Takes the texts in the player's language.
     CorvexCampaignDetails(const CampaignDetails& details, bool isNew);
 
+    /// In the form of the player's language.
     std::string Date() const;
 
     int Version = 0;

@@ -80,7 +80,7 @@ TEST(TestCorvexCampaignsService, HasItsFixedMessages) {
     CampaignMessages inbox;
     service.RequestAllInboxCampaigns([&](const CampaignMessages& messages, bool) { inbox = messages; });
     ASSERT_EQ(inbox.size(), 15u);
-    EXPECT_EQ(inbox[2]->Date(), "28/01/2022");
+    EXPECT_EQ(inbox[2]->TimeActivated.Date(), DateTime::Of(2022, 1, 28));
     EXPECT_TRUE(inbox[2]->IsMessageNew && !inbox[3]->IsMessageNew);
 }
 

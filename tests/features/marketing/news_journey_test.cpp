@@ -455,6 +455,7 @@ TEST_F(NewsTest, BothClientsKeepEachOthersMarks) {
     TakePictureInAllShapes("noticeboard_german");
     Tap("Das richtige Auto für jede Strecke");
     TakePictureInAllShapes("message_german");
+    EXPECT_THAT(Read("Reader/Date"), testing::MatchesRegex("..[.]..[.]...."));
     Back();
     Tap("CommunityTab");
     TakePictureInAllShapes("community_german");
