@@ -89,7 +89,6 @@ void Track(benchmark::State& state, const std::string& race, TrackModelVariant s
     }
     state.counters["frames"] = {kPlaces * kFramesEach, benchmark::Counter::kIsRate};
     state.counters["undrawn_ms"] = 1000 * undrawn / (kPlaces * kFramesEach);
-    CameraSettings::SetCurrentWeather(WeatherEffect::None);
     Window::Get().Resize(WindowOptions().size);
 }
 

@@ -25,7 +25,8 @@ class UIMatchRequirements;
 class IUICardDeckOptionsController : public IUIElementController<UICardDeckOptions> {};
 
 /// Uses the template CardDeckOptions. All its controls change the filter of its grid. Without a controller it shows the
-/// requirements of the selected match, but only while the player picks a hand in the garage.
+/// requirements of the selected match, but only while the player picks a hand in the garage. In a template the bar
+/// comes after its grid, which makes the filter when it is refreshed.
 class UICardDeckOptions : public UIElement, public IInjectable, public IEligibilityDropdownOwner, public IClosesFirst {
     DESCRIBE(UICardDeckOptions, UIElement, m_grid, m_requirements, m_handsMenu, m_infoTitle, m_infoLabel,
              m_cardSortLabel, m_filterActive, m_touchDetector, m_quickSearch, m_matchEngine, m_screenManager,

@@ -75,8 +75,8 @@ IndexRange UIPooledScroll::CalculateGridDataSourceRange(bool reset) const {
     if (reset) {
         return WantedRange();
     }
-    IndexRange used =
-        m_entries.Range();  // each entry keeps its place, so that nothing blinks or drops what the finger drags
+    // Each entry keeps its place, so that nothing blinks or drops what the finger drags.
+    IndexRange used = m_entries.Range();
     return {used.first, std::max(std::min(used.last, GridDataSource().Count() - 1), used.first - 1)};
 }
 

@@ -19,7 +19,8 @@ void UICardFilterOptionsQueryPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
     m_filterQueryPopupData = parameter.Share<CardFilterOptionsQueryBase>();
     if (!m_filterQueryPopupData) {  // opened by a tool: there are no cards, but the popup can be looked at and closed
-        m_filterQueryPopupData = std::make_shared<CardFilterOptionsQuery>(nullptr, *m_cardFilteringManager, *Game::CardList());
+        m_filterQueryPopupData =
+            std::make_shared<CardFilterOptionsQuery>(nullptr, *m_cardFilteringManager, *Game::CardList());
     }
     for (const Ref<UICardFilterCategory>& category : Categories()) {
         category->UpdateCategoryUIStateFromData(m_filterQueryPopupData->FilterQueryData());

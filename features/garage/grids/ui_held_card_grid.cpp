@@ -29,7 +29,7 @@ void UIHeldCardGrid::OnWillTransitionIn() {
     Listen({GameEventCode::PlayerDeck_HeldCardSold, GameEventCode::PlayerDeck_HeldCardKept,
             GameEventCode::PlayerDeck_HeldCardExpired},
            &UIHeldCardGrid::OnHeldCardRemoved);
-    Listen({GameEventCode::PlayerDeck_CardHeld}, &UIHeldCardGrid::OnCardHeld);
+    Listen({GameEventCode::PlayerDeck_CardHeld}, &UIHeldCardGrid::ReloadCards);
 }
 
 void UIHeldCardGrid::SortByDefault(CardRecordList& cards) const {
@@ -57,11 +57,6 @@ void UIHeldCardGrid::BuildGridData() {
 
 Param UIHeldCardGrid::ChooseFocusObject() const {
     return m_tutorialManager->IsStoryStarted(TutorialStory::HoldingPool) ? GridDataSource()[1] : Param();
-}
-
-void UIHeldCardGrid::OnCardHeld() {
-    BuildMasterCardList();
-    ShowCards(false);
 }
 
 void UIHeldCardGrid::OnHeldCardRemoved(EnumValue event, const Param& card) {

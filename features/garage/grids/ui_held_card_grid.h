@@ -32,7 +32,6 @@ protected:
     void SortByDefault(CardRecordList& cards) const override;
 
 private:
-    void OnCardHeld();
     void OnHeldCardRemoved(EnumValue event, const Param& card);
 
     GUID m_tutorialSecondMatchCardGuid;  // the card that comes first during the tutorial of the second match

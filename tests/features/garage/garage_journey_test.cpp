@@ -208,7 +208,10 @@ TEST_F(GarageTest, SearchingTheNewCarsLeavesTheGarageWhereItWas) {
     Screens().Open<UIHeldCardsPopup>();
     Tap("HeldCardsPopup/Search/Toggle");
     Type("HeldCardsPopup/Search/Field", "Siskin");
-    EXPECT_THAT(Find("HeldCardsPopup").FindBelow<UIHeldCardGrid>(Inactive::Include)->ShownCards(), SizeIs(1));
+    const CardRecordList& found = Find("HeldCardsPopup").FindBelow<UIHeldCardGrid>(Inactive::Include)->ShownCards();
+    ASSERT_THAT(found, SizeIs(1));
+    Route(UIEventCode::Card_Hold, std::make_shared<CardRecord>(found.front()->CardData()));
+    EXPECT_THAT(found, SizeIs(2)) << "a car that arrives meanwhile is found, too";
     EXPECT_EQ(Shown(), mine);
     Back();
     SeeNo("HeldCardsPopup");

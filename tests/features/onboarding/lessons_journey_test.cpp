@@ -193,6 +193,7 @@ TEST_F(LessonsJourneyTest, TheFirstRaceStartsWithinAMinute) {
 
 TEST_F(LessonsJourneyTest, OnANarrowScreenTheMentorCoversNothingThatShePointsAt) {
     SetWindow({960, 720});
+    SetLanguage("DE");
     Give(gifts::LessonsPassedBefore("ftue_off_road"));
     FollowLessonsTo(*this, "GUIDE_OFF_ROAD_FOREST");  // the race in the middle leaves the least room
     const SceneObject& guide = Scene::Find<UIGuide>(Inactive::Skip)->Owner();

@@ -51,7 +51,7 @@ void UICardGridBase::OnWillTransitionIn() {
             GameEventCode::PlayerDeck_HeldCardKept, GameEventCode::PlayerDeck_HeldCardExpired,
             GameEventCode::PlayerDeck_CardFusing},
            &UICardGridBase::OnCardStatusChanged);
-    Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &UICardGridBase::OnReceivedDeck);
+    Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &UICardGridBase::ReloadCards);
 }
 
 void UICardGridBase::OnWillTransitionOut() {
@@ -153,8 +153,7 @@ void UICardGridBase::RemoveCardRecords(const CardRecordList& cards) {
     }
 }
 
-/// A sync replaces all cards with new objects.
-void UICardGridBase::OnReceivedDeck() {
+void UICardGridBase::ReloadCards() {
     BuildMasterCardList();
     RefreshDisplayedCardGrid(false);
 }

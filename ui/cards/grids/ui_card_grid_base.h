@@ -53,6 +53,8 @@ protected:
     void SortCardList(CardRecordList& cards) const;
     void KeepCardRecord(const std::shared_ptr<CardRecord>& card);
     void RemoveCardRecords(const CardRecordList& cards);
+    /// Takes the cards anew from where they come from. Needed after a sync, which replaces all of them by new objects.
+    void ReloadCards();
     /// Call it when the lists have changed. Without `reset` the grid keeps its scroll position.
     void ShowCards(bool reset);
 
@@ -66,7 +68,6 @@ private:
     void OnFilterPopupApplied(const Param& filter);
     void OnSortSelected(const Param& parameter);
     void OnCardStatusChanged() { RefreshDisplayedCardGrid(false); }
-    void OnReceivedDeck();
 
     void RefreshDisplayedCardGrid(bool reset);
     void RunFilter();
