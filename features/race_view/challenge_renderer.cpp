@@ -64,7 +64,7 @@ void ChallengeRenderer::OnTrackLoad(const std::shared_ptr<ChallengeData>& challe
     if (m_trackLoading) {
         DebugUtils::LogError(this,
                              fmt::format("Request to load {} whilst {} is loading is not allowed!",
-                                         challenge->TrackTemplateFilename(), m_challenge->TrackTemplateFilename()));
+                                         challenge->m_trackTemplateFilename, m_challenge->m_trackTemplateFilename));
     } else {
         DestroyTrack();
         m_load = StartRoutine(AsyncLoadTrack(challenge));
@@ -119,7 +119,7 @@ void ChallengeRenderer::HandOverRig() const {
         m_trackCamera->ResetDollyRigDollyPath();
     }
     CorvexCore::Log(fmt::format("Using DollyRig Track Camera: {}  -  Track: {}",
-                                UsingDollyRigTrackCam() ? "True" : "False", m_challenge->TrackTemplateFilename()));
+                                UsingDollyRigTrackCam() ? "True" : "False", m_challenge->m_trackTemplateFilename));
 }
 
 void ChallengeRenderer::DestroyTrack() {

@@ -112,10 +112,6 @@ public:
     /// The name in the player's language.
     std::string DisplayName() const;
     float StartingSpeed() const;  // m/s
-    bool DoesTrackLoop() const { return m_doesTrackLoop; }
-    const std::string& TrackTemplateFilename() const { return m_trackTemplateFilename; }
-    float PlaybackSpeedMultiplier() const { return m_playbackSpeedMultiplier; }
-    TrackModelVariant Variant() const { return m_variant; }
     /// Null for an index beyond the last section.
     const Section* GetSection(int index) const;
 
@@ -159,7 +155,6 @@ public:
     std::vector<StatHint> GetStatHints() const;
 
     // The track. It must be loaded before a simulation.
-    bool IsSplineLoaded() const { return m_isSplineLoaded; }
     void LoadTrackSplineNow();
     /// Keeps the race alive until its track is loaded.
     static void LoadTrackSplineAsync(const std::shared_ptr<ChallengeData>& challenge);

@@ -96,7 +96,7 @@ RacingCar::Moment RacingCar::LastMovingMoment() const {
         --sample;
     }
     float share = static_cast<float>(sample) / static_cast<float>(stats.m_distanceGraph.size());
-    Moment last = MomentAt(m_playback.LongestTime() * share / m_playback.challenge->PlaybackSpeedMultiplier());
+    Moment last = MomentAt(m_playback.LongestTime() * share / m_playback.challenge->m_playbackSpeedMultiplier);
     last.distance = stats.m_distanceGraph[sample];
     return last;
 }
@@ -112,13 +112,13 @@ void RacingCar::MoveTo(const Moment& now, Step step) {
     } else if (step == Step::Frame && m_playback.FrameTime() > 0) {
         m_finalSpeed = glm::distance(place, Marker()->Position()) / m_playback.FrameTime();
     } else {
-        m_finalSpeed = m_carSpeed * m_playback.challenge->PlaybackSpeedMultiplier();
+        m_finalSpeed = m_carSpeed * m_playback.challenge->m_playbackSpeedMultiplier;
     }
     Marker()->SetPosition(place);
 }
 
 void RacingCar::UpdateRollingStart(const Moment& now) {
-    float speed = m_playback.challenge->PlaybackSpeedMultiplier() * now.speed;
+    float speed = m_playback.challenge->m_playbackSpeedMultiplier * now.speed;
     Marker()->SetPosition(LaneAt(0) + Line().DirectionAt(0) * speed * now.time);
     m_carDist = 0;
 }
@@ -133,7 +133,7 @@ void RacingCar::RollOn(float seconds) {
         return;
     }
     m_carDist += m_carSpeed * seconds * m_playback.speed * m_playback.slowMotionMultiplier *
-                 m_playback.challenge->PlaybackSpeedMultiplier();
+                 m_playback.challenge->m_playbackSpeedMultiplier;
     Ref<Transform> marker = Marker();
     if (Line().IsLooping() || m_carDist < Line().LastPoint()) {
         marker->SetPosition(LaneAt(m_carDist));

@@ -39,7 +39,7 @@ bool BelongsOn(SurfaceType surface, const std::string& tag) {
 
 TrackModelVariant LoadedTrack::GetTrackVariantType(const ChallengeData& challenge) {
     using enum TrackModelVariant;
-    TrackModelVariant variant = challenge.Variant();
+    TrackModelVariant variant = challenge.m_variant;
     if (variant != Temperate && variant != Alpine) {
         return variant;
     }
@@ -65,7 +65,7 @@ std::string LoadedTrack::GetTrackVariantPrefabName(TrackModelVariant variant) co
 }
 
 Routine LoadedTrack::AsyncLoadTrackObject(std::shared_ptr<ChallengeData> challenge) {
-    const std::string name = challenge->TrackTemplateFilename();
+    const std::string name = challenge->m_trackTemplateFilename;
     std::shared_ptr<ObjectTemplate> trackTemplate;
     AWAIT(LoadInto(trackTemplate, name));
     if (!trackTemplate) {
@@ -88,13 +88,13 @@ void LoadedTrack::Prepare(std::shared_ptr<ChallengeData> challenge, TrackData& d
     data.m_player->SetActive(false);
     data.m_opponent->SetActive(false);
     // The simulation keeps its own reference to the curve, which stays valid when this track is unloaded.
-    if (!m_challenge->IsSplineLoaded()) {
+    if (!m_challenge->m_isSplineLoaded) {
         m_challenge->LoadTrackSplineNow();
     }
     m_line.reset();
     m_cameraLine.reset();
     if (TrackLine::CanBeMadeOf(data.m_trackSpline)) {
-        m_line.emplace(data.m_trackSpline, m_challenge->DoesTrackLoop(), data);
+        m_line.emplace(data.m_trackSpline, m_challenge->m_doesTrackLoop, data);
     }
     if (TrackLine::CanBeMadeOf(data.m_cameraSpline)) {
         m_cameraLine.emplace(data.m_cameraSpline, false, data);
@@ -128,11 +128,11 @@ Routine LoadedTrack::AsyncLoadTrackMaterials() {
 /// Tries the materials from the most specific to the most general: for this scenery, for this track, the dry one of
 /// this track, and the dry one for all tracks.
 Routine LoadedTrack::LoadMaterial(size_t index) {
-    const std::string track = WithFirstReplaced(m_challenge->TrackTemplateFilename(), "Track", "");
+    const std::string track = WithFirstReplaced(m_challenge->m_trackTemplateFilename, "Track", "");
     const std::string surface(ToText(m_challenge->GetSurface(static_cast<int>(index))));
     const std::string dry = WithFirstReplaced(surface, "Wet", "Dry");
     std::shared_ptr<Material> material;
-    AWAIT(LoadInto(material, track + surface + ToText(m_challenge->Variant()) + "Mat"));
+    AWAIT(LoadInto(material, track + surface + ToText(m_challenge->m_variant) + "Mat"));
     if (!material) {
         AWAIT(LoadInto(material, track + surface + "Mat"));
     }
@@ -192,7 +192,7 @@ void LoadedTrack::ApplySurfaceTags() const {
         } else {
             DebugUtils::LogError(this,
                                  fmt::format("Track surface index {} is out of range!  Challenge Name: {}, Variant: {}",
-                                             index, m_challenge->Name(), ToText(m_challenge->Variant())),
+                                             index, m_challenge->Name(), ToText(m_challenge->m_variant)),
                                  "AsyncLoadTrack");
         }
     }

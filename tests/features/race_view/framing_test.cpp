@@ -106,7 +106,7 @@ TEST_F(FramingTest, TheCarsStayInACalmPictureOnEveryTrack) {
     std::shared_ptr<Scene> withoutRigs = Scene::Create("Plain");
     std::set<std::string> tracks;
     for (const auto& race : Game::ChallengeList()->Challenges()) {
-        if (!race->m_challengeSections.empty() || !tracks.insert(race->TrackTemplateFilename()).second) {
+        if (!race->m_challengeSections.empty() || !tracks.insert(race->m_trackTemplateFilename).second) {
             continue;
         }
         Load({race->Name(), TrackModelVariant::Alpine, race->IsAsphaltChallenge() ? "Matsukaze 2019" : kHighCar,

@@ -90,7 +90,7 @@ TEST_P(EveryTrack, NothingStandsWhereCarsAndCamerasGo) {
 TEST_F(SceneryTest, EachRaceHasItsTrackAndAMaterialForEachSurface) {
     LoadDesignSheets("data/sheets");
     for (const auto& race : DesignTable<ChallengeList>()->Challenges()) {
-        SceneObject& track = Instantiate(race->TrackTemplateFilename());
+        SceneObject& track = Instantiate(race->m_trackTemplateFilename);
         EXPECT_EQ(track.Find<TrackData>()->m_trackSpline, race->m_spline) << race->Name();
         for (SurfaceType surface : race->m_surfaces) {
             EXPECT_TRUE(Assets::Get<Material>(race->m_splineFilename + ToText(surface) + "Mat")) << race->Name();
