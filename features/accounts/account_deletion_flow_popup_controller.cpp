@@ -1,6 +1,7 @@
 #include "features/accounts/account_deletion_flow_popup_controller.h"
 
 #include "contracts/game/game_event_code.h"
+#include "contracts/network/outcome.h"
 #include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/splash.h"
 #include "engine/core/while_alive.h"
@@ -54,7 +55,14 @@ void AccountDeletionFlowPopupController::DeleteAccount() {
     Route(GameEventCode::Network_RequestStarted, kEndpoint);
     CorvexBackend::Get()->DeleteAccount(
         [self = Use(this)](const std::string&) { self->OnAccountDeleted(); },
-        [](int, const std::string&) { Route(GameEventCode::Network_RequestFailed, kEndpoint); });
+        [self = Use(this)](int statusCode, const std::string&) { self->OnFailed(statusCode); });
+}
+
+void AccountDeletionFlowPopupController::OnFailed(int statusCode) {
+    Route(GameEventCode::Network_RequestFailed, kEndpoint);
+    if (!WasDropped(statusCode)) {  // otherwise the player is told why
+        m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise("ACCOUNT_DELETION_FAILED"));
+    }
 }
 
 void AccountDeletionFlowPopupController::OnAccountDeleted() {

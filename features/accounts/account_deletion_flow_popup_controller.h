@@ -30,6 +30,7 @@ private:
 
     void OnConfirmClicked(UIInputCodePopup& popup);
     void DeleteAccount();
+    void OnFailed(int statusCode);
     void OnAccountDeleted();
 
     Use<IScreenManager> m_screenManager;

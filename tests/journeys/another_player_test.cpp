@@ -91,15 +91,15 @@ protected:
         }
     }
 
-    /// From home to the popup that says so.
-    void DeleteAccount() {
+    /// From home to the answer.
+    void DeleteAccount(const char* answer = "AccountDeletedPopup") {
         Tap("Options");
         Tap("DeleteAccount");
         Tap("YesNoPopup/Yes");
         std::string question = Read("CodeInputPopup/Message");
         Type("CodeInputPopup/Code", question.substr(question.size() - 4));
         Tap("CodeInputPopup/Confirm");
-        See("AccountDeletedPopup");
+        See(answer);
     }
 
     void BeginAsNewcomer() { gridlane::BeginAsNewcomer(*this); }
@@ -349,6 +349,16 @@ TEST_F(AnotherPlayerTest, WhoDeletesTheirAccountBeginsAnewWhereverTheyGoNext) {
     Tap("MessagePopup/OK");  // the account is deleted
     ReachHome();
     AgreeWithServer();
+}
+
+TEST_F(AnotherPlayerTest, WhoseAccountCannotBeDeletedIsToldSoAndCanTryAgain) {
+    ReachHome();
+    Disturb(R"({"path": "api/game/deleteuser", "times": 1, "status": 400})");
+    DeleteAccount("ACCOUNT_DELETION_FAILED");
+    TakePicture("account_not_deleted");
+    Tap("MessagePopup/OK");
+    ReachHome();
+    DeleteAccount();
 }
 
 TEST_F(AnotherPlayerTest, WhoBeginsAfterADeletionIsAskedForAgeAndConsentBeforeTheLogin) {

@@ -22,7 +22,7 @@ namespace {
 /// The figures of a card that decide the race, by the names that they have on the card.
 std::string WhatCounts(const ChallengeData& race) {
     static const std::map<HintType, const char*> kNames = {
-        {HintType::TopSpeed, "CARD_FACE_TOP_SPEED"}, {HintType::Zeroto60, "CARD_ZERO_TO_SIXTY_TIME"},
+        {HintType::TopSpeed, "HAND_KEY_TOP_SPEED"}, {HintType::Zeroto60, "CARD_ZERO_TO_SIXTY_TIME"},
         {HintType::Handling, "CARD_FACE_HANDLING"},  {HintType::DriveTraction, "CARD_FACE_DRIVE"},
         {HintType::Tyres, "CARD_FACE_TYRES"},        {HintType::RideHeight, "HINT_RIDE_HEIGHT"},
     };

@@ -53,6 +53,7 @@ void UIDailyRewardClaimPopup::OnWillTransitionIn() {
     Listen({UIEventCode::Popup_Closed}, &UIDailyRewardClaimPopup::OnPopupClosed);
     Listen({GameEventCode::DailyReward_ClaimFinished}, &UIDailyRewardClaimPopup::OnRewardClaimFinished);
     m_step = Step::Offering;
+    m_panel->SetActive(true);
     ReportSchedule(PopupState::WaitingToDisplay);
 }
 
@@ -76,6 +77,7 @@ Routine UIDailyRewardClaimPopup::Claim() {
 
 void UIDailyRewardClaimPopup::OnRewardClaimFinished(const DailyRewardClaimFinishedData& claim) {
     m_step = Step::Awarding;
+    m_panel->SetActive(false);  // the gift isn't offered again when the prize has been seen
     if (!claim.reward->IsCardPackType()) {
         auto prize = claim.cards.empty() ? claim.reward : std::make_shared<EventPrizeData>(PrizeType::Card, 1, GUID());
         m_cardAwardPopups->ShowCardAward({prize}, claim.cards, nullptr);

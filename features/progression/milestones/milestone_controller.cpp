@@ -17,6 +17,7 @@
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "foundation/dependency_injector.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "platform/languages/localisation.h"
 #include "player/progress/prize_award_helper.h"
 
 namespace gridlane {
@@ -38,7 +39,10 @@ void MilestoneController::RefreshUI(UIMilestoneScreen& screen) {
     screen.GrandPrizePanel().Setup(m_milestoneData->GetGrandPrizeTierData(), onClick);
     screen.NextRewardPanel().Setup(m_milestoneData->GetNextPrizeTierData(), onClick);
     screen.ProgressDisplay().Setup(*m_milestoneData, onClick);
-    screen.SetClaimButtonIsInteractable(m_milestoneManager->HasClaimablePrizes());
+    bool canClaim = m_milestoneManager->HasClaimablePrizes();
+    bool areAllLeftOver = canClaim && m_milestoneManager->BattlePass().GetPrizeIndexesLeftToClaim().empty();
+    screen.SetClaimButtonIsInteractable(canClaim);
+    screen.SetClaimText(Localisation::Localise(areAllLeftOver ? "MILESTONES_CLAIM_LEFT_OVER" : "MILESTONES_CLAIM"));
     BuildObjectivesGridEntryControllers();
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::TopBar_ShowBackButton, true);

@@ -20,13 +20,15 @@ public:
 
 class UIMilestoneScreen : public ScreenBase {
     DESCRIBE(UIMilestoneScreen, ScreenBase, m_objectiveRefreshTimer, m_seasonTimer, m_nextPrize, m_grandPrize,
-             m_progressDisplay, m_claimButton, m_claimButtonGlintObject, OnClaimAllButtonClicked)
+             m_progressDisplay, m_claimButton, m_claimText, m_claimButtonGlintObject,
+             OnClaimAllButtonClicked)
 public:
     UIMilestonePrizes& NextRewardPanel() const { return *m_nextPrize; }
     UIMilestonePrizes& GrandPrizePanel() const { return *m_grandPrize; }
     UIMilestoneProgressDisplay& ProgressDisplay() const { return *m_progressDisplay; }
     void SetTimesLeft(TimeSpan ofObjectives, TimeSpan ofSeason);
     void SetClaimButtonIsInteractable(bool isInteractable);
+    void SetClaimText(const std::string& text) { m_claimText->SetText(text); }
 
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
@@ -42,6 +44,7 @@ private:
     Ref<UIMilestonePrizes> m_nextPrize, m_grandPrize;
     Ref<UIMilestoneProgressDisplay> m_progressDisplay;
     Ref<Button> m_claimButton;
+    Ref<Label> m_claimText;
     Ref<SceneObject> m_claimButtonGlintObject;
     Ref<IUIMilestoneScreenController> m_controller;
 };

@@ -50,6 +50,21 @@ TEST_F(BannersTest, StandAbovePopupsInEveryWindow) {
     }
 }
 
+TEST_F(BannersTest, HaveRoomForTheLongestGoalAndItsButton) {
+    SetLanguage("DE");
+    SetWindow({960, 720});
+    ReachHome();
+    Game::Find<IBannerNotificationService>()->EnqueueBannerNotification(
+        {.LocalisedSourceString = "Ruhmeshalle",
+         .Message = "Gewinne 2 Runden der Herausforderung „Erster Gang“",
+         .ButtonCallback = [] {},
+         .ProgressStart = 1,
+         .ProgressFinish = 2,
+         .Target = 2});
+    See("Banner/Complete");
+    TakePicture("banner_longest");
+}
+
 TEST_F(BannersTest, OneThatAScreenCutsShortComesAgain) {
     ReachHome();
     Enqueue("Win 5 matches");

@@ -186,6 +186,11 @@ TEST_F(MilestonesTest, PrizesThatASeasonEndsWithComeWithTheNextClaim) {
     ReachHome();
     Quit();
     Wait(30 * 24h);
+    ReachHome();
+    OpenMilestones();
+    See("MILESTONES_CLAIM_LEFT_OVER");
+    TakePicture("left_over_prizes");
+    Quit();
     Give(gifts::MilestonePoints(390));
     ReachHome();
     EXPECT_EQ(Read("MilestonesButton/Dot/Value"), "16");
