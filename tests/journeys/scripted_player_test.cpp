@@ -53,7 +53,7 @@ TEST_F(JourneyTest, OnlyTapsWhatAPersonCan) {
     ReachHome();
     SetPatience(1s);
     EXPECT_THAT(FailureOf([&] { Tap("Nonsense"); }), AllOf(HasSubstr("no such thing"), HasSubstr("Right/Options")));
-    EXPECT_THAT(FailureOf([&] { Tap("Modes/Events"); }), HasSubstr("it is disabled"));
+    EXPECT_THAT(FailureOf([&] { Tap("TopBarScreen/Home"); }), HasSubstr("it is disabled"));
     EXPECT_THAT(FailureOf([&] { Tap("Paddock"); }), HasSubstr("it takes no input"));
     Back();
     std::string failure = FailureOf([&] { Tap("HomeScreen/Race"); });

@@ -350,8 +350,9 @@ TEST_F(ShellTest, DoorsOpenWithTheLevel) {
     EXPECT_TRUE(CanTap("HomeScreen/Modes/Events"));
     Route(GameEventCode::PlayerLevel_SetLevel, 119);
     Route(GameEventCode::Network_Available);  // every sync ends with this event
-    EXPECT_FALSE(CanTap("HomeScreen/Modes/Events"));
     EXPECT_EQ(Read("HomeScreen/Modes/Events/Pictures/Locked/Reason"), "120");
+    Tap("HomeScreen/Modes/Events");
+    EXPECT_THAT(Read("MessagePopup"), testing::HasSubstr("120"));
 }
 
 // ---- The bottom bars

@@ -93,7 +93,7 @@ void UIHomeScreen::SetupEventsButton() {
         m_eventsRedDot->SetActiveStatus(isUnlocked);
     }
     LoadEventsImage(isUnlocked);
-    UIUtils::SetButtonInteractable(m_eventsButton, isUnlocked);
+    UIUtils::SetButtonInteractable(m_eventsButton, true);  // locked, it says what opens the events
     UIUtils::SetText(m_eventsRQLabel, m_defaultPlayerUserProfile->DefaultUserProfile().EventsUnlockRQ());
     UIUtils::SetGameObjectActive(m_eventsRQLabel, needsLevel);
     UIUtils::SetGameObjectActive(m_completeTestTracksPanel, needsTestTracks);
@@ -134,8 +134,7 @@ void UIHomeScreen::OnRedDotReady(IRedDot& data) {
 }
 
 void UIHomeScreen::OnNetworkChanged(EnumValue code) {
-    UIUtils::SetButtonInteractable(m_eventsButton,
-                                   code == GameEventCode::Network_Available && m_eventModeManager->HasUnlockedEvents());
+    UIUtils::SetButtonInteractable(m_eventsButton, code == GameEventCode::Network_Available);
 }
 
 void UIHomeScreen::UpdateCallback() {
@@ -166,7 +165,12 @@ void UIHomeScreen::OnCampaignMatchClicked() {
 }
 
 void UIHomeScreen::OnEventsMatchClicked() {
-    if (TakesTap(HapticFeedback::LightImpact)) {
+    if (!m_eventModeManager->HasUnlockedEvents()) {
+        int unlockLevel = m_defaultPlayerUserProfile->DefaultUserProfile().EventsUnlockRQ();
+        m_screenManager->OpenPopup("MessagePopup",
+                                   IsNewFtueInUse() ? Localisation::Localise("HOME_EVENTS_LOCKED_SCHOOL")
+                                                    : Localisation::LocaliseFormat("HOME_EVENTS_LOCKED", unlockLevel));
+    } else if (TakesTap(HapticFeedback::LightImpact)) {
         Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
     }
 }

@@ -48,4 +48,9 @@ std::string RaceTimeText(float seconds, bool showMinutes, float fontSize) {
                        std::max(0.65f * fontSize, kSmallestLegible), time.substr(hundredths));
 }
 
+float RaceGap(float seconds, float winnersSeconds) {
+    auto hundredths = [](float time) { return TimeSpan::FromSeconds(time).ticks / (TimeSpan::kTicksPerSecond / 100); };
+    return static_cast<float>(hundredths(seconds) - hundredths(winnersSeconds)) / 100;
+}
+
 }  // namespace gridlane

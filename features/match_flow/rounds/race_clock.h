@@ -51,5 +51,7 @@ private:
 
 /// "00:18:68", with the hundredths in smaller digits, so that nobody takes it for hours, minutes and seconds.
 std::string RaceTimeText(float seconds, bool showMinutes, float fontSize);
+/// How many seconds lie between two race times as they are shown, so that a player who subtracts them gets the same.
+float RaceGap(float seconds, float winnersSeconds);
 
 }  // namespace gridlane

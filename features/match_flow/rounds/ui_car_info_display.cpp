@@ -146,7 +146,7 @@ void UICarInfoDisplay::ShowLoser(const Moment& now) {
     } else if (now.HasReached(now.other.m_timeTaken)) {
         ShowTime(now.clock.RaceTime());
         if (!now.other.m_DNF) {
-            ShowGap(now.clock.RaceTime() - now.other.m_timeTaken);
+            ShowGap(now.clock.RaceTime(), now.other.m_timeTaken);
         }
     }
 }
@@ -163,7 +163,7 @@ void UICarInfoDisplay::ShowSummary(WinCondition winCondition, const ChallengeSta
     } else if (winCondition == WinCondition::FirstToFinish) {
         ShowTime(own.m_timeTaken);
         if (!other.m_DNF && own.m_timeTaken > other.m_timeTaken) {
-            ShowGap(own.m_timeTaken - other.m_timeTaken);
+            ShowGap(own.m_timeTaken, other.m_timeTaken);
         }
     }
 }
@@ -179,7 +179,8 @@ void UICarInfoDisplay::ShowTime(float seconds) {
     ShowRaceTime(m_finishingTimeLabel, "", seconds, kShowMinutes);
 }
 
-void UICarInfoDisplay::ShowGap(float seconds) {
+void UICarInfoDisplay::ShowGap(float own, float winner) {
+    float seconds = RaceGap(own, winner);
     ShowRaceTime(m_finishingDeltaLabel, "+", seconds, seconds >= 60);
 }
 

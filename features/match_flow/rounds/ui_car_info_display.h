@@ -36,7 +36,7 @@ private:
     void ShowWinner(const Moment& now);
     void ShowLoser(const Moment& now);
     void ShowTime(float seconds);
-    void ShowGap(float seconds);
+    void ShowGap(float own, float winner);
     void HideOutcome();
     void ShowInFront(bool isInFront) const;
 

@@ -77,6 +77,11 @@ TEST(RaceClock, JumpsOnceTowardsEachFinishAndNeverBack) {
     EXPECT_EQ(ClockOf(0, 0).RaceTime(), 0);
 }
 
+TEST(RaceClock, TheGapIsTheDifferenceOfTheTimesThatAreShown) {
+    EXPECT_EQ(RaceTimeText(RaceGap(35.9349f, 32.1191f), false, 0), RaceTimeText(3.82f, false, 0)) << "35:93 and 32:11";
+    EXPECT_EQ(RaceTimeText(RaceGap(74.001f, 13.999f), true, 0), RaceTimeText(60.01f, true, 0)) << "01:14:00 and 13:99";
+}
+
 TEST(RaceClock, APressSpeedsUpOnceItIsNoTap) {
     EXPECT_EQ(RaceClock::SpeedWhileHeld(0.3), 1);
     EXPECT_LT(RaceClock::SpeedWhileHeld(0.31), 1);
