@@ -1,6 +1,7 @@
 #include "network/local_server.h"
 
 #include <fcntl.h>
+#include <netinet/in.h>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -45,16 +46,30 @@ struct Pipe {
 }  // namespace
 
 LocalServer::LocalServer(const std::vector<std::string>& options) : m_options(options) {
+    ReservePort();
     Start();
+}
+
+/// The server can listen at the port because this socket doesn't.
+void LocalServer::ReservePort() {
+    sockaddr_in place{};
+    place.sin_family = AF_INET;
+    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    auto* address = reinterpret_cast<sockaddr*>(&place);
+    socklen_t size = sizeof place;
+    int yes = 1;
+    m_reservation = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    if (setsockopt(m_reservation, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes) != 0 ||
+        bind(m_reservation, address, size) != 0 || getsockname(m_reservation, address, &size) != 0) {
+        throw std::system_error(errno, std::generic_category(), "There is no port for the local server");
+    }
+    m_options.insert(m_options.end(), {"--port", std::to_string(ntohs(place.sin_port))});
 }
 
 void LocalServer::Start() {
     std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("gridlane-server");
     std::vector<std::string> words{program, "--with-parent"};
     words.insert(words.end(), m_options.begin(), m_options.end());
-    if (!m_address.empty()) {
-        words.insert(words.end(), {"--port", m_address.substr(m_address.find(':') + 1)});
-    }
     std::vector<char*> arguments;
     for (std::string& word : words) {
         arguments.push_back(word.data());
@@ -88,6 +103,7 @@ LocalServer::~LocalServer() {
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
     }
+    close(m_reservation);
 }
 
 void LocalServer::ClosePipes() {

@@ -28,6 +28,7 @@ public:
     pid_t Process() const { return m_process; }
 
 private:
+    void ReservePort();
     void Start();
     void ClosePipes();
     /// The line with the address; none if the server has ended before it has written one.
@@ -36,7 +37,8 @@ private:
     std::vector<std::string> m_options;
     std::chrono::steady_clock::time_point m_mayStartAgainAt;
     pid_t m_process = 0;
-    int m_lifeline = -1;  // the server ends when this closes
+    int m_reservation = -1;  // keeps its port from other programs while the server is started again
+    int m_lifeline = -1;     // the server ends when this closes
     int m_output = -1;
     std::string m_address;
 };

@@ -27,6 +27,9 @@ Disturbance Disturbance::Read(const Json& json) {
     if (known != json.size()) {
         throw std::invalid_argument("Unknown word in the disturbance " + json.dump());
     }
+    if (disturbance.status != 0 && (disturbance.status < 200 || disturbance.status > 599)) {
+        throw std::invalid_argument("A status lies between 200 and 599, not as in " + json.dump());
+    }
     return disturbance;
 }
 

@@ -53,8 +53,8 @@ std::string WithTimeOfNow(const std::string& body, DateTime now) {
 }
 
 void Disturb(WebAnswer& answer, const Disturbance& disturbance) {
-    if (!disturbance.with.is_null()) {
-        Json changed = Json::parse(answer.body);
+    Json changed = disturbance.with.is_null() ? Json() : Json::parse(answer.body, nullptr, false);
+    if (changed.is_object()) {  // a refusal is a plain text
         changed.update(disturbance.with);
         answer.body = changed.dump();
     }

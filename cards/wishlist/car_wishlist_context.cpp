@@ -93,7 +93,7 @@ void CarWishlistContext::Announce(bool isAdded, const GUID& car, const CarWishli
     CardWishlistPair pair{wishlist.Id(), car};
     (isAdded ? m_cardsToAdd : m_cardsToRemove).cards.insert(pair);
     (isAdded ? m_cardsToRemove : m_cardsToAdd).cards.erase(pair);
-    m_lastAction = Clock::UtcNow();
+    m_lastAction = Clock::RealTime();
     m_allWishlistedCardsCount += isAdded ? 1 : -1;
     Route(EnumValue(isAdded ? GameEventCode::CarAddedToWishlist : GameEventCode::CarRemovedFromWishlist), car);
     CarWishlistAnalyticsHandler analytics(*m_cardList, isAdded, source, car, m_allWishlistedCardsCount);
@@ -120,7 +120,7 @@ void CarWishlistContext::ForgetPlayer() {
 }
 
 void CarWishlistContext::OnFrame() {
-    if ((Clock::UtcNow() - m_lastAction).TotalSeconds() >= kMaxActivityWaitTime) {
+    if (Clock::RealTime() - m_lastAction >= kMaxActivityWaitTime) {
         SendChanges();
     }
 }
@@ -158,7 +158,7 @@ void CarWishlistContext::SendList(PendingChanges& changes, const ChangeRequest& 
     });
     auto onFailure = WhileAlive(this, [this, &changes, wishlist = request.wishlistId] {
         --changes.requestsInFlight;
-        m_lastAction = Clock::UtcNow();
+        m_lastAction = Clock::RealTime();
         DebugUtils::LogError(this, "Failed to modify the car wishlist " + wishlist.ToString() + " retrying",
                              "SendList");
     });

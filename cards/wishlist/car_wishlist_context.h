@@ -75,7 +75,7 @@ private:
     int m_allWishlistedCardsCount = 0;
     bool m_isInitialised = false;
 
-    DateTime m_lastAction;
+    double m_lastAction = 0;  // in real time
     PendingChanges m_cardsToRemove;
     PendingChanges m_cardsToAdd;
 };

@@ -36,8 +36,8 @@ bool Freshness::IsOutOfDate() const {
         return false;
     }
     DateTime now = Game::ServerTime();
-    return m_isAnswered ? now - *m_asked >= kLongestLife || now.Date() != m_asked->Date()
-                        : now - *m_asked >= kPauseAfterFailure;
+    TimeSpan age = std::max(now - *m_asked, *m_asked - now);  // the machine's clock may have been put back meanwhile
+    return m_isAnswered ? age >= kLongestLife || now.Date() != m_asked->Date() : age >= kPauseAfterFailure;
 }
 
 void Freshness::AskAgainWhereOutOfDate() {

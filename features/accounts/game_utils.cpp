@@ -23,9 +23,13 @@ bool GameUtils::HasPlayerMadeTargetedAdsDecision(const ITargetedAdsHelper& targe
     return targetedAdsHelper.Consent() != TargetedAdsConsent::None;
 }
 
-std::string GameUtils::GetReasonForLongWait() {
+bool GameUtils::IsDiskFull() {
     constexpr int64_t kLeastStorage = 8 << 20;  // enough for a large saved game and its copy
-    return DeviceFacts::GetFreeStorageBytes() < kLeastStorage ? "LONG_WAIT_DISK_FULL" : "LONG_WAIT_STILL_TRYING";
+    return DeviceFacts::GetFreeStorageBytes() < kLeastStorage;
+}
+
+std::string GameUtils::GetReasonForLongWait() {
+    return IsDiskFull() ? "LONG_WAIT_DISK_FULL" : "LONG_WAIT_STILL_TRYING";
 }
 
 std::string GameUtils::GetVersionText() {

@@ -29,6 +29,8 @@ public:
     static constexpr double kPatience = 10;
     /// The key of that text. If the disk is full, the local server can't answer, and only the player can help.
     static std::string GetReasonForLongWait();
+    /// Then the server can keep nothing, and refuses every change.
+    static bool IsDiskFull();
 
     /// "1.2.3"; on any server but the public one also its name: "1.2.3 (Staging)".
     static std::string GetVersionText();

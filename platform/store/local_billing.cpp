@@ -30,6 +30,11 @@ BillingSettings BillingSettings::Read() {
             file.value("prices", std::map<std::string, std::string>())};
 }
 
+bool BillingSale::IsPaid() const {
+    double seconds = (paidAt - Clock::UtcNow()).TotalSeconds();
+    return seconds <= 0 || seconds > LocalBilling::kSecondsUntilPaidLater;  // the clock has been put back meanwhile
+}
+
 void LocalBilling::OnCreated() {
     m_settings = BillingSettings::Read();
     for (const Json& sale : ParseJson(m_file.GetString(kSalesKey, "[]"))) {
@@ -109,7 +114,7 @@ std::vector<std::string> LocalBilling::UnfinishedPurchases() const {
 
 void LocalBilling::OnFrame() {
     auto due = std::ranges::find_if(m_unfinished, [this](const BillingSale& sale) {
-        return sale.account == m_account && !m_delivered.contains(sale.transaction) && sale.paidAt <= Clock::UtcNow();
+        return sale.account == m_account && !m_delivered.contains(sale.transaction) && sale.IsPaid();
     });
     if (m_isInitialized && due != m_unfinished.end()) {
         m_delivered.insert(due->transaction);

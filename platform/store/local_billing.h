@@ -33,6 +33,7 @@ struct BillingSale {
     std::string account{};
     DateTime paidAt{};  // in the future for a sale that is paid later
 
+    bool IsPaid() const;
     /// The proof of the payment. Like a real one, it must never be logged.
     std::string Receipt() const { return "receipt:" + product + ":" + transaction; }
 };

@@ -252,6 +252,18 @@ TEST_F(GameSocketTest, ARefusedConnectionIsAnError) {
     EXPECT_TRUE(socket->HasError());
 }
 
+bool CanTakePort(const std::string& address) {
+    int port = std::stoi(address.substr(address.find(':') + 1));
+    sockaddr_in place{};
+    place.sin_family = AF_INET;
+    place.sin_port = htons(static_cast<uint16_t>(port));
+    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    int other = socket(AF_INET, SOCK_STREAM, 0);
+    bool isFree = bind(other, reinterpret_cast<sockaddr*>(&place), sizeof place) == 0;
+    close(other);
+    return isFree;
+}
+
 TEST(LocalServer, RunsAsLongAsItsObject) {
     HttpClient http;
     auto status = [&](const std::string& address) {
@@ -270,6 +282,8 @@ TEST(LocalServer, RunsAsLongAsItsObject) {
         EXPECT_EQ(status(address), 404);
         pid_t first = server.Process();
         kill(first, SIGKILL);
+        waitid(P_PID, static_cast<id_t>(first), nullptr, WEXITED | WNOWAIT);
+        EXPECT_FALSE(CanTakePort(address)) << "no other program gets it meanwhile";
         for (int i = 0; i < 1000 && (server.Process() == first || status(address) == 0); ++i) {
             server.KeepRunning();
             std::this_thread::sleep_for(10ms);

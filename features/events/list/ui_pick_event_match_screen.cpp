@@ -87,7 +87,7 @@ bool UIPickEventMatchScreen::IsSyncDue() const {
     return m_screenManager->TopScreen().Get() == this && m_interruptions->MayInterrupt(Interruption::Popup) &&
            !m_eventManager->NetworkEventsSyncRequested() &&
            std::abs(m_eventMatchGrid->ParentScrollRect()->Velocity().x) < kScrollSpeedSyncThreshold &&
-           (Game::ServerTime() - m_lastSync).TotalSeconds() > kEventSyncInterval;
+           std::abs((Game::ServerTime() - m_lastSync).TotalSeconds()) > kEventSyncInterval;
 }
 
 Routine UIPickEventMatchScreen::ShowPendingPopups() {

@@ -118,12 +118,14 @@ void UINetworkRequestScreen::OnTapToContinue() {
 }
 
 void UINetworkRequestScreen::TellWhyItTakesLong() {
-    if (!IsRootActive() || m_messagePanel->IsActiveInHierarchy()) {
+    bool hasFailed = m_messagePanel->IsActiveInHierarchy();
+    if (!IsRootActive() || hasFailed) {
         m_waitingSince = Clock::RealTime();
     }
     bool takesLong = Clock::RealTime() > m_waitingSince + GameUtils::kPatience;
-    m_longWaitPanel->SetActive(takesLong);
-    if (takesLong) {
+    bool isTold = takesLong || (hasFailed && GameUtils::IsDiskFull());  // it would fail again and again
+    m_longWaitPanel->SetActive(isTold);
+    if (isTold) {
         m_longWaitLabel->SetText(Localisation::Localise(GameUtils::GetReasonForLongWait()));
     }
 }

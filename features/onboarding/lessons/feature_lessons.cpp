@@ -28,9 +28,11 @@ DESCRIBED(FtueLessonOnboardingCRC)
 namespace {
 
 /// Null for any other screen, and also while the player picks a hand in the garage.
+/// Null also while the garage shows "All cars".
 UIPickPlayerDeckScreen* AsGarage(ScreenBase& screen) {
     auto* garage = screen.As<UIPickPlayerDeckScreen>();
-    return garage && garage->CurrentMode() == PickPlayerDeckMode::CardManagement ? garage : nullptr;
+    bool isGarage = garage && garage->CurrentMode() == PickPlayerDeckMode::CardManagement;
+    return isGarage && !garage->CardDeckGrid()->IsInAllCarsMode() ? garage : nullptr;
 }
 
 bool IsHomeOrSchool(ScreenBase& screen) {
