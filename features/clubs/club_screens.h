@@ -14,7 +14,6 @@ inline constexpr std::string_view kFactions = "ClubEventFactionSelectScreen";
 inline constexpr std::string_view kMap = "ClubsMapScreen";
 inline constexpr std::string_view kBattle = "QuickEventMatchScreen";
 inline constexpr std::string_view kEndOfEventReward = "ClubEventRewardScreen";
-inline constexpr std::string_view kEndOfSeasonReward = "ClubEndofSeasonRewardScreen";
 
 inline bool Is(const ScreenBase* screen, std::string_view name) {
     return screen && screen->Owner().Name() == name;

@@ -42,7 +42,6 @@ class ClubsManager : public GameModeManager, public IClubsManager, public IGameP
              m_dependencyInjector)
 public:
     static constexpr const char* kGameMode = "ClubsMode";
-    static constexpr float kClubEventLeaderboardRefreshTimeSecs = 10;
 
     class AnalyticsHelper;
 

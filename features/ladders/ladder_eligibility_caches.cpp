@@ -1,7 +1,5 @@
 #include "features/ladders/ladder_eligibility_caches.h"
 
-#include "cards/card_record_utils.h"
-#include "cards/filters/card_group.h"
 #include "contracts/cards/i_card_filtering_manager.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "foundation/events/event_router.h"
@@ -68,18 +66,6 @@ auto LadderFlexibleCriteriaResultsCache::RulesOf(const LadderData& ladder) const
 int LadderFlexibleCriteriaResultsCache::Count(const Rule& rule, const CardRecordList& cards) const {
     auto matching = m_cardFilteringManager->ApplyQueryCardRecordList(std::get<std::string>(rule), cards);
     return matching ? static_cast<int>(matching->size()) : 0;
-}
-
-auto LadderCardGroupResultsCache::RulesOf(const LadderData& ladder) const -> std::vector<Rule> {
-    std::vector<Rule> rules;
-    std::ranges::copy_if(ladder.m_zoneEligibilityCardGroups, std::back_inserter(rules),
-                         [this](const GUID& group) { return m_cardGroupList.GetEntryByGuid(group) != nullptr; });
-    return rules;
-}
-
-int LadderCardGroupResultsCache::Count(const Rule& rule, const CardRecordList& cards) const {
-    const CardGroupData* group = m_cardGroupList.GetEntryByGuid(std::get<GUID>(rule));
-    return static_cast<int>(CardRecordUtils::GetCardsUsingCardGroupData(cards, group).size());
 }
 
 const std::string& ChallengeSurfaceLabelCache::GetSurfaceLabelForChallenge(const GUID& challengeSet) {

@@ -11,7 +11,6 @@
 
 namespace gridlane {
 
-class CardGroupList;
 class ICardFilteringManager;
 class LadderData;
 
@@ -54,18 +53,6 @@ private:
     int Count(const Rule& rule, const CardRecordList& cards) const override;
 
     Ref<ICardFilteringManager> m_cardFilteringManager;
-};
-
-/// For zones whose rules are groups of cards.
-class LadderCardGroupResultsCache final : public LadderResultsCache {
-public:
-    explicit LadderCardGroupResultsCache(const CardGroupList& groups) : m_cardGroupList(groups) {}
-
-private:
-    std::vector<Rule> RulesOf(const LadderData& ladder) const override;
-    int Count(const Rule& rule, const CardRecordList& cards) const override;
-
-    const CardGroupList& m_cardGroupList;
 };
 
 class ChallengeSurfaceLabelCache {

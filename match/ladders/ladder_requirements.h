@@ -7,7 +7,7 @@
 
 #include "contracts/ladders/i_ladder_mode_manager.h"
 #include "contracts/ladders/ladder_requirement_condition.h"
-#include "foundation/maths/math_expression.h"
+#include "foundation/maths/logic_node.h"
 #include "network/records/record.h"
 
 namespace gridlane {

@@ -1,7 +1,7 @@
 #include "network/sockets/game_socket_dot_io.h"
 
 #include "engine/program/main_thread.h"
-#include "network/sockets/game_socket_handlers.h"
+#include "network/sockets/dummy_game_socket_handler.h"
 #include "network/sockets/web_socket.h"
 
 namespace gridlane {

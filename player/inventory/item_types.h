@@ -7,6 +7,5 @@ inline constexpr const char* kFuseTokenType = "fuseToken";
 inline constexpr const char* kUpgradeTokenType = "upgradeToken";
 inline constexpr const char* kBlueprintTypeName = "blueprint";
 inline constexpr const char* kComponentTypeName = "component";
-inline constexpr const char* kIconType = "icon";
 
 }  // namespace gridlane

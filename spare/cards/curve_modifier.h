@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "foundation/maths/math_expression.h"
+#include "spare/foundation/math_expression.h"
 
 namespace gridlane {
 

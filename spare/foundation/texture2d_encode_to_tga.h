@@ -1,3 +1,4 @@
+// Pictures as TGA files, for other programs.
 #pragma once
 
 #include <filesystem>

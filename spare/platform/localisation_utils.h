@@ -1,3 +1,4 @@
+// Words for limits of a hand.
 #pragma once
 
 #include <string>

@@ -1,3 +1,4 @@
+// Words for a countdown.
 #pragma once
 
 #include <string>

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/ui/image.h"
+#include "spare/ui/rect_adjusters.h"
 #include "ui/framework/ui_element.h"
-#include "ui/widgets/adjusters/rect_adjusters.h"
 
 namespace gridlane {
 

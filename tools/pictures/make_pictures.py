@@ -31,7 +31,7 @@ PICTURES = {
     "ModeCollection.jpg": lambda: draw_collection(420, 300).picture(),
     "ModeDailyReward.jpg": lambda: draw_sign("Gift", 420, 300).picture(),
 }
-for icon in sorted(ICONS.keys() - {"Sound"}):  # "Sound" is only used as a part of other pictures
+for icon in sorted(ICONS.keys() - {"Challenges", "Sound"}):  # these are only parts of other pictures
     PICTURES[f"Icon{icon}.png"] = lambda icon=icon: draw_icon(icon, 96)
 
 if __name__ == "__main__":

@@ -2,12 +2,16 @@
 
 #include "contracts/platform/i_localisation_service.h"
 #include "engine/core/format.h"
-#include "features/garage/filters/ui_card_filter_toggle.h"
+#include "platform/audio/play_sound.h"
 #include "ui/widgets/small/info_lines.h"
 
 namespace gridlane {
 
 DESCRIBED(UICardFilterCriteria)
+
+static void PlaySwitchSound(bool isOn) {
+    PlaySound(isOn ? SoundClipName::ButtonForward : SoundClipName::ButtonBack);
+}
 
 void UICardFilterCriteria::SetupCriteria(const std::vector<std::string>& titles, const std::vector<std::string>& values,
                                          int requiredCount, const ILocalisationService& localisationService) {

@@ -6,7 +6,6 @@
 #include "features/garage/gallery/gallery_rows.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/text/local_text.h"
-#include "platform/languages/localisation.h"
 #include "player/deck/player_deck.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/widgets/ui_loaded_image.h"
@@ -15,7 +14,6 @@
 namespace gridlane {
 
 DESCRIBED(UIManufacturerCard)
-DESCRIBED(UIManufacturerPrizeCard)
 DESCRIBED(UIManufacturerCardGridEntry)
 DESCRIBED(UIManufacturerCardGrid)
 DESCRIBED(UIManufacturerCardProgress)
@@ -30,19 +28,6 @@ void UIManufacturerCard::Setup(const gridlane::CardData& cardData, bool isGreyed
 
 void UIManufacturerCard::Clear() {
     m_card->Clear();
-}
-
-void UIManufacturerPrizeCard::SetManufacturerInfo(bool prizeClaimed, int numModels, int numModelsCollected) {
-    m_prizeCardClaimed = prizeClaimed;
-    m_numManufacturerModels = numModels;
-    m_numManufacturerModelsCollected = numModelsCollected;
-}
-
-void UIManufacturerPrizeCard::Setup(const gridlane::CardData& cardData, bool isCollected) {
-    UIManufacturerCard::Setup(cardData, isCollected);
-    m_progressLabel->SetText(
-        m_prizeCardClaimed ? Localisation::Localise("PRIZE_CLAIMED")
-                           : LocalText::Format("{0}/{1}", m_numManufacturerModelsCollected, m_numManufacturerModels));
 }
 
 // ---- All of them

@@ -31,22 +31,6 @@ private:
     const gridlane::CardData* m_cardData = nullptr;
 };
 
-/// The prize for collecting all cars of the maker, and how many the player has already.
-class UIManufacturerPrizeCard : public UIManufacturerCard {
-    DESCRIBE(UIManufacturerPrizeCard, UIManufacturerCard, m_progressLabel)
-
-public:
-    /// Call it before Setup, which shows these values.
-    void SetManufacturerInfo(bool prizeClaimed, int numModels, int numModelsCollected);
-    void Setup(const gridlane::CardData& cardData, bool isCollected) override;
-
-private:
-    Ref<Label> m_progressLabel;
-    bool m_prizeCardClaimed = false;
-    int m_numManufacturerModels = 0;
-    int m_numManufacturerModelsCollected = 0;
-};
-
 class UIManufacturerCardGridEntry : public UIGridEntry, public IInjectable {
     DESCRIBE(UIManufacturerCardGridEntry, UIGridEntry, m_cardPanelCards, m_playerDeck)
 

@@ -1,9 +1,6 @@
 // After the daily gift, shows the first message that the player hasn't seen. Players in the driving school are spared.
 #pragma once
 
-#include <string>
-
-#include "contracts/analytics/plain_analytic.h"
 #include "contracts/game/i_game_part.h"
 #include "engine/scene/component.h"
 #include "foundation/events/router_subscription.h"
@@ -22,14 +19,6 @@ private:
     void CheckForCampaign();
 
     RouterSubscription m_subscription;
-};
-
-class CrossPromoUserAnalytic : public PlainAnalytic {
-public:
-    CrossPromoUserAnalytic(std::string eventName, const std::string& campaignName, const std::string& intent,
-                           const std::string& assetType, const std::string& campaignID)
-        : PlainAnalytic(std::move(eventName),
-                        {{"Title", campaignName}, {"Intent", intent}, {"AssetType", assetType}, {"Id", campaignID}}) {}
 };
 
 }  // namespace gridlane

@@ -2,9 +2,6 @@
 
 namespace gridlane {
 
-DESCRIBED(ImposterRenderer)
-DESCRIBED(ImposterGenerator)
-
 namespace {
 
 constexpr float kSharperBy = -1.5f;  // without this, distant spectators would blur into each other
@@ -46,22 +43,6 @@ MeshRenderer& ImposterCard::Show(std::span<const ImposterCard> cards, const std:
         figures->SetMipBias(kSharperBy);
     }
     return renderer;
-}
-
-void ImposterRenderer::OnCreated() {
-    if (m_serialised) {
-        CreateMesh();
-    }
-}
-
-void ImposterRenderer::CreateMesh() {
-    for (SceneObject* child : Owner().Children()) {
-        child->Destroy();
-    }
-    if (m_serialised) {
-        ImposterCard::Show({&m_imposterMesh, 1}, m_imposterMaterial,
-                           fmt::format("ImposterMesh_{}", m_imposterMesh.imposterID), Owner());
-    }
 }
 
 }  // namespace gridlane

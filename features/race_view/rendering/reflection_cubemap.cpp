@@ -6,8 +6,6 @@
 namespace gridlane {
 
 DESCRIBED(ReflectionCubemap)
-DESCRIBED(ReflectionCubemapBoxProjection)
-DESCRIBED(EnvironmentCubemap)
 
 namespace {
 
@@ -70,22 +68,6 @@ void ReflectionCubemap::SetShaderProperties(Material& material, const Reflection
 
 void ReflectionCubemap::SetNullShaderProperties(Material& material, const ReflectionCubemapPropertyIDs& ids) {
     SetValues(nullptr, ids, SetterOf(material));
-}
-
-void ReflectionCubemapBoxProjection::SetShaderProperties(Material& material) const {
-    ReflectionCubemapPropertyIDs ids;
-    material.Set(ids.PosAndHDRScaleID, glm::vec4(CubemapPos, 0));
-    material.Set(ids.MinID, glm::vec4(BoxMin, 0));
-    material.Set(ids.MaxID, glm::vec4(BoxMax, 0));
-}
-
-void EnvironmentCubemap::OnEnabled() {
-    UpdateShaderProperties();
-    if (BoxProjectionAsset) {
-        BoxProjectionAsset->CubemapPos = GetTransform().Position();
-        BoxProjectionAsset->BoxMin = GetBounds().min;
-        BoxProjectionAsset->BoxMax = GetBounds().max;
-    }
 }
 
 }  // namespace gridlane

@@ -1,12 +1,8 @@
 #include "features/race_view/rendering/shader_lods.h"
 
 #include "engine/view/graphics.h"
-#include "engine/view/renderer.h"
 
 namespace gridlane {
-
-DESCRIBED(ShaderLodsControl)
-DESCRIBED(MeshRendererQualitySetting)
 
 void ShaderLods::Create() {
     SetLod(Graphics::QualityLevel());
@@ -44,16 +40,6 @@ float ShaderLods::ResolutionScaleToFloat(ResolutionScale scale) {
             return 0.25f;
         default:
             return 1;
-    }
-}
-
-void MeshRendererQualitySetting::OnCreated() {
-    const std::array enabledOn{m_enabledOnLowPower, m_enabledOnMediumPower, m_enabledOnHighPower};
-    auto level = static_cast<size_t>(Graphics::QualityLevel());
-    if (level < enabledOn.size()) {
-        for (const Ref<MeshRenderer>& renderer : Owner().FindAllBelow<MeshRenderer>(Inactive::Include)) {
-            renderer->SetEnabled(enabledOn[level]);
-        }
     }
 }
 

@@ -13,7 +13,6 @@
 #include "features/store/currency/ui_product.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "foundation/text/local_text.h"
 #include "foundation/text/parse.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
@@ -21,7 +20,6 @@
 namespace gridlane {
 
 DESCRIBED(PeriodicIapManager)
-DESCRIBED(UIPeriodicIAPOffer)
 
 namespace {
 
@@ -112,12 +110,6 @@ void PeriodicIapManager::OnNetworkRefreshPeriodicIAPData(const RecordList<Period
 void PeriodicIapManager::OnPeriodicIapDataReceived(const RecordList<PeriodicIapDto>& list) {
     OnNetworkRefreshPeriodicIAPData(list);
     Route(GameEventCode::PeriodicIAP_ReceivedProduct, m_periodicIapData);
-}
-
-void UIPeriodicIAPOffer::Setup(const PeriodicIapData& product) {
-    m_offerNameLabel->SetText(Localisation::Localise(product.Name));
-    m_offerQuantityLabel->SetText(LocalText::Number(product.IntValue));
-    m_offerCostLabel->SetText(product.FormattedPrice());
 }
 
 }  // namespace gridlane

@@ -10,11 +10,9 @@
 #include "engine/core/guid.h"
 #include "engine/core/param.h"
 #include "engine/scene/component.h"
-#include "engine/ui/label.h"
 #include "features/store/currency/product_data.h"
 #include "foundation/events/router_subscription.h"
 #include "network/records/store_records.h"
-#include "ui/framework/ui_element.h"
 
 namespace gridlane {
 
@@ -62,16 +60,6 @@ private:
 
     PeriodicIaps m_periodicIapData;
     RouterSubscription m_subscription;
-};
-
-/// A tile that shows only one such product.
-class UIPeriodicIAPOffer : public UIElement {
-    DESCRIBE(UIPeriodicIAPOffer, UIElement, m_offerNameLabel, m_offerQuantityLabel, m_offerCostLabel)
-public:
-    void Setup(const PeriodicIapData& product);
-
-private:
-    Ref<Label> m_offerNameLabel, m_offerQuantityLabel, m_offerCostLabel;
 };
 
 }  // namespace gridlane

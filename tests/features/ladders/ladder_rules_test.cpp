@@ -12,6 +12,7 @@
 #include "match/ladders/ladder_utils.h"
 #include "network/formatters/record_formatter.h"
 #include "network/requests/ladder_requests.h"
+#include "spare/features/ladder_card_group_results_cache.h"
 #include "spare/features/ladder_debug_payloads.h"
 #include "tests/support/journey_test.h"
 

@@ -1,5 +1,6 @@
 #include "features/race_view/crowds/crowd_generator.h"
 #include "spare/features/billboard.h"
+#include "spare/features/imposter_renderer.h"
 #include "tests/features/race_view/drawn_scene.h"
 
 namespace gridlane {

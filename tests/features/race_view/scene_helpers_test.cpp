@@ -1,9 +1,10 @@
 // The small components that a template may put on a track's cameras and objects.
 #include "engine/ui/image.h"
-#include "features/race_view/cameras/camera_helpers.h"
-#include "features/race_view/rendering/reflection_cubemap.h"
 #include "features/race_view/tracks/challenge_variant_object_enabler.h"
 #include "spare/features/billboard.h"
+#include "spare/features/camera_helpers.h"
+#include "spare/features/environment_cubemap.h"
+#include "spare/features/quality_components.h"
 #include "tests/features/race_view/drawn_scene.h"
 
 namespace gridlane {

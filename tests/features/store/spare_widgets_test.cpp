@@ -4,12 +4,12 @@
 #include "contracts/player/i_products_service.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
-#include "features/store/currency/periodic_iap_manager.h"
-#include "features/store/offers/home/player_offer_controller.h"
 #include "foundation/text/letter_case.h"
+#include "spare/features/player_offer_controller_variant_b.h"
+#include "spare/features/ui_periodic_iap_offer.h"
 #include "spare/features/ui_store_product_grid.h"
+#include "spare/ui/variant_b_data.h"
 #include "tests/features/store/offers_test.h"
-#include "ui/widgets/small/variant_b_data.h"
 
 namespace gridlane {
 

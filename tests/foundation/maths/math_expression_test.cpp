@@ -1,4 +1,4 @@
-#include "foundation/maths/math_expression.h"
+#include "spare/foundation/math_expression.h"
 
 namespace gridlane {
 namespace {

@@ -1,3 +1,4 @@
+#include "spare/ui/toggle_ui_grid_tab_menu_behaviour.h"
 #include "tests/ui/lists/list_fixture.h"
 #include "ui/lists/tabs/tab_menu_behaviours.h"
 #include "ui/lists/tabs/ui_dynamic_tabbed_menu.h"

@@ -4,10 +4,13 @@
 #include "engine/ui/image.h"
 #include "engine/view/display.h"
 #include "engine/view/window.h"
+#include "spare/ui/orientation_enforcer.h"
+#include "spare/ui/picture_adjusters.h"
+#include "spare/ui/rect_adjusters.h"
+#include "spare/ui/ui_image_color_setter.h"
 #include "spare/ui/ui_slider_mask.h"
 #include "spare/ui/waiting_signs.h"
 #include "tests/support/template_folder.h"
-#include "ui/widgets/adjusters/image_setters.h"
 #include "ui/widgets/i_raw_image_fitter.h"
 
 namespace gridlane {

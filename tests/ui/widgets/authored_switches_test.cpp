@@ -8,10 +8,10 @@
 #include "platform/variables/game_mode_enum.h"
 #include "spare/ui/feature_set_togglers.h"
 #include "spare/ui/swaps.h"
-#include "spare/ui/timed_theme_manager.h"
 #include "spare/ui/ui_event_code_broadcast.h"
 #include "tests/support/template_folder.h"
 #include "tests/ui/framework/screen_manager_fixture.h"
+#include "ui/widgets/timed_theme_manager.h"
 
 namespace gridlane {
 namespace {

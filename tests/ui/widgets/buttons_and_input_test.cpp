@@ -1,9 +1,9 @@
-#include "engine/ui/polygon_area.h"
 #include "platform/phone.h"
 #include "spare/ui/pass_on_pointer_event.h"
+#include "spare/ui/polygon_area.h"
+#include "spare/ui/ui_clickable_collider.h"
 #include "spare/ui/ui_pinch_scaler.h"
 #include "tests/ui/lists/list_fixture.h"
-#include "ui/widgets/input/touch_areas.h"
 #include "ui/widgets/input/ui_min_max_slider.h"
 
 namespace gridlane {

@@ -5,7 +5,6 @@
 namespace gridlane {
 
 DESCRIBED(UIImageSetter)
-DESCRIBED(UIImageColorSetter)
 DESCRIBED(UIImageMaterialSetter)
 DESCRIBED(UIColouriser)
 
@@ -25,11 +24,6 @@ void UIImageSetter::Tint(const Color& color) {
     for (const Ref<Image>& image : Images()) {
         image->SetColor(color);
     }
-}
-
-void UIImageColorSetter::SetSharedColor(const Color& color) {
-    m_sharedColor = color;
-    Tint(color);
 }
 
 void UIImageMaterialSetter::SetSharedMaterial(std::shared_ptr<Material> material) {

@@ -22,16 +22,6 @@ private:
     std::optional<std::vector<Ref<Image>>> m_images;
 };
 
-class UIImageColorSetter : public UIImageSetter {
-    DESCRIBE(UIImageColorSetter, UIImageSetter, m_sharedColor)
-public:
-    const Color& SharedColor() const { return m_sharedColor; }
-    void SetSharedColor(const Color& color);
-
-private:
-    Color m_sharedColor;
-};
-
 class UIImageMaterialSetter : public UIImageSetter {
     DESCRIBE(UIImageMaterialSetter, UIImageSetter, m_sharedMaterial)
 public:

@@ -2,11 +2,11 @@
 
 #include "engine/core/format.h"
 #include "engine/ui/pointer.h"
+#include "engine/view/display.h"
 
 namespace gridlane {
 
 DESCRIBED(AdaptiveEventSystemDragThreshold)
-DESCRIBED(OrientationEnforcer)
 
 void AdaptiveEventSystemDragThreshold::OnCreated() {
     m_thresholdBefore = PointerInput::DragThreshold();

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "engine/view/display.h"
 
 namespace gridlane {
 
@@ -17,18 +16,6 @@ protected:
 private:
     int m_referenceDPI = 100;  // the resolution for which the engine's own threshold was chosen
     int m_thresholdBefore = 0;
-};
-
-/// Prevents the picture from turning with the device.
-class OrientationEnforcer : public Component {
-    DESCRIBE(OrientationEnforcer, Component)
-protected:
-    void OnCreated() override { m_orientationToEnforce = Display::Orientation(); }
-    void OnFrame() override { Display::SetOrientation(m_orientationToEnforce); }
-    void OnDestroyed() override { Display::SetOrientation(ScreenOrientation::AutoRotation); }
-
-private:
-    ScreenOrientation m_orientationToEnforce = ScreenOrientation::LandscapeLeft;
 };
 
 }  // namespace gridlane

@@ -14,8 +14,6 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
-#include "platform/variables/colour_scheme.h"
-#include "ui/widgets/small/variant_b_data.h"
 
 namespace gridlane {
 
@@ -85,10 +83,6 @@ void PlayerOfferController::SelectBox() const {
     } else {
         UIOfferPopupBase::Open(m_offerData);
     }
-}
-
-void PlayerOfferControllerHomeScreenVariantB::SetupUI(UIOffer& tile) {
-    tile.SetOfferNameLabel(m_variantBData->ColourScheme()->PrimaryColour(), ToUpper(m_offerData->Name()));
 }
 
 }  // namespace gridlane

@@ -10,8 +10,6 @@
 
 namespace gridlane {
 
-class VariantBData;
-
 class PlayerOfferController : public IUIOfferController {
 public:
     explicit PlayerOfferController(std::shared_ptr<OfferData> offer) : m_offerData(std::move(offer)) {}
@@ -31,17 +29,6 @@ private:
     bool m_isTimed = false;
     bool m_lockedBoxReadyToOpen = false;
     OfferCountdown m_countdown;
-};
-
-/// For a home screen that defines the look of the tile itself, and needs only the offer's name.
-class PlayerOfferControllerHomeScreenVariantB : public PlayerOfferController {
-public:
-    PlayerOfferControllerHomeScreenVariantB(std::shared_ptr<OfferData> offer, std::shared_ptr<VariantBData> variant)
-        : PlayerOfferController(std::move(offer)), m_variantBData(std::move(variant)) {}
-    void SetupUI(UIOffer& tile) override;
-
-private:
-    std::shared_ptr<VariantBData> m_variantBData;
 };
 
 }  // namespace gridlane

@@ -1,4 +1,4 @@
-#include "network/sockets/game_socket_handlers.h"
+#include "spare/network/logging_game_socket_handlers.h"
 
 namespace gridlane {
 
@@ -23,6 +23,7 @@ void LoggingGameSocketHandler::Write(LogLevel level, const std::string& text) co
 void LoggingGameSocketHandler::OnOpen(IGameSocket&) {
     Write(LogLevel::Info, "::OnOpen");
 }
+
 void LoggingGameSocketHandler::OnClose(IGameSocket&, const std::string& closeMessage, int closeCode) {
     if (closeCode == kNormalClosure || closeCode == kNoStatus) {
         Write(LogLevel::Info, "::OnClose - Socket closed.");
@@ -31,23 +32,29 @@ void LoggingGameSocketHandler::OnClose(IGameSocket&, const std::string& closeMes
               fmt::format("::OnClose - Scoket reported close error: {} Code = {}", closeMessage, closeCode));
     }
 }
+
 void LoggingGameSocketHandler::OnDataReceiveSuccess(IGameSocket&, const std::string& dataAsString,
                                                     const std::string& dataAsRawData) {
     Write(LogLevel::Info, "::OnDataReceiveSuccess - Finished received data string: " + dataAsString);
     Write(LogLevel::Info, "::OnDataReceiveSuccess - Finished received data raw: " + dataAsRawData);
 }
+
 void LoggingGameSocketHandler::OnDataReceiveFailure(IGameSocket&, const std::string& errorMessage) {
     Write(LogLevel::Info, "::OnDataReceiveFailure - Scoket reported error: " + errorMessage);
 }
+
 void LoggingGameSocketHandler::OnSendBegin(IGameSocket&, const std::string& sentData) {
     Write(LogLevel::Info, "::OnSendBegin - Sent packet: " + sentData);
 }
+
 void LoggingGameSocketHandler::OnSendSuccess(IGameSocket&, int sizeOfSentData) {
     Write(LogLevel::Info, fmt::format("::OnSendSuccess - Size of sent data = {}", sizeOfSentData));
 }
+
 void LoggingGameSocketHandler::OnSendFailure(IGameSocket&, const std::string& errorMessage) {
     Write(LogLevel::Info, "::OnSendFailure - Scoket reported error: " + errorMessage);
 }
+
 void LoggingGameSocketHandler::OnError(IGameSocket&, const std::string& errorMessage, GameSocketErrorCode) {
     Write(LogLevel::Info, "::OnError - Message = " + errorMessage);
 }

@@ -7,9 +7,6 @@
 
 namespace gridlane {
 
-/// Switching on sounds different from switching off.
-void PlaySwitchSound(bool isOn);
-
 class UICardFilterToggle : public UIElement {
     DESCRIBE(UICardFilterToggle, UIElement, m_toggle, m_label, m_cardGroupGuid, OnValueChanged)
 public:

@@ -1,6 +1,6 @@
-#include "engine/ui/polygon_area.h"
+#include "spare/ui/polygon_area.h"
 
-namespace engine {
+namespace gridlane {
 
 DESCRIBED(PolygonArea)
 
@@ -17,4 +17,4 @@ bool PolygonArea::Contains(glm::vec2 point) const {
     return isInside;
 }
 
-}  // namespace engine
+}  // namespace gridlane

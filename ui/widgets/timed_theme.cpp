@@ -1,4 +1,4 @@
-#include "spare/ui/timed_theme.h"
+#include "ui/widgets/timed_theme.h"
 
 #include "platform/assets/prefab_utils.h"
 #include "platform/time/corvex_date_time.h"

@@ -1,4 +1,4 @@
-#include "features/events/list/ui_events_rq_unlock_text_replacement.h"
+#include "spare/features/ui_events_rq_unlock_text_replacement.h"
 
 #include "contracts/game/game.h"
 #include "engine/core/format.h"

@@ -1,11 +1,9 @@
-// Calculations that are chosen by an operator character in authored data, and the base of authored conditions.
+// Calculations that are chosen by an operator character in authored data.
 #pragma once
 
 #include <functional>
 #include <memory>
 #include <string_view>
-
-#include "engine/core/object.h"
 
 namespace gridlane {
 
@@ -58,12 +56,6 @@ struct MathUtil {
     static constexpr float Remap(float value, float min1, float max1, float min2, float max2) {
         return (value - min1) * (max2 - min2) / (max1 - min1) + min2;
     }
-};
-
-/// A condition in a tree of conditions.
-class LogicNode : public Object {
-public:
-    virtual bool Evaluate() const = 0;
 };
 
 }  // namespace gridlane

@@ -1,7 +1,7 @@
-#include "spare/ui/timed_theme_manager.h"
+#include "ui/widgets/timed_theme_manager.h"
 
 #include "engine/scene/scene_object.h"
-#include "spare/ui/timed_theme.h"
+#include "ui/widgets/timed_theme.h"
 
 namespace gridlane {
 

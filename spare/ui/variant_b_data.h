@@ -2,7 +2,7 @@
 #pragma once
 
 #include "foundation/injectable.h"
-#include "platform/variables/colour_scheme.h"
+#include "spare/platform/colour_scheme.h"
 
 namespace gridlane {
 

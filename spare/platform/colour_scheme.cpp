@@ -1,4 +1,4 @@
-#include "platform/variables/colour_scheme.h"
+#include "spare/platform/colour_scheme.h"
 
 namespace gridlane {
 

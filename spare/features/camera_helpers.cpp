@@ -1,13 +1,11 @@
-#include "features/race_view/cameras/camera_helpers.h"
+#include "spare/features/camera_helpers.h"
 
 #include "engine/animation/animator.h"
 #include "engine/view/graphics.h"
 #include "engine/view/window.h"
-#include "features/race_view/race_layers.h"
 
 namespace gridlane {
 
-DESCRIBED(CameraDistanceCulling)
 DESCRIBED(CloneCamera)
 DESCRIBED(BlurCamera)
 DESCRIBED(CameraFixWidth)
@@ -17,13 +15,6 @@ DESCRIBED(CharacterController)
 
 static float WidthToHeight(glm::vec2 size) {
     return size.x / size.y;
-}
-
-void CameraDistanceCulling::OnFirstFrame() {
-    auto& distances = Owner().Find<Camera>()->layerDistances;
-    distances = {};
-    distances[RaceLayers::kSmallScenery] = Near;
-    distances[RaceLayers::kMediumScenery] = Far;
 }
 
 void CloneCamera::OnLateFrame() {

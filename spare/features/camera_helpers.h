@@ -6,17 +6,6 @@
 
 namespace gridlane {
 
-/// Hides small scenery that is farther away than Near, and larger scenery that is farther away than Far.
-class CameraDistanceCulling : public Component {
-    DESCRIBE(CameraDistanceCulling, Component, Near, Far)
-public:
-    float Near = 100;
-    float Far = 200;
-
-protected:
-    void OnFirstFrame() override;
-};
-
 /// Always has the same field of view as another camera.
 class CloneCamera : public Component {
     DESCRIBE(CloneCamera, Component, m_cameraToClone)

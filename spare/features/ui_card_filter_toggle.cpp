@@ -1,14 +1,10 @@
-#include "features/garage/filters/ui_card_filter_toggle.h"
+#include "spare/features/ui_card_filter_toggle.h"
 
 #include "platform/audio/play_sound.h"
 
 namespace gridlane {
 
 DESCRIBED(UICardFilterToggle)
-
-void PlaySwitchSound(bool isOn) {
-    PlaySound(isOn ? SoundClipName::ButtonForward : SoundClipName::ButtonBack);
-}
 
 void UICardFilterToggle::SetIsOn(bool isOn) {
     m_isOn = isOn;
@@ -17,7 +13,7 @@ void UICardFilterToggle::SetIsOn(bool isOn) {
 
 void UICardFilterToggle::OnValueChanged(bool isOn) {
     if (std::exchange(m_isOn, isOn) != isOn) {
-        PlaySwitchSound(isOn);
+        PlaySound(isOn ? SoundClipName::ButtonForward : SoundClipName::ButtonBack);
     }
 }
 

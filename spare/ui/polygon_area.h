@@ -6,7 +6,7 @@
 
 #include "engine/scene/component.h"
 
-namespace engine {
+namespace gridlane {
 
 /// The corners are in the object's own space and follow each other around the shape, which need not be convex.
 class PolygonArea : public Component {
@@ -17,4 +17,4 @@ public:
     bool Contains(glm::vec2 point) const;
 };
 
-}  // namespace engine
+}  // namespace gridlane
