@@ -2,6 +2,7 @@
 
 #include "contracts/game/game_event_code.h"
 #include "foundation/sheets/design_table.h"
+#include "network/records/boot_sync_records.h"
 
 namespace gridlane {
 

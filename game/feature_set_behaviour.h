@@ -1,11 +1,13 @@
 #pragma once
 
+#include "contracts/network/record_list.h"
 #include "engine/scene/component.h"
 #include "foundation/events/event_router.h"
-#include "network/records/boot_sync_records.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
+
+struct KillswitchDto;
 
 /// Applies the feature switches of its data asset, and then those that the server sends with the boot sync.
 class FeatureSetBehaviour : public Component {

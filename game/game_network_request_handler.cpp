@@ -5,6 +5,7 @@
 #include "contracts/network/outcome.h"
 #include "contracts/progression/battle_pass_event_code.h"
 #include "engine/core/json.h"
+#include "features/progression/milestones/milestone_context.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/corvex_backend.h"

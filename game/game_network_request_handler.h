@@ -4,11 +4,11 @@
 #include "contracts/game/i_game_part.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/i_currency_service.h"
-#include "contracts/progression/i_milestone_end_points.h"
 #include "game/server_clock.h"
 
 namespace gridlane {
 
+class MilestoneContext;
 struct RootGridlaneNetworkResponseDto;
 
 /// It tells the game when a request starts and how it ends. Any answer may also bring the server's time, balances, the
@@ -46,7 +46,7 @@ private:
 
     Use<ServerClock> m_clock;
     Use<ICurrencyReceiver> m_currency;
-    Use<IMilestoneEndPoints> m_milestones;
+    Use<MilestoneContext> m_milestones;
 
     /// How many requests the player waits for behind the veil. While there are any, it stays, although a quiet request
     /// or any success would lift it. Otherwise the player could act on something that is about to change, and sell a

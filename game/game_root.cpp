@@ -1,12 +1,9 @@
 #include "game/game_root.h"
 
-#include "contracts/accounts/i_login_process.h"
 #include "contracts/audio/audio_event_code.h"
-#include "contracts/consent/i_startup_consent.h"
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/i_game_part.h"
-#include "contracts/player/i_saved_deck_hash.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/program/clock.h"
@@ -15,10 +12,12 @@
 #include "engine/view/graphics.h"
 #include "engine/view/window.h"
 #include "features/accounts/game_utils.h"
+#include "features/accounts/login_manager.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/ads/mediation/corvex_ads.h"
 #include "features/analytics/collector/analytics_collector.h"
 #include "features/consent/consent_flow.h"
+#include "features/consent/startup_consent.h"
 #include "features/race_view/rendering/shader_lods.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -40,6 +39,7 @@
 #include "platform/services/corvex_notifications.h"
 #include "platform/services/corvex_store.h"
 #include "platform/services/corvex_support.h"
+#include "player/deck/player_deck.h"
 
 namespace gridlane {
 
@@ -132,7 +132,7 @@ Routine GameRoot::Start() {
     if (!m_gamePrefabInstantiator) {
         co_return;
     }
-    Ref<ISavedDeckHash> deck = m_parts.Find<ISavedDeckHash>();
+    Ref<PlayerDeck> deck = m_parts.Find<PlayerDeck>();
     if (deck) {
         StartRoutine(deck->CalculateSavedDeckHashAsync());
     }
@@ -172,7 +172,7 @@ void GameRoot::ListenToLogin() {
         refusal->Add(this, &GameRoot::WakeGamePrefabs);
     }
     backend->UserChanged.Add(this, &GameRoot::OnUserChanged);
-    if (Ref<ILoginProcess> login = Find<ILoginProcess>()) {
+    if (Ref<class LoginManager> login = LoginManager()) {
         login->ServerLoginSuccess.Add(this, &GameRoot::OnServerLoginSuccess);
     }
 }
@@ -187,7 +187,7 @@ void GameRoot::InjectDependenciesForKnownTypes() {
 }
 
 Routine GameRoot::DecideTargetedAds() {
-    Ref<IStartupConsent> consent = Find<IStartupConsent>();
+    Ref<StartupConsent> consent = Find<StartupConsent>();
     Ref<ITargetedAdsHelper> targetedAds = Find<ITargetedAdsHelper>();
     bool isAsking = consent->TryShowTargetedAdsPopup();
     if (consent->MustHaveCmp()) {

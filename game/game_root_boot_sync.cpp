@@ -2,7 +2,6 @@
 #include "contracts/accounts/i_login_service.h"
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/analytics/i_analytics_setup_service.h"
-#include "contracts/consent/i_startup_consent.h"
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/i_game_part.h"
@@ -13,6 +12,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "features/accounts/game_utils.h"
 #include "features/ads/mediation/corvex_ads.h"
+#include "features/consent/startup_consent.h"
 #include "features/home/screens/ui_boot_splash_screen.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -67,7 +67,7 @@ Routine GameRoot::SetUpAnalytics() {
     AWAIT(Until([targetedAds] { return GameUtils::HasPlayerMadeTargetedAdsDecision(*targetedAds); }));
     Find<IAnalyticsSetupService>()->Setup();
     Find<IAnalyticsSetupService>()->StartSession();
-    Find<IStartupConsent>()->SendBootAnalytics(*Find<IAnalyticsService>());
+    Find<StartupConsent>()->SendBootAnalytics(*Find<IAnalyticsService>());
 }
 
 void GameRoot::InstantiateGamePrefabsWithoutResponse() {
@@ -122,7 +122,7 @@ Routine GameRoot::FanOutWhenReady(std::shared_ptr<GameSyncResponseDto> answer) {
         RouteBootSync(answer);
     }
     Ref<IPlayerService> player = Find<IPlayerService>();
-    Find<IStartupConsent>()->SetDataUseLimited(player && player->IsFlagSet(ProfileFlags::LimitDataUse));
+    Find<StartupConsent>()->SetDataUseLimited(player && player->IsFlagSet(ProfileFlags::LimitDataUse));
     if (answer) {
         StartManagers(*answer);
     }

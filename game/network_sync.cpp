@@ -1,6 +1,5 @@
 #include "game/network_sync.h"
 
-#include "contracts/accounts/i_login_process.h"
 #include "contracts/analytics/i_analytics_setup_service.h"
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game_event_code.h"
@@ -8,6 +7,7 @@
 #include "contracts/network/outcome.h"
 #include "engine/program/clock.h"
 #include "features/accounts/game_utils.h"
+#include "features/accounts/login_manager.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/corvex_backend.h"

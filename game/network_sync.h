@@ -10,8 +10,8 @@ namespace gridlane {
 
 class IAnalyticsSetupService;
 class IGenericNetworkRequestHandler;
-class ILoginProcess;
 class ITargetedAdsHelper;
+class LoginManager;
 struct GameSyncResponseDto;
 
 /// Login and sync are routines that can be restarted at any time. They have no time limit of their own.
@@ -56,7 +56,7 @@ private:
 
     bool m_workOffline = false;
     std::shared_ptr<BoolVariable> m_hasBootSyncCompleteVariable = std::make_shared<BoolVariable>();
-    Use<ILoginProcess> m_loginManager;
+    Use<LoginManager> m_loginManager;
     Use<ITargetedAdsHelper> m_targetedAdsHelper;
     Use<IAnalyticsSetupService> m_analyticsSetupService;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;

@@ -12,6 +12,7 @@
 #include "features/marketing/campaign_server/campaign_details.h"
 #include "features/marketing/campaign_server/corvex_server.h"
 #include "foundation/text/replace.h"
+#include "network/records/root_responses.h"
 #include "platform/time/time_utils.h"
 #include "server/game_server.h"
 

@@ -4,6 +4,7 @@
 #include "foundation/sheets/design_table.h"
 #include "foundation/sheets/google_worksheet.h"
 #include "foundation/sheets/read_rows.h"
+#include "network/records/boot_sync_records.h"
 #include "network/records/root_responses.h"
 #include "platform/time/time_utils.h"
 #include "server/calendar.h"

@@ -1,6 +1,7 @@
 #include "server/features.h"
 
 #include "network/formatters/member_formats.h"
+#include "network/records/boot_sync_records.h"
 #include "platform/time/time_utils.h"
 #include "server/disturbance.h"
 #include "server/game_server.h"

@@ -11,7 +11,7 @@
 
 #include "contracts/network/request.h"
 #include "engine/core/json.h"
-#include "network/records/boot_sync_records.h"
+#include "network/records/record.h"
 #include "server/access_token.h"
 #include "server/players.h"
 #include "server/web_server.h"
@@ -19,6 +19,8 @@
 namespace gridlane {
 
 class GameServer;
+struct GameSyncResponseDto;
+struct RootGridlaneNetworkResponseDto;
 
 /// Thrown by an endpoint: the request ends with this status and text, and changes nothing.
 class Refusal : public std::runtime_error {

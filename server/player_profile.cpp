@@ -1,5 +1,6 @@
 // Sets what a new player begins with, besides cards, and notes the days on which they play.
 #include "foundation/sheets/design_table.h"
+#include "network/records/boot_sync_records.h"
 #include "platform/time/time_utils.h"
 #include "player/player_default_user_profile.h"
 #include "server/game_server.h"

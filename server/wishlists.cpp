@@ -5,6 +5,7 @@
 #include "cards/wishlist/car_wishlist.h"
 #include "foundation/sheets/design_table.h"
 #include "network/formatters/member_formats.h"
+#include "network/records/boot_sync_records.h"
 #include "network/requests/wishlist_requests.h"
 #include "server/features.h"
 

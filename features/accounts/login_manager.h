@@ -1,8 +1,8 @@
 // Signs the player in to the game server, by this device's own identity or with a linked account.
 #pragma once
 
-#include "contracts/accounts/i_login_process.h"
 #include "contracts/accounts/i_login_service.h"
+#include "engine/core/signal.h"
 #include "engine/scene/component.h"
 #include "network/i_backend.h"
 
@@ -13,20 +13,23 @@ NAMED_ENUM(LoginMethod, int, Amazon = -2, None, DeviceId, GooglePlay, Apple, Fac
 
 /// If the player can't be signed in to a linked account, or the server refuses it, the next method is tried; the last
 /// is the device's own identity. Every login ends in success, in failure, or with the demand to update the game.
-class LoginManager : public Component, public ILoginService, public ILoginProcess {
+class LoginManager : public Component, public ILoginService {
     DESCRIBE(LoginManager, Component)
 public:
+    Signal<> ServerLoginSuccess;
     Signal<> ServerLoginFail;
     Signal<ESocialProvider> AssociateSuccess;
     Signal<ESocialProvider, AssociationError> AssociateFail;
 
-    void StartLogin() override;
-    bool LoginSucceeded() const override { return m_loginSucceeded; }
-    bool LoginFailed() const override { return m_loginFailed; }
+    /// Starts a login. Success, failure and the demand for an update are all false until it has ended.
+    void StartLogin();
+    bool LoginSucceeded() const { return m_loginSucceeded; }
+    bool LoginFailed() const { return m_loginFailed; }
     /// Why the last login has failed.
     AuthenticationError LoginError() const { return m_loginError; }
-    bool UpgradeRequired() const override { return m_upgradeRequired; }
-    bool IsIsWaitingForSocialLogin() const override { return m_awaitedLogIns != ESocialProvider::k_eNone; }
+    bool UpgradeRequired() const { return m_upgradeRequired; }
+    /// Whether a sign-in with a linked account is still unanswered; the login waits for it.
+    bool IsIsWaitingForSocialLogin() const { return m_awaitedLogIns != ESocialProvider::k_eNone; }
 
     /// Signs the player in at the provider and links that account to the game's. If it belongs to another player
     /// already, `forceSwitch` makes the game change over to that player; whoever has something to lose is asked first.

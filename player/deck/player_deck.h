@@ -5,7 +5,6 @@
 
 #include "contracts/game/i_game_part.h"
 #include "contracts/player/i_player_deck_service.h"
-#include "contracts/player/i_saved_deck_hash.h"
 #include "foundation/events/event_router.h"
 #include "player/deck/card_pile.h"
 #include "player/deck/deck_cache.h"
@@ -39,7 +38,7 @@ enum class HeldCardChoice : uint8_t;
 ///
 /// An event carries either the card or the view that shows it. Held cards are kept and sold at once, and the
 /// HoldingPool tells the server. All other changes wait for the server's answer, and a refusal changes nothing.
-class PlayerDeck : public PlayerComponent, public IPlayerDeckService, public ISavedDeckHash, public IGamePart {
+class PlayerDeck : public PlayerComponent, public IPlayerDeckService, public IGamePart {
     DESCRIBE(PlayerDeck, PlayerComponent, m_genericNetworkRequestHandler, m_currencyAdjustmentService,
              m_dependencyInjector, m_analyticsService, m_achievements, m_holdingPool)
 public:
@@ -82,8 +81,10 @@ public:
     /// Takes the lent cards away again, by emptying the garage.
     void FinaliseFirstTutorialMatch();
 
-    Routine CalculateSavedDeckHashAsync() override;
-    std::optional<std::string> DeckHash() const override;
+    /// Calculates the hash of the cards that the last run has stored. By it the server sees whether they have changed.
+    Routine CalculateSavedDeckHashAsync();
+    /// The hash, once it is known.
+    std::optional<std::string> DeckHash() const;
     /// The hash of the cards that are stored now. Throws if the cache is damaged.
     std::string CalculateSavedDeckHash();
     /// Helps developers to find out why a sync has sent the whole deck.

@@ -4,6 +4,7 @@
 #include "cards/card_record.h"
 #include "foundation/sheets/design_table.h"
 #include "network/formatters/member_formats.h"
+#include "network/records/boot_sync_records.h"
 #include "network/requests/deck_requests.h"
 #include "player/inventory/item_list.h"
 #include "server/cards/workshop.h"

@@ -3,6 +3,7 @@
 #include "contracts/onboarding/replaced_stories.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
+#include "network/records/boot_sync_records.h"
 #include "network/records/campaign_records.h"
 #include "network/records/story_flags.h"
 #include "network/requests/story_requests.h"

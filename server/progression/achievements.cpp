@@ -1,4 +1,5 @@
 // Answers the requests about achievements, and adds their progress to all other answers.
+#include "network/records/boot_sync_records.h"
 #include "network/requests/achievements_requests.h"
 #include "server/game_server.h"
 #include "server/matches/prizes.h"

@@ -1,6 +1,7 @@
 #include "server/progression/daily_gift.h"
 
 #include "engine/core/entropy.h"
+#include "network/records/boot_sync_records.h"
 #include "network/records/prize_records.h"
 #include "network/requests/progression_requests.h"
 #include "platform/time/time_utils.h"

@@ -8,6 +8,7 @@
 #include "engine/core/log.h"
 #include "foundation/text/object_file_serialiser.h"
 #include "network/formatters/member_formats.h"
+#include "network/records/boot_sync_records.h"
 #include "network/records/card_records.h"
 #include "network/records/inventory_records.h"
 #include "network/requests/store_requests.h"

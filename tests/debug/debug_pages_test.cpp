@@ -15,6 +15,7 @@
 #include "player/player_ads.h"
 #include "player/prefs_of_player.h"
 #include "server/clubs/club_member.h"
+#include "server/game_server.h"
 #include "tests/support/journey_test.h"
 #include "tools/debug/debug_panel.h"
 #include "tools/play/features/campaign.h"

@@ -5,6 +5,7 @@
 #include "engine/program/program.h"
 #include "network/requests/progression_requests.h"
 #include "platform/corvex_player_prefs.h"
+#include "server/players.h"
 #include "tests/support/journey_test.h"
 #include "tools/debug/debug_controls.h"
 #include "tools/debug/sections/game_sections.h"

@@ -3,6 +3,7 @@
 #include "contracts/game/game_event_code.h"
 #include "engine/program/test_frame.h"
 #include "engine/scene/scene_object.h"
+#include "network/records/boot_sync_records.h"
 
 namespace gridlane {
 namespace {

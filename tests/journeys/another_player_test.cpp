@@ -27,6 +27,7 @@
 #include "player/player_default_user_profile.h"
 #include "player/progress/player_match_history.h"
 #include "server/player_cards.h"
+#include "server/players.h"
 #include "tests/features/store/offers_test.h"
 #include "tools/play/features/accounts.h"
 #include "tools/play/features/achievements.h"

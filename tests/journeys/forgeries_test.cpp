@@ -4,6 +4,7 @@
 #include "network/requests/battle_pass_requests.h"
 #include "network/requests/boot_sync_request.h"
 #include "network/requests/wishlist_requests.h"
+#include "server/game_server.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/match.h"

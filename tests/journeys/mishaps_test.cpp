@@ -14,6 +14,7 @@
 #include "platform/data_folder.h"
 #include "platform/phone.h"
 #include "platform/system_dialog.h"
+#include "server/game_server.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/deck.h"
 #include "tools/play/uninvited.h"

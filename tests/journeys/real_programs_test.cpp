@@ -3,7 +3,9 @@
 #include <csignal>
 
 #include "network/corvex_backend.h"
+#include "network/records/root_responses.h"
 #include "platform/data_folder.h"
+#include "server/players.h"
 #include "tests/support/journey_test.h"
 
 namespace gridlane {

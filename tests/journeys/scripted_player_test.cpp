@@ -10,6 +10,7 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "player/currency.h"
 #include "server/player_cards.h"
+#include "server/players.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/script.h"
 #include "tools/play/second_game.h"

@@ -5,6 +5,7 @@
 #include "cards/tuner_cards/tuning_tables.h"
 #include "engine/assets/assets.h"
 #include "engine/view/texture.h"
+#include "network/formatters/record_formatter.h"
 #include "network/records/inventory_records.h"
 #include "player/inventory/item_list.h"
 #include "player/tokens/fuse_and_upgrade_tokens_context.h"

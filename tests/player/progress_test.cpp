@@ -19,6 +19,7 @@
 #include "player/progress/prize_award_helper.h"
 #include "server/matches/campaign_progress.h"
 #include "server/matches/prize_boards.h"
+#include "server/players.h"
 #include "tests/player/owner_test.h"
 
 namespace gridlane {

@@ -1,6 +1,7 @@
 #include "player/player.h"
 
 #include "contracts/network/i_network_request_handler.h"
+#include "network/records/root_responses.h"
 #include "platform/services/corvex_support.h"
 #include "player/currency.h"
 #include "player/player_level.h"

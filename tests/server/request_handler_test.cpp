@@ -1,6 +1,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/game_event_data.h"
 #include "engine/program/program.h"
+#include "features/progression/milestones/milestone_context.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
 #include "game/game_network_request_handler.h"
@@ -68,7 +69,7 @@ class RequestHandlerTest : public ConnectionTest {
 protected:
     RequestHandlerTest() {
         injector->Bind<INetworkSyncService>(nullptr);
-        injector->Bind<IMilestoneEndPoints>(nullptr);
+        injector->Bind<MilestoneContext>(nullptr);
         injector->Bind<ICurrencyReceiver>(std::make_shared<NotedCurrency>(notes));
         injector->Bind<ServerClock>(clock.Get());
         injector->Inject(*handler);

@@ -1,5 +1,6 @@
 #include "cards/card_list.h"
 #include "foundation/sheets/design_table.h"
+#include "network/records/boot_sync_records.h"
 #include "network/records/card_records.h"
 #include "network/sign_in_token.h"
 #include "platform/time/time_utils.h"

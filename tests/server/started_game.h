@@ -2,13 +2,13 @@
 #pragma once
 
 #include "contracts/game/game.h"
-#include "contracts/player/i_saved_deck_hash.h"
 #include "engine/assets/scene_loader.h"
 #include "engine/program/workers.h"
 #include "engine/view/graphics.h"
 #include "network/server_addresses.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/phone.h"
+#include "player/deck/player_deck.h"
 #include "tests/server/direct_connection.h"
 #include "tests/support/frames.h"
 
@@ -47,7 +47,7 @@ protected:
         Phone::Current().secondsUntilDialogsAnswerThemselves = 0.01f;
         ASSERT_TRUE(RunFramesUntil([] { return Game::Exists(); }));
         Phone::Current().secondsUntilDialogsAnswerThemselves = 0;
-        ASSERT_TRUE(RunFramesUntil([] { return Game::Find<ISavedDeckHash>()->DeckHash().has_value(); }));
+        ASSERT_TRUE(RunFramesUntil([] { return Game::Find<PlayerDeck>()->DeckHash().has_value(); }));
     }
     /// Restarts the game as if the program had been closed and started again.
     static void RestartGame() {

@@ -6,9 +6,9 @@
 #include "engine/program/clock.h"
 #include "foundation/text/compare.h"
 #include "player/deck/player_deck.h"
+#include "tools/card_capture/ui_card_capture_screen.h"
 #include "tools/debug/ui_debug_card_upgrade_panel.h"
 #include "tools/race_view/ui_race_view_test_screen.h"
-#include "tools/test_screens/test_screens.h"
 #include "ui/framework/screen_base.h"
 #include "ui/framework/screen_manager.h"
 
@@ -17,7 +17,7 @@ namespace gridlane {
 namespace {
 
 void ShowCardCapture() {
-    ShowTestScreen("CardCaptureScreen");
+    Game::ScreenManager()->Show<UICardCaptureScreen>();
 }
 
 void ShowUpgradePanel() {

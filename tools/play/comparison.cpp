@@ -2,6 +2,7 @@
 
 #include "contracts/game/game.h"
 #include "foundation/text/split.h"
+#include "network/records/root_responses.h"
 #include "player/currency.h"
 #include "player/player_level.h"
 #include "server/game_server.h"

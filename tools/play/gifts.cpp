@@ -3,6 +3,7 @@
 #include "cards/card_list.h"
 #include "foundation/sheets/design_table.h"
 #include "platform/time/time_utils.h"
+#include "server/game_server.h"
 #include "server/player_cards.h"
 
 namespace gridlane::gifts {

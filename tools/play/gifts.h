@@ -5,9 +5,11 @@
 #include <string>
 
 #include "contracts/cards/card_fwd.h"
-#include "server/game_server.h"
 
 namespace gridlane {
+
+class GameServer;
+class ServerPlayer;
 
 /// A change of what the server knows of a player. A feature brings its own in a file of its own, as functions like
 /// those below.

@@ -13,6 +13,7 @@
 #include "platform/data_folder.h"
 #include "platform/languages/language.h"
 #include "tools/play/comparison.h"
+#include "tools/play/journey_server.h"
 #include "tools/play/second_game.h"
 #include "tools/play/uninvited.h"
 
@@ -225,6 +226,18 @@ ServerLine& Journey::Line() {
 
 GameServer& Journey::Server() {
     return Line().Server().Get();
+}
+
+ServerPlayer& Journey::PlayerOnServer() {
+    return Line().Player();
+}
+
+void Journey::GiveOne(Gift gift) {
+    Line().Give(std::move(gift));
+}
+
+void Journey::LetCheatListen() {
+    Line().LetCheatListen();
 }
 
 void Journey::Disturb(const std::string& rules) {

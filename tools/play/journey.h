@@ -13,12 +13,15 @@
 
 #include <chrono>
 
+#include "contracts/onboarding/opening.h"
 #include "tools/play/finger.h"
-#include "tools/play/journey_server.h"
+#include "tools/play/gifts.h"
 
 namespace gridlane {
 
+class JourneyServer;
 class SecondGame;
+class ServerLine;
 
 using Duration = std::chrono::duration<double>;
 /// The direction in which the finger moves.
@@ -62,7 +65,7 @@ public:
     /// answer, or at the next sync.
     template <class... Gifts>
     void Give(Gifts... gifts) {
-        (Line().Give(std::move(gifts)), ...);
+        (GiveOne(std::move(gifts)), ...);
     }
 
     // ---- The game's life
@@ -157,12 +160,12 @@ public:
 
     GameServer& Server();
     /// The player as the server knows them. Use Give to change them.
-    ServerPlayer& PlayerOnServer() { return Line().Player(); }
+    ServerPlayer& PlayerOnServer();
     /// Takes one rule of server/disturbance.h, or a list of them. The errors that failed requests log are then
     /// expected, as they are when the server is killed.
     void Disturb(const std::string& rules);
     /// From now on every request is first tried in forged forms (cheat.h).
-    void LetCheatListen() { Line().LetCheatListen(); }
+    void LetCheatListen();
     /// Breaks the connections of all open web sockets.
     void CutSockets();
     void KillServer();
@@ -186,6 +189,7 @@ private:
     };
 
     ServerLine& Line();
+    void GiveOne(Gift gift);
     /// The place at which a finger can touch the target, once it stands still.
     glm::vec2 Aim(const Target& target, Purpose purpose);
     /// Waits for the target. The result is valid until the next frame.

@@ -1,4 +1,5 @@
 // The steps of a Journey, as scripts call them.
+#include "server/game_server.h"
 #include "tools/play/script.h"
 #include "tools/play/second_game.h"
 

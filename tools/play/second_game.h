@@ -4,6 +4,7 @@
 #include <sys/types.h>
 
 #include "tools/play/journey.h"
+#include "tools/play/journey_server.h"
 
 namespace gridlane {
 

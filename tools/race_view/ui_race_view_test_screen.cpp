@@ -1,15 +1,15 @@
 #include "tools/race_view/ui_race_view_test_screen.h"
 
+#include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
-#include "tools/test_screens/test_screens.h"
 
 namespace gridlane {
 
 DESCRIBED(UIRaceViewTestScreen)
 
 void UIRaceViewTestScreen::Show() {
-    ShowTestScreen(TemplateNameOf<UIRaceViewTestScreen>());
+    Game::Find<IScreenManager>()->Show<UIRaceViewTestScreen>();
 }
 
 void UIRaceViewTestScreen::OnWillTransitionIn() {

@@ -11,9 +11,9 @@
 #include "match/results/race_result_analyzer.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
-#include "tools/test_screens/test_screens.h"
 #include "tools/test_screens/ui_debug_race_reasons_panel.h"
 #include "tools/test_screens/ui_test_car_picker.h"
+#include "tools/test_screens/ui_test_match_race_scenario_screen.h"
 #include "tools/test_screens/ui_test_race_picker.h"
 
 namespace gridlane {
@@ -153,7 +153,7 @@ bool UITestMatchScreen::CloseBeforeGoingBack() {
 void UITestMatchScreen::OnPlayClicked() {
     OnShowResultsClicked();
     m_leavesToRace = true;
-    ShowTestScreen("TestMatchRaceScenarioScreen");
+    m_screenManager->Show<UITestMatchRaceScenarioScreen>();
 }
 
 }  // namespace gridlane

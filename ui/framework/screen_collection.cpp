@@ -36,6 +36,22 @@ Ref<ScreenBase> ScreenCollection::FindScreen(const std::string& name) const {
     return screen == m_allScreens.end() ? nullptr : screen->second;
 }
 
+Ref<ScreenBase> ScreenCollection::FindOrCreateScreen(const std::string& name) {
+    if (m_useScreenNamesAssets && m_hasTakenOver && !HasScreen(name) && !IsInAssets(name)) {
+        std::shared_ptr<ObjectTemplate> screen = ResourceManager::LoadResource<ObjectTemplate>(name, false);
+        if (screen && screen->Has(ScreenBase::StaticClass())) {
+            AddScreen(name, *screen);
+        }
+    }
+    return FindScreen(name);
+}
+
+bool ScreenCollection::IsInAssets(const std::string& name) const {
+    return std::ranges::any_of(std::array{m_earlyLoadScreenNames, m_killSwitchScreenNames}, [&](const auto& list) {
+        return list && std::ranges::find(list->ScreenNames(), name) != list->ScreenNames().end();
+    });
+}
+
 Routine ScreenCollection::LoadListedScreens() {
     if (m_screenNames.empty()) {
         DebugUtils::LogError(
@@ -139,6 +155,7 @@ void ScreenCollection::AddScreens(ScreenCollection& other) {
         }
     }
     std::ranges::move(std::exchange(other.m_startScreens, {}), std::back_inserter(m_startScreens));
+    m_hasTakenOver = true;
 }
 
 void ScreenCollection::DebugSetAllScreenCanvasAlpha(float alpha) {

@@ -19,7 +19,8 @@ namespace gridlane {
 /// Creates each screen from the template of its name when the game starts, and keeps it hidden until the screen manager
 /// needs it. The names are in one of two places: a list in which "LOAD MARKER" separates groups, the first of which is
 /// that of the start screens; or two assets with lists of names, the second of which is loaded when the server has said
-/// which features are on.
+/// which features are on. The assets only say which screens are ready at once: any other is created when somebody first
+/// asks for it.
 ///
 /// Each screen is reported by Screen_Loaded, and the whole collection by Screen_StartScreensLoaded and
 /// Screen_AllScreensLoaded.
@@ -31,11 +32,13 @@ public:
 
     Ref<ScreenBase> FindScreen(const std::string& name) const;
     bool HasScreen(const std::string& name) const { return FindScreen(name) != nullptr; }
+    /// The same, but creates the screen if no asset names it. Null while it is being loaded, or if there is none.
+    Ref<ScreenBase> FindOrCreateScreen(const std::string& name);
 
     /// Takes over the screens of another collection, which may be destroyed afterwards. Its start screens follow those
     /// of this one.
     void AddScreens(ScreenCollection& other);
-    /// Creates the screen at once. Also for screens that aren't in any list, such as those for developers.
+    /// Creates the screen at once.
     void AddScreen(const std::string& name, const ObjectTemplate& screenTemplate);
     void LoadEarlyLoadScreens();
     void LoadKillSwitchScreens();
@@ -57,6 +60,7 @@ private:
     Routine LoadListedScreens();
     Routine LoadScreensOf(std::shared_ptr<UIScreenNames> list);
     void LoadScreenAsync(const std::string& name);
+    bool IsInAssets(const std::string& name) const;
     /// Returns whether this was the last start screen to be loaded.
     bool PlaceStartScreen(const std::string& name, const Ref<ScreenBase>& screen);
     void TellStartScreensLoaded();
@@ -70,6 +74,7 @@ private:
     std::map<std::string, Ref<ScreenBase>> m_allScreens;
     std::vector<Ref<ScreenBase>> m_startScreens;
     bool m_startScreensLoaded = false;
+    bool m_hasTakenOver = false;  // until then, a screen may still come from the other collection
     int m_loadsUnderWay = 0;
 };
 

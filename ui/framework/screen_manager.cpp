@@ -84,7 +84,7 @@ bool ScreenManager::IsScreenCollectionForScreenManager(const Ref<ScreenCollectio
 }
 
 Ref<ScreenBase> ScreenManager::GetScreen(const std::string& screenName) const {
-    return m_screenCollection ? m_screenCollection->FindScreen(screenName) : nullptr;
+    return m_screenCollection ? m_screenCollection->FindOrCreateScreen(screenName) : nullptr;
 }
 
 Ref<ScreenBase> ScreenManager::FocusedScreen() const {
@@ -357,7 +357,8 @@ Ref<ScreenBase> ScreenManager::ValidScreen(const Param& parameter, std::string_v
         Log::Error(fmt::format("ScreenManager:{} expectet to receive a ScreenBase!", handler));
         return nullptr;
     }
-    return m_popups.CanBeSeen(screen) || GetScreen(screen->Owner().Name()) == screen ? screen : nullptr;
+    bool isOurs = m_screenCollection && m_screenCollection->FindScreen(screen->Owner().Name()) == screen;
+    return isOurs || m_popups.CanBeSeen(screen) ? screen : nullptr;
 }
 
 void ScreenManager::OnScreenWillTransitionIn(const Param& parameter) {

@@ -3,9 +3,9 @@
 
 #include <optional>
 
-#include "contracts/ads/i_rewarded_ad_offers.h"
 #include "contracts/ads/i_rewarded_ads_service.h"
 #include "contracts/cards/car_types.h"
+#include "contracts/cards/card_fwd.h"
 #include "contracts/game/i_game_part.h"
 #include "engine/scene/component.h"
 #include "features/ads/rewards/rewarded_ad_config.h"
@@ -25,13 +25,15 @@ struct RewardedAdResponseDto;
 /// upgraded card when the popup that presents it has closed. RewardedAd_FlowCompleted ends it all, also when the player
 /// declines or the server refuses, and the matches until the next offer are counted anew. If the advert couldn't be
 /// shown, the count stays, and the offer comes again after the next match.
-class RewardedAdManager : public Component, public IRewardedAdsService, public IRewardedAdOffers, public IGamePart {
+class RewardedAdManager : public Component, public IRewardedAdsService, public IGamePart {
     DESCRIBE(RewardedAdManager, Component, m_adsManager, m_playerDeckService, m_tutorialManager,
              m_serverDateTimeService, m_networkHandler, m_screenManager)
 public:
     /// Returns false until the server has sent its rules.
-    bool CanViewRewardedAd() override;
-    std::shared_ptr<CardRecord> AvailableCarForRewardedAdUpgrade(bool overwriteCachedCard) override;
+    bool CanViewRewardedAd();
+    /// The car of the offer. It is chosen once and remembered, unless `overwriteCachedCard` asks for another choice.
+    /// Null when no car can be upgraded.
+    std::shared_ptr<CardRecord> AvailableCarForRewardedAdUpgrade(bool overwriteCachedCard);
     CardUpgradeType AvailableUpgradeTypeForRewardedAdUpgrade(const CardRecord& card) const;
     int MaxRewardedAdUpgradeCost() const override { return m_config ? m_config->MaxUpgradeCost : 0; }
 

@@ -1,6 +1,7 @@
 #include "features/campaign/locations/ui_campaign_prize_preview_card.h"
 
 #include "cards/card_record.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -21,7 +22,7 @@ void UICampaignPrizePreviewCard::Setup(const CampaignPrizeCarData& car) {
 
 void UICampaignPrizePreviewCard::OnClicked() {
     if (!m_screenManager->IsScreenOrPopupTransitioning()) {
-        m_screenManager->OpenPopup("CardInfoPopup", m_campaignPrizeCarData.m_cardRecord);
+        m_screenManager->Open<UICardInfoPopup>(m_campaignPrizeCarData.m_cardRecord);
     }
 }
 

@@ -7,6 +7,7 @@
 #include "engine/core/format.h"
 #include "features/campaign/race_picture.h"
 #include "features/card_care/information/card_info_controllers.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 #include "features/festivals/festival_controller.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/sheets/design_table.h"
@@ -186,8 +187,8 @@ void FestivalLevelSelectTileController::OnSecondPrizeButtonClick(size_t prizeInd
 
 void FestivalLevelSelectTileController::ShowCar(const CardData* car) const {
     if (car) {
-        m_screenManager->OpenPopup("CardInfoPopup", std::make_shared<CardPopupPreviewController>(
-                                                        std::make_shared<CardRecord>(*car), *m_dependencyInjector));
+        m_screenManager->Open<UICardInfoPopup>(
+            std::make_shared<CardPopupPreviewController>(std::make_shared<CardRecord>(*car), *m_dependencyInjector));
     }
 }
 

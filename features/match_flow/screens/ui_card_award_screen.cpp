@@ -4,7 +4,6 @@
 
 #include "cards/card_record.h"
 #include "cards/tables/card_tier_list.h"
-#include "contracts/ads/i_rewarded_ad_offers.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
@@ -16,6 +15,7 @@
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/while_alive.h"
 #include "features/accounts/social/corvex_social.h"
+#include "features/ads/rewards/rewarded_ad_manager.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
 #include "features/store/products_utils.h"
 #include "foundation/log/debug_utils.h"
@@ -222,7 +222,7 @@ void UICardAwardScreen::UpdateCardAward() {
 // ---- Leaving
 
 void UICardAwardScreen::FinishCardAward() {
-    Ref<IRewardedAdOffers> ads = Game::Find<IRewardedAdOffers>();
+    Ref<RewardedAdManager> ads = Game::RewardedAdManager();
     if (!ads || !ads->CanViewRewardedAd()) {
         SwitchToPrevScreen();
         return;

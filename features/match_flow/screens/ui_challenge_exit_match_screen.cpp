@@ -1,7 +1,6 @@
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 
 #include "cards/card_record.h"
-#include "contracts/ads/i_rewarded_ad_offers.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
@@ -11,6 +10,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
+#include "features/ads/rewards/rewarded_ad_manager.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
 #include "features/match_flow/rounds/ui_race_by_race.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
@@ -229,7 +229,7 @@ void UIChallengeExitMatchScreen::OnFullscreenClick() {
     if (m_interlude.IsRunning() || m_screenManager->IsAnyPopupLoadingOrActive() || !MayBeLeft()) {
         return;
     }
-    Ref<IRewardedAdOffers> ads = Game::Find<IRewardedAdOffers>();
+    Ref<RewardedAdManager> ads = Game::RewardedAdManager();
     if (m_hasRewardedAdPopupBeenCalled || m_prizePickAllowed || !ads || !ads->CanViewRewardedAd()) {
         SwitchPrevScreen();
         return;

@@ -8,7 +8,6 @@
 #include "contracts/player/i_crc_player_summary_popup.h"
 #include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
 #include "contracts/player/i_player_deck_service.h"
-#include "contracts/progression/i_achievements_screen.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
@@ -19,6 +18,7 @@
 #include "features/home/screens/ui_home_screen.h"
 #include "features/onboarding/ftue/ftue_campaign_controller.h"
 #include "features/onboarding/ftue/ftue_manager.h"
+#include "features/progression/achievements/screen/ui_achievements_screen.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
@@ -109,7 +109,7 @@ bool FtueLessonOnboardingAchievements::IsKillswitchLegal() const {
 }
 
 void FtueLessonOnboardingAchievements::OnInFront(ScreenBase& front) {
-    if (dynamic_cast<IAchievementsScreen*>(&front)) {
+    if (dynamic_cast<UIAchievementsScreen*>(&front)) {
         auto read = WhileAlive(this, [this] { CloseGuide(); });
         ShowGuide({.text = "GUIDE_ACHIEVEMENTS_WHAT", .touch = GuideTouch::Anywhere, .onTap = read});
         Complete();

@@ -2,17 +2,17 @@
 #pragma once
 
 #include "contracts/game/i_game_part.h"
-#include "contracts/progression/i_milestone_end_points.h"
 #include "features/progression/milestones/milestone_manager.h"
 
 namespace gridlane {
 
-class MilestoneContext : public Component, public IGamePart, public IMilestoneEndPoints {
+class MilestoneContext : public Component, public IGamePart {
     DESCRIBE(MilestoneContext, Component, m_dependencyInjector)
 public:
     void OnBootSynced(const GameSyncResponseDto& answer) override;
     void ForgetPlayer() override;
-    bool IsActiveEndPoint(const std::string& endPoint) const override {
+    /// Whether a request to exactly this path can bring the player nearer to an objective now.
+    bool IsActiveEndPoint(const std::string& endPoint) const {
         return m_milestoneManager && m_milestoneManager->IsActiveEndPoint(endPoint);
     }
     /// Null before the player's first boot sync.

@@ -19,7 +19,6 @@
 #include "engine/scene/component.h"
 #include "features/store/currency/product_data.h"
 #include "foundation/events/router_subscription.h"
-#include "network/records/boot_sync_records.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/services/corvex_store.h"
 #include "platform/store/store_product.h"

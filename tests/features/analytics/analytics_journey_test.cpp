@@ -5,6 +5,7 @@
 #include "platform/corvex_player_prefs.h"
 #include "platform/data_folder.h"
 #include "platform/services/corvex_store.h"
+#include "server/players.h"
 #include "tests/features/analytics/analytics_test.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/club_screens.h"

@@ -13,6 +13,7 @@
 #include "match/events/event_gl.h"
 #include "match/prizes/event_reward_data.h"
 #include "match/prizes/tiered_event_prize_data.h"
+#include "network/records/boot_sync_records.h"
 #include "network/records/store_records.h"
 #include "network/requests/analytics_requests.h"
 #include "platform/analytics/parameter_forms.h"

@@ -11,6 +11,7 @@
 #include "features/clubs/map_screen/ui_clubs_map_tile.h"
 #include "features/clubs/side_panels/club_event_cooldown_side_panel.h"
 #include "server/clubs/wars.h"
+#include "server/players.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/clubs.h"

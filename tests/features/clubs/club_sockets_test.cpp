@@ -10,6 +10,7 @@
 #include "network/sockets/game_socket_dot_io.h"
 #include "network/sockets/web_socket.h"
 #include "server/clubs/wars.h"
+#include "server/game_server.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/clubs.h"

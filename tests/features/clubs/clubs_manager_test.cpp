@@ -16,6 +16,7 @@
 #include "network/sockets/game_socket_dot_io.h"
 #include "server/clubs/battle_kinds.h"
 #include "server/clubs/wars.h"
+#include "server/game_server.h"
 #include "server/player_cards.h"
 #include "spare/features/clubs_network_interface.h"
 #include "tests/support/ear.h"

@@ -2,6 +2,7 @@
 #include "contracts/game/game.h"
 #include "features/clubs/clubs_manager.h"
 #include "server/clubs/wars.h"
+#include "server/players.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/club_screens.h"
 #include "tools/play/features/clubs.h"

@@ -12,6 +12,7 @@
 #include "match/events/event_opponent_data.h"
 #include "network/corvex_backend.h"
 #include "server/events/event_entry.h"
+#include "server/game_server.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
 #include "tests/support/reports.h"

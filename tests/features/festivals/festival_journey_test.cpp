@@ -13,6 +13,7 @@
 #include "match/engine/hand.h"
 #include "match/engine/match.h"
 #include "match/engine/match_resolver.h"
+#include "server/game_server.h"
 #include "server/matches/festivals.h"
 #include "server/player_cards.h"
 #include "tests/features/festivals/winning_hand.h"

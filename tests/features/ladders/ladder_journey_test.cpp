@@ -14,6 +14,7 @@
 #include "match/ladders/ladder_utils.h"
 #include "match/prizes/match_prize_list.h"
 #include "network/requests/match_requests.h"
+#include "server/game_server.h"
 #include "server/matches/prize_boards.h"
 #include "spare/features/claim_missed_ladder_prizes_helper.h"
 #include "tests/support/journey_test.h"

@@ -22,6 +22,7 @@
 #include "match/results/race_result_analyzer.h"
 #include "server/matches/campaign_progress.h"
 #include "server/matches/matches.h"
+#include "server/players.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/deck.h"

@@ -35,6 +35,7 @@
 #include "match/races/challenge_data.h"
 #include "match/races/challenge_list.h"
 #include "match/races/challenge_set_list.h"
+#include "network/formatters/record_formatter.h"
 #include "network/records/prize_records.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/languages/localisation.h"

@@ -8,6 +8,7 @@
 #include "features/accounts/new_player.h"
 #include "features/progression/achievements/achievements_context.h"
 #include "features/progression/achievements/achievements_local_server_network_handler.h"
+#include "server/game_server.h"
 #include "server/progression/achievement_track.h"
 #include "tests/support/journey_test.h"
 #include "tests/support/reports.h"

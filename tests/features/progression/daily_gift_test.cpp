@@ -7,6 +7,7 @@
 #include "foundation/events/event_router.h"
 #include "network/records/prize_records.h"
 #include "network/records/progression_records.h"
+#include "server/players.h"
 #include "tests/support/journey_test.h"
 #include "tests/support/reports.h"
 #include "tools/play/features/progression.h"

@@ -9,6 +9,7 @@
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
 #include "network/corvex_backend.h"
+#include "server/game_server.h"
 #include "server/progression/achievement_track.h"
 #include "server/progression/season_pass.h"
 #include "tests/support/journey_test.h"

@@ -11,6 +11,7 @@
 #include "network/requests/deck_requests.h"
 #include "network/requests/progression_requests.h"
 #include "network/requests/store_requests.h"
+#include "server/game_server.h"
 #include "server/inventory.h"
 #include "server/player_cards.h"
 #include "server/progression/achievement_track.h"

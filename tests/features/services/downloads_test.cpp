@@ -8,6 +8,7 @@
 #include "platform/data_folder.h"
 #include "platform/downloads/asset_bundle_manager.h"
 #include "platform/phone.h"
+#include "server/game_server.h"
 #include "spare/platform/corvex_obb_downloader.h"
 #include "tests/support/journey_test.h"
 #include "ui/framework/screen_manager.h"

@@ -1,4 +1,5 @@
 #include "platform/services/corvex_analytics.h"
+#include "server/game_server.h"
 #include "spare/platform/corvex_gift_codes.h"
 #include "tests/support/journey_test.h"
 

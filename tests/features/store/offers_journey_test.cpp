@@ -18,6 +18,7 @@
 #include "platform/corvex_player_prefs.h"
 #include "platform/data_folder.h"
 #include "player/prefs_of_player.h"
+#include "server/game_server.h"
 #include "server/store/offer_calendar.h"
 #include "server/store/webshop.h"
 #include "tests/features/store/offers_test.h"

@@ -8,6 +8,7 @@
 #include "network/formatters/record_formatter.h"
 #include "network/records/store_records.h"
 #include "server/player_cards.h"
+#include "server/players.h"
 #include "server/store/offer_calendar.h"
 #include "tests/features/store/offers_test.h"
 #include "ui/framework/screen_manager.h"

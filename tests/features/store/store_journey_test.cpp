@@ -35,6 +35,7 @@
 #include "foundation/sheets/design_table.h"
 #include "network/requests/store_requests.h"
 #include "server/player_cards.h"
+#include "server/players.h"
 #include "server/store/flexible_packs.h"
 #include "server/store/packs.h"
 #include "tests/features/store/offers_test.h"

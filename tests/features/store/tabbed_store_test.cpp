@@ -12,6 +12,7 @@
 #include "foundation/text/local_text.h"
 #include "network/formatters/record_formatter.h"
 #include "network/records/store_records.h"
+#include "server/players.h"
 #include "tests/features/store/offers_test.h"
 #include "tools/play/features/analytics.h"
 #include "tools/play/features/deck.h"

@@ -15,6 +15,7 @@
 #include "player/hands/player_hands.h"
 #include "player/hands/saved_hands.h"
 #include "player/player.h"
+#include "server/game_server.h"
 #include "tests/player/owner_test.h"
 
 namespace gridlane {

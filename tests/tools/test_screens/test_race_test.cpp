@@ -7,7 +7,6 @@
 #include "match/engine/match.h"
 #include "tests/tools/test_screens/test_match_fixture.h"
 #include "tools/test_screens/test_match_race_data.h"
-#include "tools/test_screens/test_screens.h"
 #include "tools/test_screens/ui_test_match_race_scenario_screen.h"
 #include "ui/framework/screen_manager.h"
 
@@ -94,7 +93,7 @@ TEST_F(TestRaceJourney, WithoutATestMatchItPlaysTheMatchsRace) {
         match.SelectCardForChallenge(0, 0, false);
         Route(UIEventCode::Track_Load, match.CurrentChallenge());
         WaitUntil("the track", [&] { return Game::ChallengeRenderer()->HasLoaded(*match.CurrentChallenge()); });
-        ShowTestScreen("TestMatchRaceScenarioScreen");
+        Game::ScreenManager()->Show<UITestMatchRaceScenarioScreen>();
         See("Graphs");
         EXPECT_EQ(Screen().Result(), match.CurrentChallengeResult());
     };
@@ -154,8 +153,8 @@ TEST_F(TestRaceJourney, APreviewPlaysOnTheToolsTrackUnlessAPartIsMissing) {
     auto result = ChallengeResolver().ResolveChallenge(race, car, car, nullptr);
     Ref<TrackData> track = Game::ChallengeRenderer()->Track().Data();
 
-    ShowTestScreen("TestMatchRaceScenarioScreen",
-                   std::make_shared<TestMatchRaceData>(race, result, car, nullptr, track));
+    Game::ScreenManager()->Show<UITestMatchRaceScenarioScreen>(
+        std::make_shared<TestMatchRaceData>(race, result, car, nullptr, track));
     Wait(5s);
     EXPECT_FALSE(Screen().IsRacing());
 

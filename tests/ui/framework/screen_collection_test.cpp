@@ -40,7 +40,7 @@ protected:
         std::filesystem::create_directories(m_folder / "templates");
         std::filesystem::create_directories(m_folder / "assets");
         Assets::SetRoot(m_folder);
-        for (const char* name : {"A", "B", "C", "D"}) {
+        for (const char* name : {"A", "B", "C", "D", "Unlisted", "FromTheStart"}) {
             Write(fmt::format("templates/{}.json", name), R"({"ScreenBase": {}})");
         }
     }
@@ -138,6 +138,23 @@ TEST_F(ScreenCollectionTest, ListsAsAssetsSayWhatIsLoadedAtOnceAndWhatLater) {
     EXPECT_FALSE(collection->HasScreen("D"));
     collection->LoadKillSwitchScreens();
     EXPECT_TRUE(RunFramesUntil([&] { return collection->HasScreen("D"); }));
+}
+
+TEST_F(ScreenCollectionTest, AScreenThatNoAssetNamesIsCreatedWhenItIsFirstAskedFor) {
+    Write("assets/Names.json", R"({"type": "UIScreenNames", "m_screenNames": ["A"]})");
+    Write("templates/NoScreen.json", R"({"Image": {}})");
+    Ref<ScreenCollection> start = Make("Start", R"("m_screenNames": ["FromTheStart"])");
+    Ref<ScreenCollection> collection =
+        Make("Screens", R"("m_useScreenNamesAssets": true, "m_earlyLoadScreenNames": "Names")");
+    ASSERT_TRUE(RunFramesUntil([&] { return start->HasScreen("FromTheStart"); }));
+    EXPECT_FALSE(collection->FindOrCreateScreen("FromTheStart"));
+    collection->AddScreens(*start);
+    EXPECT_TRUE(collection->FindOrCreateScreen("FromTheStart"));
+    EXPECT_FALSE(collection->FindScreen("Unlisted"));
+    Ref<ScreenBase> created = collection->FindOrCreateScreen("Unlisted");
+    EXPECT_TRUE(created);
+    EXPECT_EQ(collection->FindOrCreateScreen("Unlisted"), created);
+    EXPECT_FALSE(collection->FindOrCreateScreen("NoScreen"));
 }
 
 }  // namespace

@@ -11,6 +11,7 @@ namespace gridlane {
 
 class LocationData;
 class MatchData;
+struct CardRecordDto;
 
 /// The player plays the first match that isn't won yet, with the hand that they think best, and picks prizes blindly.
 /// After a defeat they upgrade that hand, as far as cash allows and without fuses. After another defeat, or if stars

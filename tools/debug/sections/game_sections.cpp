@@ -13,7 +13,6 @@
 #include "platform/languages/localisation.h"
 #include "tools/debug/debug_controls.h"
 #include "tools/debug/debug_panel.h"
-#include "tools/test_screens/test_screens.h"
 #include "ui/widgets/screen_images.h"
 
 namespace gridlane {
@@ -72,7 +71,7 @@ void DrawScreenShortcuts() {
                                  {"Race View Mode", "RaceViewTestScreen"},
                                  {"Card Capture Mode", "CardCaptureScreen"}}) {
         if (Shortcut(row, label)) {
-            ShowTestScreen(screen);
+            Screens().ShowScreen(screen);
         }
     }
 }

@@ -30,6 +30,7 @@
 #include "server/clubs/wars.h"
 #include "server/events/scheduled_event.h"
 #include "server/player_language.h"
+#include "server/players.h"
 #include "tools/play/career/diary.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/club_screens.h"

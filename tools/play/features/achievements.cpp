@@ -1,5 +1,6 @@
 #include "tools/play/features/achievements.h"
 
+#include "server/game_server.h"
 #include "server/progression/achievement_track.h"
 #include "tools/play/script.h"
 

@@ -5,6 +5,7 @@
 #include "foundation/sheets/design_table.h"
 #include "server/clubs/battle_kinds.h"
 #include "server/clubs/wars.h"
+#include "server/game_server.h"
 #include "server/player_cards.h"
 #include "tools/play/features/clubs.h"
 #include "tools/play/features/events.h"

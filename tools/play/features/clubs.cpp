@@ -10,6 +10,7 @@
 #include "foundation/events/event_router.h"
 #include "server/clubs/club_member.h"
 #include "server/clubs/wars.h"
+#include "server/game_server.h"
 #include "tools/play/comparison.h"
 #include "tools/play/script.h"
 

@@ -16,6 +16,7 @@
 #include "player/inventory/item_list.h"
 #include "server/cards/corrections.h"
 #include "server/cards/workshop.h"
+#include "server/game_server.h"
 #include "server/inventory.h"
 #include "server/player_cards.h"
 #include "tools/play/comparison.h"

@@ -4,6 +4,7 @@
 #include "features/events/event_manager.h"
 #include "features/events/leaderboard/ui_event_leaderboard_screen.h"
 #include "foundation/text/letter_case.h"
+#include "server/players.h"
 #include "tools/play/features/match.h"
 #include "tools/play/script.h"
 

@@ -9,6 +9,7 @@
 #include "features/ladders/rungs/ui_dungeon_ladder_prize_grid_entry.h"
 #include "foundation/sheets/design_table.h"
 #include "match/races/challenge_set_list.h"
+#include "server/game_server.h"
 #include "server/ladders/ladder_progress.h"
 #include "server/player_cards.h"
 #include "server/player_language.h"

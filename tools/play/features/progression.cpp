@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "server/game_server.h"
 #include "server/progression/daily_gift.h"
 #include "server/progression/progression_sheets.h"
 #include "server/progression/season_pass.h"

@@ -1,7 +1,6 @@
 // One track of the achievements: its timeline of prizes, two rows of tabs, and the goals of the open tab.
 #pragma once
 
-#include "contracts/progression/i_achievements_screen.h"
 #include "engine/core/date_time.h"
 #include "engine/ui/label.h"
 #include "ui/framework/screen_base.h"
@@ -9,7 +8,7 @@
 
 namespace gridlane {
 
-class UIAchievementsScreen : public ScreenBase, public IAchievementsScreen {
+class UIAchievementsScreen : public ScreenBase {
     DESCRIBE(UIAchievementsScreen, ScreenBase, m_countdown, m_countdownText)
 public:
     void OnRefreshContent(const Param& parameter) override;
