@@ -4,18 +4,17 @@
 #include <memory>
 #include <vector>
 
-#include "contracts/game/game_event_code.h"
 #include "contracts/match/match_fwd.h"
+#include "contracts/network/reply.h"
 #include "engine/core/date_time.h"
 #include "engine/core/guid.h"
-#include "engine/scene/routine.h"
-#include "foundation/events/event_router.h"
 #include "foundation/injectable.h"
 
 namespace gridlane {
 
 class EventPlayerData;
 class TieredEventPrizeData;
+struct EventSyncV3ResponseDto;
 
 class IEventModeManager : public IInjectable {
 public:
@@ -30,14 +29,9 @@ public:
     virtual std::vector<std::shared_ptr<TieredEventPrizeData>> Prizes() const = 0;
     virtual std::vector<std::shared_ptr<EventGL>> Events() const = 0;
     virtual int NumberPlayableEvents() const = 0;
-    /// Whether a sync of the events is under way, and whether the last one was answered.
-    virtual bool NetworkEventsSyncRequested() const = 0;
-    virtual bool NetworkEventsSyncReceived() const = 0;
-    /// Asks the server for all events, and ends when NetworkEventsSyncReceived tells the outcome.
-    Routine SyncEvents() {
-        Route(GameEventCode::Events_RequestEventsSync);
-        AWAIT(Until([this] { return !NetworkEventsSyncRequested(); }));
-    }
+    /// Fetches all events, as Events_RequestEventsSync does. The player can't tap until they are there, unless the sync
+    /// is quiet.
+    virtual Reply<EventSyncV3ResponseDto> SyncEvents(bool isQuiet = false) = 0;
 };
 
 }  // namespace gridlane

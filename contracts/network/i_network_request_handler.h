@@ -38,21 +38,33 @@ public:
                                                   options.timeout);
     }
 
-    /// The same for a routine, which waits for the reply.
+    /// The same for a routine, which waits for the reply. A manager that asks for others gives `received`: it gets the
+    /// reply before they go on, and also when nobody waits any more; at once if nobody is logged in.
+    ///     return m_requests->Ask(ClaimGiftRequest{}, WhileAlive(this, &Gifts::OnClaimed));
     template <Request R>
-    [[nodiscard]] Reply<typename R::Answer> Ask(const R& request, const RequestOptions& options = {}) {
+    [[nodiscard]] Reply<typename R::Answer> Ask(const R& request,
+                                                std::function<void(const Reply<typename R::Answer>&)> received,
+                                                const RequestOptions& options = {}) {
         using Answer = typename R::Answer;
-        auto outcome = std::make_shared<typename Reply<Answer>::Outcome>();
-        auto answered = [outcome](std::shared_ptr<Answer> answer) {
-            *outcome = {.isKnown = true, .answer = std::move(answer)};
+        Reply<Answer> reply(std::make_shared<typename Reply<Answer>::Outcome>());
+        auto end = [reply, received = std::move(received)](typename Reply<Answer>::Outcome outcome) {
+            *reply.m_outcome = std::move(outcome);
+            if (received) {
+                received(reply);
+            }
         };
-        auto failed = [outcome](int statusCode, const std::string& message) {
-            *outcome = {.isKnown = true, .statusCode = statusCode, .message = message};
+        auto answered = [end](std::shared_ptr<Answer> answer) { end({.isKnown = true, .answer = std::move(answer)}); };
+        auto failed = [end](int statusCode, const std::string& message) {
+            end({.isKnown = true, .statusCode = statusCode, .message = message});
         };
         if (!Send(request, answered, failed, options)) {
             failed(0, "Nobody is logged in");
         }
-        return Reply<Answer>(outcome);
+        return reply;
+    }
+    template <Request R>
+    [[nodiscard]] Reply<typename R::Answer> Ask(const R& request, const RequestOptions& options = {}) {
+        return Ask(request, nullptr, options);
     }
 
     /// Send and Ask both end here. Without a payload (nullptr) it is a GET request; with one, even an empty object, a

@@ -18,11 +18,18 @@ namespace gridlane {
 template <class T>
 class Reply : public Wait {
 public:
+    /// Nothing has been asked yet: there is neither an answer nor anything to wait for.
+    Reply() : Reply(std::make_shared<Outcome>(Outcome{.isKnown = true})) {}
+
+    bool IsPending() const { return !m_outcome->isKnown; }
     /// Whether the request has succeeded.
     explicit operator bool() const { return m_outcome->answer != nullptr; }
     /// The answer's members; throws when there is no answer.
     T* operator->() const { return &*Ref<T>(m_outcome->answer); }
     const std::shared_ptr<T>& Answer() const { return m_outcome->answer; }
+
+    /// For the manager that has asked: the answer is of no use, so the request has failed after all.
+    void Refuse() const { m_outcome->answer = nullptr; }
 
     /// The HTTP status of a failed request; 0 when no answer came, or when nobody is logged in and it wasn't even sent;
     /// below 0 when it was dropped.

@@ -1,13 +1,12 @@
 // The prize boards from which the player picks after a match.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <unordered_map>
 
 #include "contracts/match/i_single_player_match_data.h"
 #include "contracts/match/match_fwd.h"
-#include "contracts/network/request_settings.h"
+#include "contracts/network/reply.h"
 #include "engine/core/guid.h"
 #include "foundation/injectable.h"
 
@@ -29,9 +28,8 @@ public:
 
 class IPlayerPrizeNetworkService : public IInjectable {
 public:
-    virtual void RequestAllCampaignPrizes(
-        std::function<void(std::shared_ptr<UnlockedLocationProgressResponseDto>)> successAction,
-        FailureAction failureAction) = 0;
+    /// Fetches the prize boards of all open matches of the campaign.
+    virtual Reply<UnlockedLocationProgressResponseDto> RequestAllCampaignPrizes() = 0;
 };
 
 }  // namespace gridlane

@@ -27,13 +27,15 @@ const bool s_registered = ModuleTable::Register<CampaignModeManager>();
 // ---- Entering and leaving
 
 void CampaignModeManager::OnEnter() {
-    m_playerPrizeNetwork->RequestAllCampaignPrizes(WhileAlive(this, &CampaignModeManager::OnPrizeBoardsReceived),
-                                                   nullptr);
+    StopRoutine(m_landing);  // of an earlier entry, which would take the player away again
+    m_landing = StartRoutine(Land());
 }
 
-void CampaignModeManager::OnPrizeBoardsReceived() {
-    if (!IsEntered()) {
-        return;
+Routine CampaignModeManager::Land() {
+    Reply boards = m_playerPrizeNetwork->RequestAllCampaignPrizes();
+    AWAIT(boards);
+    if (!boards || !IsEntered()) {
+        co_return;
     }
     m_matchEngine->SelectNothing();
 

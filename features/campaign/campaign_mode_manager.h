@@ -44,7 +44,7 @@ protected:
     void OnExit() override;
 
 private:
-    void OnPrizeBoardsReceived();
+    Routine Land();
     void DisposeController();
 
     Use<IScreenManager> m_screenManager;
@@ -53,6 +53,7 @@ private:
     Use<PlayerMatchPrizes> m_matchPrizes;
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
     std::shared_ptr<CampaignController> m_campaignController;  // a new one for each entry
+    Started m_landing;
 };
 
 }  // namespace gridlane

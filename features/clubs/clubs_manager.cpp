@@ -42,7 +42,7 @@ void ClubsManager::OnAwake() {
     Listen({GameEventCode::ClubEvent_RequestLeaderboard}, &ClubsManager::OnRequestLeaderboard);
     Listen({UIEventCode::Screen_HasTransitionedIn}, &ClubsManager::OnScreenHasTransitionedIn);
     Listen({UIEventCode::ClubEvent_CurrentlyViewing}, &ClubsManager::OnCurrentlyViewing);
-    Listen({GameEventCode::ClubEvent_RequestEventRewardValues}, &ClubsManager::NetworkRequestEventRewardValues);
+    Listen({GameEventCode::ClubEvent_RequestEventRewardValues}, &ClubsManager::OnRequestEventRewardValues);
     Listen({UIEventCode::ClubEvent_RequestShowWarMapScreen}, &ClubsManager::OnRequestShowWarMapScreen);
     Listen({UIEventCode::ClubEvent_RequestShowWarMapScreenFromDeepLink},
            &ClubsManager::OnRequestShowWarMapScreenFromDeepLink);

@@ -4,6 +4,7 @@
 #include "contracts/clubs/i_clubs_manager.h"
 #include "contracts/game/freshness.h"
 #include "contracts/game/i_game_part.h"
+#include "contracts/network/reply.h"
 #include "features/clubs/rewards/club_reward_criteria.h"
 #include "features/clubs/sockets/club_socket.h"
 #include "features/clubs/war_state.h"
@@ -23,6 +24,7 @@ class IScreenManager;
 class ITutorialManager;
 struct ClaimClubEventPrizeResponseDto;
 struct ClaimFactionPrizeResponseDto;
+struct ClubEventRewardInfoResponseDto;
 struct ClubEventRewardsDto;
 struct ClubEventsMatchmakeResponseDto;
 struct ClubEventsRegistrationResponseDto;
@@ -63,8 +65,7 @@ public:
     bool IsViewingClubEvent(const GUID& eventId) const {
         return eventId.IsValid() && eventId == m_currentViewClubEvent;
     }
-    /// The badges of that list. The limits for the rewards of battles come from the server, and are fetched by
-    /// ClubEvent_RequestEventRewardValues.
+    /// The badges of that list. The limits for the rewards of battles come from the server.
     const ClubRewardCriteriaList& CriteriaList(ClubRewardList list) const { return m_criteriaLists.at(list); }
 
     // ---- Requests (clubs_manager_requests.cpp). Callbacks may be null. `onFail` is also called when nobody is logged
@@ -74,9 +75,8 @@ public:
     using OnSuccess = std::function<void(const std::shared_ptr<Answer>&)>;
     using OnFail = std::function<void()>;
 
-    /// Fetches the factions, the player's standing and the rules, as Network_RequestFactionSync does. Has ended when
-    /// they are there, or when that has failed.
-    Started SyncFactions() { return StartRoutine(FetchFactions()); }
+    /// Fetches the factions, the player's standing and the rules, as Network_RequestFactionSync does.
+    Reply<FactionSyncResponseDto> SyncFactions();
     /// Does nothing for a faction that isn't in the server's list.
     void RequestJoinFaction(const GUID& factionId, OnSuccess<FactionJoinResponseDto> onSuccess,
                             OnFail onFail = nullptr);
@@ -95,6 +95,8 @@ public:
                                 OnFail onFail);
     void RequestEndOfSeasonPrize(const GUID& factionSeasonId, OnSuccess<ClaimFactionPrizeResponseDto> onSuccess,
                                  OnFail onFail);
+    /// Fetches the limits of CriteriaList.
+    Reply<ClubEventRewardInfoResponseDto> NetworkRequestEventRewardValues();
     /// Gives up a match that was left open when the game ended.
     void RequestQuitMatchForRestartGame();
     void QuitOpenMatch() override { RequestQuitMatchForRestartGame(); }
@@ -163,13 +165,12 @@ private:
     void OnMatchResult(const MatchResultData& match);
 
     void OnRequestFactionsSync() { SyncFactions(); }
-    Routine FetchFactions();
     void ReceiveFactionSync(const FactionSyncResponseDto& answer);
     void ReceiveRegistration(const GUID& eventId, const ClubEventsRegistrationResponseDto& answer);
     void ReceiveResolvedMatch(EventGL& event, const ResolveClubEventMatchResponseDto& answer);
     void OnRequestQuitMatch(const ClubEventQuitMatchData& quit);
     void NetworkQuitMatch(int opponentIndex, bool isQuietRequest);
-    void NetworkRequestEventRewardValues();
+    void OnRequestEventRewardValues() { NetworkRequestEventRewardValues(); }
     void ReceiveClubEventEventRewardValues(const ClubEventRewardsDto& rewards);
 
     void UpdateSocketsAndQueues();

@@ -50,19 +50,20 @@ std::string CannotStartText() {
 
 // ---- Factions and seasons
 
-Routine ClubsManager::FetchFactions() {
+Reply<FactionSyncResponseDto> ClubsManager::SyncFactions() {
+    auto ended = [this](const Reply<FactionSyncResponseDto>& reply) {
+        if (reply) {
+            m_freshness.Answered();
+            ReceiveFactionSync(*reply.Answer());
+        } else {
+            Route(GameEventCode::Network_FactionSyncComplete, false);
+            DebugUtils::LogError(this,
+                                 Format("Status Code: {0} - Error Message: {1}", reply.StatusCode(), reply.Message()),
+                                 "OnRequestFactionsSync");
+        }
+    };
     m_freshness.Asked();
-    Reply answer = m_genericNetworkRequestHandler->Ask(FactionSyncRequest{}, {.quiet = true});
-    AWAIT(answer);
-    if (answer) {
-        m_freshness.Answered();
-        ReceiveFactionSync(*answer.Answer());
-    } else {
-        Route(GameEventCode::Network_FactionSyncComplete, false);
-        DebugUtils::LogError(this,
-                             Format("Status Code: {0} - Error Message: {1}", answer.StatusCode(), answer.Message()),
-                             "OnRequestFactionsSync");
-    }
+    return m_genericNetworkRequestHandler->Ask(FactionSyncRequest{}, WhileAlive(this, ended), {.quiet = true});
 }
 
 void ClubsManager::ReceiveFactionSync(const FactionSyncResponseDto& answer) {
@@ -220,15 +221,14 @@ void ClubsManager::RequestEndOfSeasonPrize(const GUID& factionSeasonId,
          "");
 }
 
-void ClubsManager::NetworkRequestEventRewardValues() {
-    auto onAnswer = [this](const std::shared_ptr<ClubEventRewardInfoResponseDto>& answer) {
-        if (answer->clubEventRewards) {
-            ReceiveClubEventEventRewardValues(*answer->clubEventRewards);
+Reply<ClubEventRewardInfoResponseDto> ClubsManager::NetworkRequestEventRewardValues() {
+    auto received = [this](const Reply<ClubEventRewardInfoResponseDto>& reply) {
+        if (reply && reply->clubEventRewards) {
+            ReceiveClubEventEventRewardValues(*reply->clubEventRewards);
             Route(GameEventCode::Network_ReceivedClubEventEventRewardValues);
         }
     };
-    Send(*m_genericNetworkRequestHandler, ClubEventRewardValuesRequest{}, WhileAlive(this, onAnswer), nullptr,
-         __func__);
+    return m_genericNetworkRequestHandler->Ask(ClubEventRewardValuesRequest{}, WhileAlive(this, received));
 }
 
 void ClubsManager::ReceiveClubEventEventRewardValues(const ClubEventRewardsDto& rewards) {

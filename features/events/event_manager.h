@@ -23,10 +23,9 @@ class IInventoryService;
 class IPlayerLevelService;
 class IScreenManager;
 
-/// Screens send their wishes as events: Events_RequestEventsSync, Events_RequestLeaderboard and Events_BuyTickets. Each
-/// sync makes all events anew. Between two syncs, the manager announces when an event starts or ends, and counts the
-/// tickets that come back. The player enters the mode for one event, whose id is the CurrentMatchGUID of the mode's
-/// asset.
+/// Screens send some wishes as events: Events_RequestLeaderboard and Events_BuyTickets. Each sync makes all events
+/// anew. Between two syncs, the manager announces when an event starts or ends, and counts the tickets that come back.
+/// The player enters the mode for one event, whose id is the CurrentMatchGUID of the mode's asset.
 class EventManager : public GameModeManager, public IEventModeManager, public IGamePart {
     DESCRIBE(EventManager, GameModeManager, m_screenManager, m_playerLevelService, m_playerDeckService,
              m_dependencyInjector, m_inventoryService, m_flexibleCardPacksManager, m_genericNetworkRequestHandler,
@@ -64,9 +63,9 @@ public:
     int GetTierNumber(const GUID& prizeTable, int leaderboardPosition) const override;
     /// The events that are over and whose prizes the player hasn't claimed.
     std::vector<GUID> PendingPrizes() const;
-    /// Has ended when the server has answered, also if the player is elsewhere by then. If the claim succeeds, the
-    /// event is no longer among PendingPrizes, and there may be a reward.
-    Started ClaimPrizes(const GUID& event);
+    /// While a claim is under way, it begins no other but returns that one. If it succeeds, its event is no longer
+    /// among PendingPrizes, and there may be a reward.
+    Reply<ClaimEventPrizeV2ResponseDto> ClaimPrizes(const GUID& event);
     /// Whether there is a reward that was claimed, but not shown yet.
     bool HasEventReward() const { return !m_player.eventRewards.empty(); }
     /// Returns the reward of the last claim, and forgets it; null if there is none.
@@ -86,9 +85,10 @@ public:
     void RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::function<void()> success, FailureAction failure);
     void QuitOpenMatch() override { RequestQuitMatch(nullptr, nullptr, nullptr); }
 
-    bool NetworkEventsSyncRequested() const override { return m_sync == RequestState::Requested; }
-    bool NetworkEventsSyncReceived() const override { return m_sync == RequestState::Received; }
-    bool NetworkClaimPrizesRequested() const { return m_claiming.IsRunning(); }
+    Reply<EventSyncV3ResponseDto> SyncEvents(bool isQuiet = false) override;
+    bool NetworkEventsSyncRequested() const { return m_player.sync.IsPending(); }
+    bool NetworkEventsSyncReceived() const { return static_cast<bool>(m_player.sync); }
+    bool NetworkClaimPrizesRequested() const { return m_player.claim.IsPending(); }
 
     void ForgetPlayer() override;
 
@@ -101,7 +101,6 @@ protected:
     void OnFrame() override;
 
 private:
-    enum class RequestState { None, Requested, Received };
     enum class Announcements { On, Off };
 
     TimeSpan TimeUntilTickets(const GUID& event, int tickets) const;
@@ -113,7 +112,7 @@ private:
     template <Request R>
     void Send(const R& request, OnAnswer<typename R::Answer> success, FailureAction failure = nullptr,
               const RequestOptions& options = {});
-    void OnRequestEventsSync(const Param& isQuiet);
+    void OnRequestEventsSync(const Param& isQuiet) { SyncEvents(isQuiet.ValueOr(false)); }
     /// Does nothing while the player is in an event, because a sync makes all events anew.
     void AskAgain();
     void ApplySync(const EventSyncV3ResponseDto& answer);
@@ -123,7 +122,6 @@ private:
     void OnRequestLeaderboard(const GUID& event);
     void OnBuyTickets(const GUID& event);
     void OnClaimPrizes(const GUID& event) { ClaimPrizes(event); }
-    Routine Claim(GUID event, Started previous);
     void ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEventPrizeV2ResponseDto& answer,
                     int trophiesBefore);
 
@@ -142,6 +140,8 @@ private:
         std::vector<std::shared_ptr<EventGL>> events{};
         std::vector<std::shared_ptr<EventPlayerData>> playerData{};
         std::vector<std::shared_ptr<EventRewardData>> eventRewards{};
+        Reply<EventSyncV3ResponseDto> sync{};
+        Reply<ClaimEventPrizeV2ResponseDto> claim{};
         bool isReady = false;  // true from the player's first sync on
         int playableEvents = -1;
     };
@@ -149,9 +149,7 @@ private:
     std::vector<std::shared_ptr<TieredEventPrizeData>> m_prizes;
 
     bool m_hasListedEvents = false;  // for the analytics, which expect one list in each run
-    RequestState m_sync = RequestState::None;
     Freshness m_freshness{this, &EventManager::AskAgain};
-    Started m_claiming;
     float m_timeSinceLastTicketSimulationTick = 0;
 
     GUID m_currentEventGUID;

@@ -89,42 +89,37 @@ void EventManager::Send(const R& request, OnAnswer<typename R::Answer> success, 
 
 // ---- The sync
 
-void EventManager::OnRequestEventsSync(const Param& quiet) {
-    bool isQuiet = quiet.ValueOr(false);
-    // Only a sync that has switched the input off may switch it on again.
-    auto end = [this, isQuiet](RequestState outcome, GameEventCode news) {
-        m_sync = outcome;
-        if (!isQuiet) {
+Reply<EventSyncV3ResponseDto> EventManager::SyncEvents(bool isQuiet) {
+    auto ended = [this, isQuiet](const Reply<EventSyncV3ResponseDto>& reply) {
+        if (!isQuiet) {  // only a sync that has switched the input off may switch it on again
             m_inputService->EnableInput(true);
-            Route(EnumValue(news));
         }
-    };
-    auto answered = [this, end](const std::shared_ptr<EventSyncV3ResponseDto>& answer) {
-        m_freshness.Answered();
-        ApplySync(*answer);
-        end(RequestState::Received, GameEventCode::Network_ReceivedEventSyncSuccess);
-    };
-    auto failed = [end](int, const std::string&) {
-        end(RequestState::None, GameEventCode::Network_ReceivedEventSyncFail);
+        if (reply) {
+            m_freshness.Answered();
+            ApplySync(*reply.Answer());
+        }
+        if (!isQuiet) {
+            Route(EnumValue(reply ? GameEventCode::Network_ReceivedEventSyncSuccess
+                                  : GameEventCode::Network_ReceivedEventSyncFail));
+        }
     };
     if (!isQuiet) {
         m_inputService->EnableInput(false);
     }
-    m_sync = RequestState::Requested;
     m_freshness.Asked();
-    Send(EventsSyncRequest{m_flexibleCardPacksManager->GetHashForEndpoint(EventsSyncRequest::kPacksEndpoint),
-                           m_inventoryService->GetCatalogueChecksum()},
-         answered, WhileAlive(this, failed), {.quiet = isQuiet, .priority = RequestPriority::High});
+    return m_player.sync = m_genericNetworkRequestHandler->Ask(
+               EventsSyncRequest{m_flexibleCardPacksManager->GetHashForEndpoint(EventsSyncRequest::kPacksEndpoint),
+                                 m_inventoryService->GetCatalogueChecksum()},
+               WhileAlive(this, ended), {.quiet = isQuiet, .priority = RequestPriority::High});
 }
 
 void EventManager::AskAgain() {
     if (!m_matchEngine->SelectedEvent()) {
-        OnRequestEventsSync(true);
+        SyncEvents(true);
     }
 }
 
 void EventManager::ApplySync(const EventSyncV3ResponseDto& answer) {
-    m_sync = RequestState::Received;
     ReadRecords(answer);
     for (const std::shared_ptr<PrizeBoardDto>& board : *answer.prizeBoards) {
         if (board && !board->prizes->empty()) {
@@ -330,23 +325,19 @@ void EventManager::RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::
 
 // ---- The prizes
 
-Started EventManager::ClaimPrizes(const GUID& event) {
-    return m_claiming = StartRoutine(Claim(event, m_claiming));
-}
-
-Routine EventManager::Claim(GUID event, Started previous) {
-    AWAIT(Until([&] { return !previous.IsRunning(); }));  // which may have been for the same event
-    if (!HasPlayerData(event)) {
-        co_return;
+Reply<ClaimEventPrizeV2ResponseDto> EventManager::ClaimPrizes(const GUID& event) {
+    if (!NetworkClaimPrizesRequested() && HasPlayerData(event)) {
+        ClaimEventPrizeRequest claim{event, GetPlayerBucketIDForEvent(event)};
+        auto received = [this, claim, trophies = m_playerLevelService->EloScore()](
+                            const Reply<ClaimEventPrizeV2ResponseDto>& reply) {
+            if (reply) {
+                ApplyClaim(claim, *reply.Answer(), trophies);
+            }
+        };
+        Game::SetRequestContext(RequestAnalyticsContext::EventReward, "", "");
+        m_player.claim = m_genericNetworkRequestHandler->Ask(claim, WhileAlive(this, received));
     }
-    int trophies = m_playerLevelService->EloScore();
-    Game::SetRequestContext(RequestAnalyticsContext::EventReward, "", "");
-    ClaimEventPrizeRequest claim{event, GetPlayerBucketIDForEvent(event)};
-    Reply reply = m_genericNetworkRequestHandler->Ask(claim);
-    AWAIT(reply);
-    if (reply) {
-        ApplyClaim(claim, *reply.Answer(), trophies);
-    }
+    return m_player.claim;
 }
 
 void EventManager::ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEventPrizeV2ResponseDto& answer,

@@ -42,7 +42,7 @@ FestivalModeManager::FestivalModeManager()
 void FestivalModeManager::OnAwake() {
     Listen({GameEventCode::Network_RequestFestivalsConfig}, &FestivalModeManager::RequestFestivalConfig);
     Listen({GameEventCode::Network_ReceivedFestivalsConfig}, &FestivalModeManager::OnNetworkReceivedFestivalsConfig);
-    Listen({FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA}, &FestivalModeManager::RequestSync);
+    Listen({FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA}, &FestivalModeManager::OnSyncRequested);
     Listen({FestivalEventCode::FTUE_FESTIVAL_AREA_SCREEN_CLICKED},
            &FestivalModeManager::OnFtueFestivalAreaScreenClicked);
     Listen({FestivalEventCode::FTUE_FESTIVAL_COMPLETE}, &FestivalModeManager::OnFtueFestivalCompleted);
@@ -105,25 +105,20 @@ bool FestivalModeManager::ApplyConfig(const FestivalsConfigDto* record) {
     return config.has_value();
 }
 
-void FestivalModeManager::RequestSync() {
-    m_genericNetworkRequestHandler->Send(FestivalSyncRequest{},
-                                         WhileAlive(this, &FestivalModeManager::OnReceiveFestivalSync),
-                                         WhileAlive(this, &FestivalModeManager::OnSyncFailed));
+Reply<FestivalSyncResponseDto> FestivalModeManager::RequestSync() {
+    return m_genericNetworkRequestHandler->Ask(FestivalSyncRequest{}, WhileAlive(this, &FestivalModeManager::OnSynced));
 }
 
-void FestivalModeManager::OnReceiveFestivalSync(const std::shared_ptr<FestivalSyncResponseDto>& answer) {
-    if (!ApplyConfig(answer->config.get())) {
-        OnSyncFailed();
+void FestivalModeManager::OnSynced(const Reply<FestivalSyncResponseDto>& reply) {
+    if (!reply || !ApplyConfig(reply->config.get())) {
+        reply.Refuse();
+        Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_FAIL);
+        m_screenManager->ShowMessage(Localisation::Localise("FESTIVAL_SYNC_FAIL"));
         return;
     }
     m_mainPlayerData = std::make_shared<FestivalMainPlayerData>();
-    m_mainPlayerData->DeserializeFromServer(*answer->progress);
+    m_mainPlayerData->DeserializeFromServer(*reply->progress);
     Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS, FestivalSyncData{*m_config, m_mainPlayerData});
-}
-
-void FestivalModeManager::OnSyncFailed() {
-    Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_FAIL);
-    m_screenManager->ShowMessage(Localisation::Localise("FESTIVAL_SYNC_FAIL"));
 }
 
 // ---- A match and its prize

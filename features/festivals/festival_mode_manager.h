@@ -2,6 +2,7 @@
 #pragma once
 
 #include "contracts/game/i_game_part.h"
+#include "contracts/network/reply.h"
 #include "features/festivals/festival_data.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "network/requests/festival_requests.h"
@@ -31,6 +32,8 @@ public:
     /// Null unless the player is in the mode.
     const std::shared_ptr<FestivalController>& Controller() const { return m_festivalController; }
 
+    /// Fetches the rules and the player's progress, as REQUEST_SYNC_MAIN_PLAYER_DATA does.
+    Reply<FestivalSyncResponseDto> RequestSync();
     void RequestResolveMatch(const FestivalMatchPlace& match, std::vector<GUID> cardsByRace);
     /// Makes the controller present the prize of the last match, once. The server has sent it together with the result.
     void RequestClaimPrize();
@@ -57,9 +60,8 @@ private:
     void RequestFestivalConfig();
     void OnNetworkReceivedFestivalsConfig(const FestivalsConfigDto& record);
     bool ApplyConfig(const FestivalsConfigDto* record);
-    void RequestSync();
-    void OnReceiveFestivalSync(const std::shared_ptr<FestivalSyncResponseDto>& answer);
-    void OnSyncFailed();
+    void OnSyncRequested() { RequestSync(); }
+    void OnSynced(const Reply<FestivalSyncResponseDto>& reply);
 
     void ProcessResolveMatchResponseDto(const FestivalMatchPlace& match, const ResolveFestivalMatchResponseDto& answer);
     void ReceiveRewardedPrizesDataFromServer(const FestivalMatchPlace& match, const FestivalPrizeDto* won);

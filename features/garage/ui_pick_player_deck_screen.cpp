@@ -214,8 +214,9 @@ void UIPickPlayerDeckScreen::LeaveForEventList(std::shared_ptr<EventGL> event) {
 }
 
 Routine UIPickPlayerDeckScreen::DelayedSwitchToPickEventMatchScreen(std::shared_ptr<EventGL> event) {
-    AWAIT(m_eventManager->SyncEvents());
-    if (m_eventManager->NetworkEventsSyncReceived()) {
+    Reply sync = m_eventManager->SyncEvents();
+    AWAIT(sync);
+    if (sync) {
         m_screenManager->ShowScreen("PickEventMatchScreen", event);
     }
 }

@@ -125,11 +125,13 @@ void LadderManager::OnEnter() {
     m_enteringTimer = std::make_shared<ScreenTransitionTimeAnalyticsService>(m_analyticsService, "ChallengeCategories",
                                                                              typeid(UILadderCategorySelectScreen));
     m_enteringTimer->StartTimer();
-    NetworkRequestLadderSyncAll({}, WhileAlive(this, &LadderManager::MakeController));
+    StartRoutine(Land());
 }
 
-void LadderManager::MakeController() {
-    if (IsEntered() && !m_ladderController) {
+Routine LadderManager::Land() {
+    Reply ladders = NetworkRequestLadderSyncAll();
+    AWAIT(ladders);
+    if (ladders && IsEntered() && !m_ladderController) {
         m_ladderController = std::make_shared<LadderController>(*this, *m_dependencyInjector);
         m_dependencyInjector->Inject(*m_ladderController);
         m_ladderController->ShowLandingScreen();

@@ -4,6 +4,7 @@
 #include "contracts/game/freshness.h"
 #include "contracts/game/i_game_part.h"
 #include "contracts/ladders/i_ladder_mode_manager.h"
+#include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/i_inventory_service.h"
 #include "features/ladders/ladder_eligibility_caches.h"
 #include "features/ladders/ladder_red_dots.h"
@@ -17,12 +18,10 @@ namespace gridlane {
 class IAnalyticsService;
 class IDependencyInjector;
 class IFlexibleCardPacksManagerRuntime;
-class IGenericNetworkRequestHandler;
 class IPlayerLevelService;
 class LadderController;
 class PrizeDisplayPoolManager;
 class ScreenTransitionTimeAnalyticsService;
-struct RequestOptions;
 
 /// It knows all ladders in the server's list from the start of the game, and sends the requests of the mode. Once a
 /// second it removes the ladders that have ended, and refills the attempts when it is time. When the player enters the
@@ -56,7 +55,7 @@ public:
     bool LadderHasStarted(const LadderData& ladder) const override;
     bool LadderHasFinished(const LadderData& ladder) const override;
     bool IsEligibleForLadder(const GUID& ladder) const override;
-    bool NetworkLadderSyncAllRequested() const override { return m_syncsUnderWay > 0; }
+    bool NetworkLadderSyncAllRequested() const override { return m_sync.IsPending(); }
     std::vector<std::shared_ptr<LadderGL>> Ladders() const override { return m_ladders; }
     DateTime NextAttemptsRefreshDateTime() const override { return m_nextAttemptsRefreshDateTime; }
 
@@ -75,7 +74,7 @@ public:
     const std::shared_ptr<PrizeDisplayPoolManager>& PrizeDisplays();
 
     // ---- Requests (ladder_manager_requests.cpp). The callbacks are only called after a success.
-    void NetworkRequestLadderSyncAll(const RequestOptions& options, std::function<void()> onSynced = nullptr);
+    Reply<LadderSyncAllResponseDto> NetworkRequestLadderSyncAll(const RequestOptions& options = {});
     void RequestLadderSync(const LadderGL& ladder, std::function<void()> onSynced);
     /// Asks the server to decide the match on the rung that is being played.
     void RequestResolveMatch(const std::shared_ptr<LadderGL>& ladder, std::vector<GUID> cardsByRace,
@@ -106,7 +105,7 @@ private:
     void AskAgain();
     /// A new level or a prize car may change which ladders the player sees.
     void OnWhatPlayerSeesChanged();
-    void MakeController();
+    Routine Land();
     void DisposeController();
 
     void ReceiveSyncAll(const LadderSyncAllResponseDto& answer);
@@ -138,7 +137,7 @@ private:
     std::shared_ptr<LadderGL> m_currentLadder, m_nextLadder;
     PendingPrizes m_pending;
     bool m_isReady = false;  // true once the ladders have come
-    int m_syncsUnderWay = 0;
+    Reply<LadderSyncAllResponseDto> m_sync;
     Freshness m_freshness{this, &LadderManager::AskAgain};
     float m_timeSinceLastLadderSimulationTick = 0;
     DateTime m_nextAttemptsRefreshDateTime;

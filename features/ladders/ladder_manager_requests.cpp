@@ -40,19 +40,16 @@ GUID IdIn(const OptionalText& text) {
 
 // ---- All ladders
 
-void LadderManager::NetworkRequestLadderSyncAll(const RequestOptions& options, std::function<void()> onSynced) {
-    auto answered = [this, onSynced](const std::shared_ptr<LadderSyncAllResponseDto>& answer) {
-        --m_syncsUnderWay;
-        m_freshness.Answered();
-        ReceiveSyncAll(*answer);
-        if (onSynced) {
-            onSynced();
+Reply<LadderSyncAllResponseDto> LadderManager::NetworkRequestLadderSyncAll(const RequestOptions& options) {
+    auto received = [this](const Reply<LadderSyncAllResponseDto>& reply) {
+        if (reply) {
+            m_freshness.Answered();
+            ReceiveSyncAll(*reply.Answer());
         }
     };
-    auto failed = [this](int, const std::string&) { --m_syncsUnderWay; };
     m_freshness.Asked();
-    m_syncsUnderWay += m_networkRequestHandler->Send(LadderSyncAllRequest{m_inventoryService->GetCatalogueChecksum()},
-                                                     WhileAlive(this, answered), WhileAlive(this, failed), options);
+    return m_sync = m_networkRequestHandler->Ask(LadderSyncAllRequest{m_inventoryService->GetCatalogueChecksum()},
+                                                 WhileAlive(this, received), options);
 }
 
 void LadderManager::ReceiveSyncAll(const LadderSyncAllResponseDto& answer) {

@@ -108,26 +108,22 @@ void PlayerMatchHistory::ForgetRecent() {
     m_player.recentUnlockedLocation = nullptr;
 }
 
-void PlayerMatchHistory::NetworkRequestCampaignProgress(bool isQuiet) {
+Reply<CampaignProgressResponseDto> PlayerMatchHistory::NetworkRequestCampaignProgress(bool isQuiet) {
     ForgetRecent();
-    auto answered = [this](const std::shared_ptr<CampaignProgressResponseDto>& answer) {
-        m_player.networkCampaignProgressRequested = false;
-        m_player.networkCampaignProgressReceived = true;
-        if (answer->campaignProgress) {
-            ReceiveNetworkCampaignProgress(*answer->campaignProgress);
-        } else {
-            DebugUtils::LogError(this, "did not receive the response key: campaignProgress",
-                                 "NetworkRequestCampaignProgress");
-        }
-    };
-    auto failed = [this](int statusCode, const std::string& message) {
-        m_player.networkCampaignProgressRequested = false;
-        DebugUtils::LogError(this, FailureText(statusCode, message), "NetworkRequestCampaignProgress");
-    };
-    m_player.networkCampaignProgressReceived = false;
-    m_player.networkCampaignProgressRequested =
-        m_genericNetworkRequestHandler->Send(CampaignProgressRequest{}, WhileAlive(this, answered),
-                                             WhileAlive(this, failed), {isQuiet, RequestPriority::High});
+    return m_player.progress = m_genericNetworkRequestHandler->Ask(
+               CampaignProgressRequest{}, WhileAlive(this, &PlayerMatchHistory::OnCampaignProgress),
+               {isQuiet, RequestPriority::High});
+}
+
+void PlayerMatchHistory::OnCampaignProgress(const Reply<CampaignProgressResponseDto>& reply) {
+    if (reply && reply->campaignProgress) {
+        ReceiveNetworkCampaignProgress(*reply->campaignProgress);
+    } else {
+        DebugUtils::LogError(this,
+                             reply ? "did not receive the response key: campaignProgress"
+                                   : FailureText(reply.StatusCode(), reply.Message()),
+                             "NetworkRequestCampaignProgress");
+    }
 }
 
 void PlayerMatchHistory::ReceiveNetworkCampaignProgress(const RecordList<LocationProgressDto>& records) {
@@ -224,24 +220,24 @@ void PlayerMatchHistory::UnlockLocationsSinceLastSession() {
 }
 
 void PlayerMatchHistory::NetworkUnlockCampaignLocation(const LocationData& location, bool isQuiet) {
-    auto answered = [this](const std::shared_ptr<CampaignUnlockLocationResponseDto>& answer) {
-        --m_networkUnlockLocationRequestedCount;
-        if (answer->campaignProgress) {
-            ReceiveNetworkCampaignProgressLocation(*answer->campaignProgress);
-        }
-        if (answer->prizeBoards) {
-            Route(GameEventCode::Network_RecievedUnlockedCampaignPrizeBoard, *answer->prizeBoards);
-        }
-    };
-    auto failed = [this](int statusCode, const std::string& message) {
-        --m_networkUnlockLocationRequestedCount;
-        DebugUtils::LogError(this,
-                             "PlayerMatchHistory:NetworkUnlockCampaignLocation - " + FailureText(statusCode, message),
-                             "NetworkUnlockCampaignLocation");
-    };
-    if (m_genericNetworkRequestHandler->Send(UnlockLocationRequest{location.Guid()}, WhileAlive(this, answered),
-                                             WhileAlive(this, failed), {.quiet = isQuiet})) {
-        ++m_networkUnlockLocationRequestedCount;
+    m_player.lastUnlock = m_genericNetworkRequestHandler->Ask(UnlockLocationRequest{location.Guid()},
+                                                              WhileAlive(this, &PlayerMatchHistory::OnLocationUnlocked),
+                                                              {.quiet = isQuiet});
+}
+
+void PlayerMatchHistory::OnLocationUnlocked(const Reply<CampaignUnlockLocationResponseDto>& reply) {
+    if (!reply) {
+        DebugUtils::LogError(
+            this,
+            "PlayerMatchHistory:NetworkUnlockCampaignLocation - " + FailureText(reply.StatusCode(), reply.Message()),
+            "NetworkUnlockCampaignLocation");
+        return;
+    }
+    if (reply->campaignProgress) {
+        ReceiveNetworkCampaignProgressLocation(*reply->campaignProgress);
+    }
+    if (reply->prizeBoards) {
+        Route(GameEventCode::Network_RecievedUnlockedCampaignPrizeBoard, *reply->prizeBoards);
     }
 }
 

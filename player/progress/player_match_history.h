@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "contracts/game/i_game_part.h"
-#include "contracts/network/request_settings.h"
+#include "contracts/network/reply.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "foundation/events/event_router.h"
 #include "network/records/campaign_records.h"
@@ -17,10 +17,11 @@ class IPlayerService;
 class IProviderAchievements;
 class IServerDateTimeService;
 class ITutorialManager;
+struct CampaignProgressResponseDto;
+struct CampaignUnlockLocationResponseDto;
 
-/// It mirrors the server's records and never computes stars itself. It stays empty until somebody routes
-/// PlayerMatchHistory_RequestCampaignProgress. When the player has enough stars for the next location, it asks the
-/// server to unlock it.
+/// It mirrors the server's records and never computes stars itself. It stays empty until somebody asks for the
+/// progress. When the player has enough stars for the next location, it asks the server to unlock it.
 class PlayerMatchHistory : public PlayerComponent, public ISinglePlayerMatchHistoryService, public IGamePart {
     DESCRIBE(PlayerMatchHistory, PlayerComponent, m_tutorialManager, m_serverDateTimeService, m_playerService,
              m_genericNetworkRequestHandler, m_achievements)
@@ -52,13 +53,13 @@ public:
     /// Asks the server to unlock every location for which the player has enough stars.
     void UnlockLocationsSinceLastSession();
 
-    void NetworkRequestCampaignProgress(bool isQuiet);
-    bool NetworkCampaignProgressRequested() const { return m_player.networkCampaignProgressRequested; }
+    Reply<CampaignProgressResponseDto> NetworkRequestCampaignProgress(bool isQuiet);
+    bool NetworkCampaignProgressRequested() const { return m_player.progress.IsPending(); }
     /// Whether progress has arrived since the last request.
-    bool NetworkCampaignProgressReceived() const { return m_player.networkCampaignProgressReceived; }
+    bool NetworkCampaignProgressReceived() const { return static_cast<bool>(m_player.progress); }
     void NetworkUnlockCampaignLocation(const LocationData& location, bool isQuiet);
-    /// The number of requests that aren't answered yet.
-    int NetworkUnlockLocationRequestedCount() const { return m_networkUnlockLocationRequestedCount; }
+    /// The last location that was asked for. Those before it are answered earlier.
+    const Reply<CampaignUnlockLocationResponseDto>& LastUnlock() const { return m_player.lastUnlock; }
 
     void ReceiveNetworkCampaignProgress(const RecordList<LocationProgressDto>& records);
     /// Returns null and logs an error when the location doesn't exist.
@@ -75,6 +76,8 @@ private:
     void ForgetRecent();
     std::vector<const LocationData*> LocationsWithinReach() const;
     void OnRequestCampaignProgress(const Param& isQuiet) { NetworkRequestCampaignProgress(isQuiet.ValueOr(false)); }
+    void OnCampaignProgress(const Reply<CampaignProgressResponseDto>& reply);
+    void OnLocationUnlocked(const Reply<CampaignUnlockLocationResponseDto>& reply);
     void OnNetworkReceivedCampaignProgressLocation(const Param& parameter);
     void OnMatchStart(MatchData* match);
     void OnMatchResult(const Param& parameter);
@@ -95,11 +98,10 @@ private:
         int recentStarsAwarded = 0;
         const LocationData* recentUnlockedLocation = nullptr;
         bool isFTUEMatchInProgress = false;
-        bool networkCampaignProgressRequested = false;
-        bool networkCampaignProgressReceived = false;
+        Reply<CampaignProgressResponseDto> progress{};
+        Reply<CampaignUnlockLocationResponseDto> lastUnlock{};
     };
     OfPlayer m_player;
-    int m_networkUnlockLocationRequestedCount = 0;
 };
 
 }  // namespace gridlane

@@ -83,26 +83,14 @@ std::shared_ptr<MatchPrizeRecord> PlayerMatchPrizes::GetCampaignMatchPrizeRecord
 
 // ---- Receiving boards from the server
 
-void PlayerMatchPrizes::RequestAllCampaignPrizes(
-    std::function<void(std::shared_ptr<UnlockedLocationProgressResponseDto>)> successAction,
-    FailureAction failureAction) {
-    auto answered = [this, successAction](const std::shared_ptr<UnlockedLocationProgressResponseDto>& answer) {
-        OnReceiveCampaignPrizes(Param::Of(*answer->prizeBoards));
-        m_player.networkCampaignPrizesRequested = false;
-        m_player.networkCampaignPrizesReceived = true;
-        if (successAction) {
-            successAction(answer);
+Reply<UnlockedLocationProgressResponseDto> PlayerMatchPrizes::RequestAllCampaignPrizes() {
+    auto received = [this](const Reply<UnlockedLocationProgressResponseDto>& reply) {
+        if (reply) {
+            OnReceiveCampaignPrizes(Param::Of(*reply->prizeBoards));
         }
     };
-    auto failed = [this, failureAction](int statusCode, const std::string& message) {
-        m_player.networkCampaignPrizesRequested = false;
-        if (failureAction) {
-            failureAction(statusCode, message);
-        }
-    };
-    m_player.networkCampaignPrizesReceived = false;
-    m_player.networkCampaignPrizesRequested = m_networkRequestHandler->Send(
-        CampaignPrizeBoardsRequest{}, WhileAlive(this, answered), WhileAlive(this, failed));
+    return m_player.campaignPrizes =
+               m_networkRequestHandler->Ask(CampaignPrizeBoardsRequest{}, WhileAlive(this, received));
 }
 
 void PlayerMatchPrizes::OnReceiveCampaignPrizes(const Param& parameter) {
@@ -177,27 +165,26 @@ void PlayerMatchPrizes::OnPrizeEntryClaim(IPrizeBoardCard& card) {
 void PlayerMatchPrizes::NetworkClaimPrizeEntry(const IPrizeBoardCard& card) {
     PrizeEntryClaimedData claim{card.PrizeEntry(),
                                 card.CampaignMatch() ? card.CampaignMatch()->Guid() : card.EventMatchGuid()};
-    auto answered = [this, claim](const std::shared_ptr<ClaimPrizeResponseDto>& answer) {
-        claim.entry->m_isClaimed = true;
+    auto ended = [this, claim](const Reply<ClaimPrizeResponseDto>& reply) {
         claim.entry->m_isBeingClaimed = false;
-        if (answer->newCard) {
-            claim.entry->m_prizeCardRecord = CardDataUtils::CreateCardRecordFromServer(*answer->newCard);
+        if (!reply) {
+            DebugUtils::LogError(
+                this, "PlayerMatchPrizes:NetworkClaimPrizeEntry - " + FailureText(reply.StatusCode(), reply.Message()),
+                "NetworkClaimPrizeEntry");
+            return;
+        }
+        claim.entry->m_isClaimed = true;
+        if (reply->newCard) {
+            claim.entry->m_prizeCardRecord = CardDataUtils::CreateCardRecordFromServer(*reply->newCard);
             CardRecordUtils::AddCarsToHoldingPool({claim.entry->m_prizeCardRecord});
         }
         Route(UIEventCode::PrizeEntry_Claimed, claim);
-        m_player.networkClaimPrizeSucceeded = true;
-        m_player.networkClaimPrizeRequested = false;
-    };
-    auto failed = [this, entry = claim.entry](int statusCode, const std::string& message) {
-        m_player.networkClaimPrizeRequested = entry->m_isBeingClaimed = false;
-        DebugUtils::LogError(this, "PlayerMatchPrizes:NetworkClaimPrizeEntry - " + FailureText(statusCode, message),
-                             "NetworkClaimPrizeEntry");
     };
     auto [board, context] = BoardOf(card);
     Game::SetRequestContext(context, "", "");
-    m_player.networkClaimPrizeSucceeded = false;
-    m_player.networkClaimPrizeRequested = claim.entry->m_isBeingClaimed = m_networkRequestHandler->Send(
-        ClaimPrizeRequest{board, claim.entry->m_prizeBoardIndex}, WhileAlive(this, answered), WhileAlive(this, failed));
+    claim.entry->m_isBeingClaimed = true;
+    m_player.claim =
+        m_networkRequestHandler->Ask(ClaimPrizeRequest{board, claim.entry->m_prizeBoardIndex}, WhileAlive(this, ended));
 }
 
 }  // namespace gridlane

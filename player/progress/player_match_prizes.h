@@ -12,6 +12,7 @@ class IGenericNetworkRequestHandler;
 class IPrizeBoardCard;
 class MatchPrizeData;
 struct CardRecordDto;
+struct ClaimPrizeResponseDto;
 struct PrizeBoardDto;
 
 /// A board that the server sends replaces the one before. PrizeEntry_Claim asks for a prize, and PrizeEntry_Claimed
@@ -33,14 +34,12 @@ public:
     const Boards& EventMatchPrizes() const { return m_player.eventMatchPrizes; }
     int PrizeEntriesRefreshCashCost() const { return m_prizeEntriesRefreshCashCost; }
 
-    void RequestAllCampaignPrizes(
-        std::function<void(std::shared_ptr<UnlockedLocationProgressResponseDto>)> successAction,
-        FailureAction failureAction) override;
-    bool NetworkCampaignPrizesRequested() const { return m_player.networkCampaignPrizesRequested; }
-    bool NetworkCampaignPrizesReceived() const { return m_player.networkCampaignPrizesReceived; }
+    Reply<UnlockedLocationProgressResponseDto> RequestAllCampaignPrizes() override;
+    bool NetworkCampaignPrizesRequested() const { return m_player.campaignPrizes.IsPending(); }
+    bool NetworkCampaignPrizesReceived() const { return static_cast<bool>(m_player.campaignPrizes); }
     /// While one claim is unanswered, the boards accept no other.
-    bool NetworkClaimPrizeRequested() const { return m_player.networkClaimPrizeRequested; }
-    bool NetworkClaimPrizeSucceeded() const { return m_player.networkClaimPrizeSucceeded; }
+    bool NetworkClaimPrizeRequested() const { return m_player.claim.IsPending(); }
+    bool NetworkClaimPrizeSucceeded() const { return static_cast<bool>(m_player.claim); }
 
     /// Developers can set this.
     bool DebugEnoughPicksToClearBoard = false;
@@ -72,10 +71,8 @@ private:
         Boards campaignMatchPrizes{};
         Boards eventMatchPrizes{};
         Boards ladderMatchPrizes{};
-        bool networkCampaignPrizesRequested = false;
-        bool networkCampaignPrizesReceived = false;
-        bool networkClaimPrizeRequested = false;
-        bool networkClaimPrizeSucceeded = false;
+        Reply<UnlockedLocationProgressResponseDto> campaignPrizes{};
+        Reply<ClaimPrizeResponseDto> claim{};
     };
     OfPlayer m_player;
 };

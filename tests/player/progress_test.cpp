@@ -118,7 +118,7 @@ TEST_F(ProgressTest, ABrokenBoardSpoilsNoOtherAndARefusedClaimCanBeRepeated) {
         FindPrizeBoard(player, broken.Guid().ToString())->prizePicksAwarded.reset();
     });
     ExpectError("can't be read");
-    Prizes().RequestAllCampaignPrizes(nullptr, nullptr);
+    Prizes().RequestAllCampaignPrizes();
     WaitUntil("the boards are there", [] { return Prizes().NetworkCampaignPrizesReceived(); });
     EXPECT_FALSE(Prizes().GetMatchPrizeRecord(&broken));
     card.entry =

@@ -34,15 +34,15 @@ void UIPickCampaignScreen::OnCampaignSelected(UICampaign& tile) {
 
 Routine UIPickCampaignScreen::DelayedSwitchToPickLocationScreen(Ref<UICampaign> tile) {
     const CampaignData* campaign = tile->CampaignData();
-    if (m_history->NetworkUnlockLocationRequestedCount() > 0) {
+    if (m_history->LastUnlock().IsPending()) {
         Route(GameEventCode::Network_RequestStarted, "api/campaignprogress/unlocklocation");
-        AWAIT(Until([this] { return m_history->NetworkUnlockLocationRequestedCount() == 0; }));
+        AWAIT(m_history->LastUnlock());
         Route(GameEventCode::Network_RequestSucceeded);
     }
     if (!m_isFirstVisit) {
-        Route(GameEventCode::PlayerMatchHistory_RequestCampaignProgress);
-        AWAIT(Until([this] { return !m_history->NetworkCampaignProgressRequested(); }));
-        if (!m_history->NetworkCampaignProgressReceived()) {
+        Reply progress = m_history->NetworkRequestCampaignProgress(false);
+        AWAIT(progress);
+        if (!progress) {
             co_return;
         }
     }

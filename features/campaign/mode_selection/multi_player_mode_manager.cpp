@@ -4,7 +4,6 @@
 #include "contracts/events/i_event_mode_manager.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
-#include "contracts/ui/i_input_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "features/analytics/screen_transition_time.h"
@@ -30,8 +29,6 @@ void MultiPlayerModeManager::OnCreated() {
     using enum GameEventCode;
     m_eventSubs.Listen(this, {MultiPlayerMode_RequestShowModeSelectScreen},
                        &MultiPlayerModeManager::OnRequestShowModeSelectScreen);
-    m_eventSubs.Listen(this, {Network_ReceivedEventSyncSuccess}, &MultiPlayerModeManager::OnEventSyncSuccess);
-    m_eventSubs.Listen(this, {Network_ReceivedEventSyncFail}, &MultiPlayerModeManager::OnEventSyncFail);
     m_eventSubs.Listen(this, {Network_FactionSyncComplete}, &MultiPlayerModeManager::OnFactionSyncComplete);
 }
 
@@ -41,44 +38,33 @@ void MultiPlayerModeManager::OnRequestShowModeSelectScreen() {
     }
     if (!m_eventModeManager->HasUnlockedEvents()) {
         Fail(RequestShowModeSelectScreenFailReason::RQ_NOT_HIGH_ENOUGH);
-        return;
+    } else if (!m_showing.IsRunning()) {
+        m_showing = StartRoutine(SyncAndShow());
     }
+}
+
+Routine MultiPlayerModeManager::SyncAndShow() {
     m_screenTransitionTimeAnalyticHandler = std::make_shared<ScreenTransitionTimeAnalyticHandler>("EventSelection");
     m_screenTransitionTimeAnalyticHandler->StartTimer();
     m_screenTransitionedInSubscription = EventRouter::Global().Subscribe(
         this, {UIEventCode::Screen_HasTransitionedIn}, &MultiPlayerModeManager::OnScreenHasTransitionedIn);
-
-    // This must come before the request, which may fail at once.
-    m_isWaitingForEvents = true;
-    m_inputService->EnableInput(false);
-    Route(GameEventCode::Events_RequestEventsSync);
+    Reply sync = m_eventModeManager->SyncEvents();
+    AWAIT(sync);
+    if (sync) {
+        Land();
+    } else {
+        StopTimer();
+        Fail(RequestShowModeSelectScreenFailReason::SYNC_FAILED);
+    }
 }
 
-bool MultiPlayerModeManager::EndWaiting() {
-    if (!std::exchange(m_isWaitingForEvents, false)) {
-        return false;
-    }
-    m_inputService->EnableInput(true);
-    return true;
-}
-
-void MultiPlayerModeManager::OnEventSyncSuccess() {
-    if (!EndWaiting()) {
-        return;
-    }
+void MultiPlayerModeManager::Land() {
     if (m_clubsGameModeEnum->TakeNavigationData().As<ModeMap>()) {
         Route(GameEventCode::GameMode_RequestEnterGameMode, m_clubsGameModeEnum);
     } else if (m_eventsGameModeEnum->CurrentMatchGUID.IsValid()) {
         Route(GameEventCode::GameMode_RequestEnterGameMode, m_eventsGameModeEnum);
     } else {
         m_screenManager->ShowScreen(kEventList);
-    }
-}
-
-void MultiPlayerModeManager::OnEventSyncFail() {
-    if (EndWaiting()) {
-        StopTimer();
-        Fail(RequestShowModeSelectScreenFailReason::SYNC_FAILED);
     }
 }
 

@@ -10,16 +10,14 @@ namespace gridlane {
 
 class IAnalyticsService;
 class IEventModeManager;
-class IInputService;
 class IScreenManager;
 class ScreenBase;
 class ScreenTransitionTimeAnalyticHandler;
 
-/// On MultiPlayerMode_RequestShowModeSelectScreen it requests a sync of the events, and disables all input until the
-/// answer has come. Then it shows the list of events, or enters the clubs or the event that was asked for. It ignores
-/// the answers to syncs that others have requested.
+/// On MultiPlayerMode_RequestShowModeSelectScreen it syncs the events. Then it shows their list, or enters the clubs or
+/// the event that was asked for.
 class MultiPlayerModeManager : public Component, public IGamePart {
-    DESCRIBE(MultiPlayerModeManager, Component, m_eventModeManager, m_analyticsService, m_inputService, m_screenManager)
+    DESCRIBE(MultiPlayerModeManager, Component, m_eventModeManager, m_analyticsService, m_screenManager)
 public:
     /// The parameter of MultiPlayerMode_RequestShowModeSelectScreenFail.
     NAMED_ENUM_IN_CLASS(RequestShowModeSelectScreenFailReason, int, SYNC_FAILED, RQ_NOT_HIGH_ENOUGH)
@@ -33,10 +31,8 @@ protected:
 
 private:
     void OnRequestShowModeSelectScreen();
-    /// Returns false if it wasn't waiting for a sync.
-    bool EndWaiting();
-    void OnEventSyncSuccess();
-    void OnEventSyncFail();
+    Routine SyncAndShow();
+    void Land();
     void Fail(RequestShowModeSelectScreenFailReason reason);
     void OnFactionSyncComplete(bool hasSucceeded);
     void OnScreenHasTransitionedIn(ScreenBase& shown);
@@ -46,12 +42,11 @@ private:
     std::shared_ptr<GameModeEnum> m_eventsGameModeEnum;
     Use<IEventModeManager> m_eventModeManager;
     Use<IAnalyticsService> m_analyticsService;
-    Use<IInputService> m_inputService;
     Use<IScreenManager> m_screenManager;
 
     Subscriptions m_eventSubs;
     bool m_initialSync = false;  // the player's faction has been requested in this run, and that hasn't failed
-    bool m_isWaitingForEvents = false;
+    Started m_showing;
     // Both are set while it measures how long the player waits for the list of events.
     std::shared_ptr<ScreenTransitionTimeAnalyticHandler> m_screenTransitionTimeAnalyticHandler;
     RouterSubscription m_screenTransitionedInSubscription;

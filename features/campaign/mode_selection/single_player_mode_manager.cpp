@@ -9,6 +9,7 @@
 #include "engine/assets/assets.h"
 #include "features/campaign/campaign_mode_manager.h"
 #include "features/campaign/mode_selection/mode_select_tile_controllers.h"
+#include "features/festivals/festival_mode_manager.h"
 #include "features/festivals/festival_mode_select_tile_controller.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/campaign_list.h"
@@ -35,8 +36,6 @@ SinglePlayerModeManager::SinglePlayerModeManager()
 void SinglePlayerModeManager::OnCreated() {
     m_eventSubs.Listen(this, {GameEventCode::SinglePlayerMode_RequestShowModeSelectScreen},
                        &SinglePlayerModeManager::OnRequestShowModeSelectScreen);
-    m_eventSubs.Listen(this, {FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_SUCCESS},
-                       &SinglePlayerModeManager::OnFestivalsSynced);
     m_eventSubs.Listen(this, {FestivalEventCode::FTUE_SINGLEPLAYER_MODE_SELECT_SCREEN_CLICKED},
                        &SinglePlayerModeManager::ClickFirstFestivalTile);
 }
@@ -44,27 +43,32 @@ void SinglePlayerModeManager::OnCreated() {
 void SinglePlayerModeManager::OnRequestShowModeSelectScreen() {
     m_lesson = m_ftueGameModeEnum->TakeNavigationData();
     m_place = m_campaignGameModeEnum->TakeNavigationData();
-    if (!m_syncing.IsRunning()) {
-        m_syncing = StartRoutine(SyncProgress());
+    if (!m_showing.IsRunning()) {
+        m_showing = StartRoutine(SyncAndShow());
     }
 }
 
-Routine SinglePlayerModeManager::SyncProgress() {
-    Route(GameEventCode::PlayerMatchHistory_RequestCampaignProgress);
-    AWAIT(Until([this] { return !m_history->NetworkCampaignProgressRequested(); }));
-    if (!m_history->NetworkCampaignProgressReceived()) {
+Routine SinglePlayerModeManager::SyncAndShow() {
+    Reply progress = m_history->NetworkRequestCampaignProgress(false);
+    AWAIT(progress);
+    if (!progress) {
         co_return;
     }
     if (!std::exchange(m_initialSyncDone, true)) {
         Route(GameEventCode::SinglePlayerMode_RequestUnlockLocationsSinceLastSession);
     }
-    Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA);
+    Reply festivals = m_festivals->RequestSync();
+    AWAIT(festivals);
+    if (festivals) {
+        MakeTiles();
+        Land();
+    }
 }
 
 // ---- The tiles
 
 /// The lessons are the first tile until the player has completed them, and then the last.
-void SinglePlayerModeManager::OnFestivalsSynced(const Param& festivalSyncData) {
+void SinglePlayerModeManager::MakeTiles() {
     for (const auto& tile : std::exchange(m_tileControllers, {})) {
         tile->Dispose();
     }
@@ -76,12 +80,11 @@ void SinglePlayerModeManager::OnFestivalsSynced(const Param& festivalSyncData) {
     }
     AddCampaignTiles(isLearning);
     size_t tilesBefore = m_tileControllers.size();
-    AddFestivalTiles(festivalSyncData);
+    AddFestivalTiles();
     m_firstFestivalTileId = m_tileControllers.size() > tilesBefore ? std::optional(tilesBefore) : std::nullopt;
     if (HasLessonsTile() && !isLearning) {
         AddLessonsTile();
     }
-    Land();
 }
 
 void SinglePlayerModeManager::AddTile(const std::shared_ptr<IUISinglePlayerModeTileController>& tile) {
@@ -118,14 +121,14 @@ void SinglePlayerModeManager::AddCampaignTiles(bool isLearning) {
     }
 }
 
-void SinglePlayerModeManager::AddFestivalTiles(const Param& festivalSyncData) {
+void SinglePlayerModeManager::AddFestivalTiles() {
     std::multimap<int, const FestivalData*> byUnlockOrder;
     for (const FestivalData& festival : DesignTable<FestivalsDataList>()->Data()) {
         byUnlockOrder.emplace(festival.m_unlockOrder, &festival);
     }
     for (const auto& [order, festival] : byUnlockOrder) {
-        auto tile =
-            std::make_shared<FestivalModeSelectTileController>(*festival, *festivalSyncData.As<FestivalSyncData>());
+        auto tile = std::make_shared<FestivalModeSelectTileController>(
+            *festival, FestivalSyncData{*m_festivals->Config(), m_festivals->MainPlayerData()});
         m_dependencyInjector->Inject(*tile);
         AddTile(tile);
     }

@@ -8,6 +8,7 @@
 namespace gridlane {
 
 class CampaignList;
+class FestivalModeManager;
 class IDependencyInjector;
 class IFtueManager;
 class IPlayerService;
@@ -18,7 +19,7 @@ class PlayerMatchHistory;
 /// and shows them. If a sync fails, the player stays where they are. If the NavigationData of the lessons or of the
 /// campaign has named a place, the player is taken straight there.
 class SinglePlayerModeManager : public Component, public IGamePart {
-    DESCRIBE(SinglePlayerModeManager, Component, m_screenManager, m_history, m_ftueManager, m_campaignList,
+    DESCRIBE(SinglePlayerModeManager, Component, m_screenManager, m_history, m_festivals, m_ftueManager, m_campaignList,
              m_tutorialManager, m_playerService, m_dependencyInjector)
 public:
     SinglePlayerModeManager();
@@ -31,15 +32,15 @@ protected:
 
 private:
     void OnRequestShowModeSelectScreen();
-    Routine SyncProgress();
-    void OnFestivalsSynced(const Param& festivalSyncData);
+    Routine SyncAndShow();
     void ClickFirstFestivalTile();
 
+    void MakeTiles();
     void AddTile(const std::shared_ptr<IUISinglePlayerModeTileController>& tile);
     bool HasLessonsTile() const;
     void AddLessonsTile();
     void AddCampaignTiles(bool isLearning);
-    void AddFestivalTiles(const Param& festivalSyncData);
+    void AddFestivalTiles();
     void Land();
     void Enter(const std::shared_ptr<GameModeEnum>& mode);
 
@@ -47,6 +48,7 @@ private:
     std::shared_ptr<GameModeEnum> m_ftueGameModeEnum;
     Use<IScreenManager> m_screenManager;
     Use<PlayerMatchHistory> m_history;
+    Use<FestivalModeManager> m_festivals;
     Use<IFtueManager> m_ftueManager;
     Use<CampaignList> m_campaignList;
     Use<ITutorialManager> m_tutorialManager;
@@ -60,7 +62,7 @@ private:
     // Where the player is to be taken after the sync. The next request replaces it, also when the sync has failed.
     Param m_lesson;
     Param m_place;
-    Started m_syncing;
+    Started m_showing;
     Subscriptions m_eventSubs;
 };
 

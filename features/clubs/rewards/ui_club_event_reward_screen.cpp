@@ -1,6 +1,5 @@
 #include "features/clubs/rewards/ui_club_event_reward_screen.h"
 
-#include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/view/look.h"
 #include "features/clubs/club_looks.h"
@@ -49,16 +48,19 @@ void UIClubEventRewardScreen::OnRefreshContent(const Param& parameter) {
 
 void UIClubEventRewardScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
-    Listen({GameEventCode::Network_ReceivedClubEventEventRewardValues}, &UIClubEventRewardScreen::OpenInfoPopup);
     Listen({UIEventCode::Match_SkipClicked}, &UIClubEventRewardScreen::OnClaimRewards);
 }
 
 void UIClubEventRewardScreen::OnInfoButtonClicked() {
-    Route(GameEventCode::ClubEvent_RequestEventRewardValues);
+    StartRoutine(ShowInfo());
 }
 
-void UIClubEventRewardScreen::OpenInfoPopup() {
-    m_screenManager->Open<UIClubEventRewardsInfoPopup>(Param::Of(m_criteriaLists));
+Routine UIClubEventRewardScreen::ShowInfo() {
+    Reply limits = m_clubsManager->NetworkRequestEventRewardValues();
+    AWAIT(limits);
+    if (limits) {
+        m_screenManager->Open<UIClubEventRewardsInfoPopup>(Param::Of(m_criteriaLists));
+    }
 }
 
 void UIClubEventRewardScreen::OnClaimRewards() {

@@ -44,7 +44,7 @@ protected:
     Use<ClubsManager> m_clubsManager;
 
 private:
-    void OpenInfoPopup();
+    Routine ShowInfo();
 
     // Both are in the order rank, participation, performance.
     std::vector<ClubRewardList> m_criteriaLists;

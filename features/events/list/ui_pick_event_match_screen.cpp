@@ -1,6 +1,6 @@
 #include "features/events/list/ui_pick_event_match_screen.h"
 
-#include <ranges>
+#include <algorithm>
 
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
@@ -125,13 +125,14 @@ Routine UIPickEventMatchScreen::LeadToPrizePicks(std::shared_ptr<EventGL> event)
 
 /// If a claim fails, the remaining prizes wait until the next time.
 Routine UIPickEventMatchScreen::CheckForPrizes() {
+    // The last screen unlocks the top bar when it is gone.
+    AWAIT(Until([this] { return m_interruptions->MayInterrupt(Interruption::Popup); }));
     SetClaiming(true);
     AWAIT(ShowReward());  // a claim may have been answered after the player had left
-    const std::vector<GUID> events = m_eventManager->PendingPrizes();
-    for (const GUID& event : events | std::views::reverse) {
-        Started claim = m_eventManager->ClaimPrizes(event);
-        AWAIT(Until([&] { return !claim.IsRunning(); }));
-        if (m_eventManager->HasPlayerData(event)) {
+    while (!m_eventManager->PendingPrizes().empty()) {
+        Reply claim = m_eventManager->ClaimPrizes(m_eventManager->PendingPrizes().back());
+        AWAIT(claim);
+        if (!claim) {
             break;
         }
         AWAIT(ShowReward());

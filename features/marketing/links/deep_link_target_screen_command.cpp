@@ -71,9 +71,9 @@ void SwitchTo(const std::string& screen) {
 
 /// The request for the clubs' rules fails silently, so the player is told here.
 Routine LearnClubsRules() {
-    Started sync = Game::ClubsManager()->SyncFactions();
+    Reply sync = Game::ClubsManager()->SyncFactions();
     double giveUpTime = Clock::RealTime() + kSecondsToWaitForClubs;
-    AWAIT(Until([&] { return !sync.IsRunning() || Clock::RealTime() > giveUpTime; }));
+    AWAIT(Until([&] { return !sync.IsPending() || Clock::RealTime() > giveUpTime; }));
     if (!Game::ClubsManager()->War().Config()) {
         Screens().ShowMessage(Localisation::Localise("CLUB_EVENTS_SOCKET_GENERAL_ERROR"));
     }
@@ -85,9 +85,9 @@ Routine EnterClubs() {
         co_return;
     }
     Ref<ScreenBase> origin = Screens().TopScreen();
-    Ref<IEventModeManager> events = Game::Find<IEventModeManager>();
-    AWAIT(events->SyncEvents());
-    if (!events->NetworkEventsSyncReceived() || Screens().TopScreen() != origin) {
+    Reply sync = Game::Find<IEventModeManager>()->SyncEvents();
+    AWAIT(sync);
+    if (!sync || Screens().TopScreen() != origin) {
         co_return;
     }
     if (Game::ClubsManager()->War().HasJoinedFaction()) {

@@ -3,7 +3,6 @@
 #include "cards/card_data_utils.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/game/game_event_data.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
@@ -24,7 +23,7 @@ void DailyRewardManager::OnCreated() {
                            &DailyRewardManager::OnPlayerDataReceived);
     m_subscriptions.Listen(this, {GameEventCode::Network_ReceivedDailyRewardConfig},
                            &DailyRewardManager::OnConfigReceived);
-    m_subscriptions.Listen(this, {GameEventCode::DailyReward_Claim}, &DailyRewardManager::NetworkClaimReward);
+    m_subscriptions.Listen(this, {GameEventCode::DailyReward_Claim}, &DailyRewardManager::OnClaimRequested);
 }
 
 TimeSpan DailyRewardManager::TimeToNextGift() const {
@@ -48,43 +47,43 @@ void DailyRewardManager::OnNetworkRefreshPlayerData(const DailyGiftPlayerDataDto
     }
 }
 
-void DailyRewardManager::NetworkClaimReward() {
-    Game::SetRequestContext(RequestAnalyticsContext::DailyReward, "", "");
-    auto claimed = [this, reward = m_nextReward](const std::shared_ptr<DailyGiftResponseDto>& answer) {
-        OnClaimed(answer.get(), reward);
-    };
-    m_networkClaimPrizesRequested =
-        m_networkRequestHandler->Send(ClaimDailyGiftRequest{}, WhileAlive(this, claimed),
-                                      WhileAlive(this, [this] { m_networkClaimPrizesRequested = false; }));
+Reply<DailyGiftResponseDto> DailyRewardManager::NetworkClaimReward() {
+    if (!NetworkClaimPrizesRequested()) {
+        Game::SetRequestContext(RequestAnalyticsContext::DailyReward, "", "");
+        m_claimed.reset();
+        auto ended = [this, reward = m_nextReward](const Reply<DailyGiftResponseDto>& reply) {
+            if (reply && reply->dailyGift) {
+                OnClaimed(*reply.Answer(), reward);
+            }
+        };
+        m_claim = m_networkRequestHandler->Ask(ClaimDailyGiftRequest{}, WhileAlive(this, ended));
+    }
+    return m_claim;
 }
 
-void DailyRewardManager::OnClaimed(const DailyGiftResponseDto* answer, const std::shared_ptr<LadderPrize>& reward) {
-    m_networkClaimPrizesRequested = false;
-    if (answer && answer->dailyGift) {
-        OnNetworkRefreshPlayerData(*answer->dailyGift);
-        if (reward && reward->Type() == PrizeType::InventoryItems) {
-            Route(GameEventCode::Network_RequestPlayerInventory);  // the answer doesn't contain the player's items
-        }
-        CardRecordList cards = CardDataUtils::CardRecordListFromDtoConvertion(*answer->cards);
-        PackPurchase::AddToDeck(cards);  // the popup that would present them may be gone
-        Route(GameEventCode::DailyReward_ClaimFinished, DailyRewardClaimFinishedData{reward, cards});
+void DailyRewardManager::OnClaimed(const DailyGiftResponseDto& answer, const std::shared_ptr<LadderPrize>& reward) {
+    OnNetworkRefreshPlayerData(*answer.dailyGift);
+    if (reward && reward->Type() == PrizeType::InventoryItems) {
+        Route(GameEventCode::Network_RequestPlayerInventory);  // the answer doesn't contain the player's items
     }
+    m_claimed = {reward, CardDataUtils::CardRecordListFromDtoConvertion(*answer.cards)};
+    PackPurchase::AddToDeck(m_claimed->cards);  // the popup that would present them may be gone
+    Route(GameEventCode::DailyReward_ClaimFinished, *m_claimed);
 }
 
 void DailyRewardManager::DebugUnlock() {
-    auto unlocked = [this](const std::shared_ptr<DailyGiftResponseDto>& answer) {
-        m_debugNetworkUnlockRequested = false;
-        OnPlayerDataReceived(*answer->dailyGift);
-        Route(UIEventCode::Screen_RefreshContent);
+    auto ended = [this](const Reply<DailyGiftResponseDto>& reply) {
+        if (reply) {
+            OnNetworkRefreshPlayerData(*reply->dailyGift);
+            Route(UIEventCode::Screen_RefreshContent);
+        } else {
+            DebugUtils::LogError(this, Format("DebugDailyRewards - Status Code: {0} - Error Message: {1}",
+                                              reply.StatusCode(), reply.Message()));
+        }
     };
-    auto failed = [this](int statusCode, const std::string& message) {
-        m_debugNetworkUnlockRequested = false;
-        DebugUtils::LogError(this,
-                             Format("DebugDailyRewards - Status Code: {0} - Error Message: {1}", statusCode, message));
-    };
-    if (!m_debugNetworkUnlockRequested) {
-        m_debugNetworkUnlockRequested = m_networkRequestHandler->Send(
-            DebugUnlockDailyGiftRequest{}, WhileAlive(this, unlocked), WhileAlive(this, failed), {.quiet = true});
+    if (!IsDebugUnlockRequested()) {
+        m_debugUnlock =
+            m_networkRequestHandler->Ask(DebugUnlockDailyGiftRequest{}, WhileAlive(this, ended), {.quiet = true});
     }
 }
 

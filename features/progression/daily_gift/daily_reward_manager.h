@@ -1,6 +1,8 @@
 // The gift of the day: what it is, when the player can have it, and how it is claimed.
 #pragma once
 
+#include "contracts/game/game_event_data.h"
+#include "contracts/network/reply.h"
 #include "contracts/progression/i_daily_reward_service.h"
 #include "engine/core/date_time.h"
 #include "engine/scene/component.h"
@@ -14,8 +16,7 @@ struct DailyGiftConfigDto;
 struct DailyGiftPlayerDataDto;
 struct DailyGiftResponseDto;
 
-/// The event DailyReward_Claim claims the gift, and DailyReward_ClaimFinished follows when the player has got it. When
-/// a claim fails, nothing changes.
+/// When the player has got a gift, DailyReward_ClaimFinished is routed. When a claim fails, nothing changes.
 class DailyRewardManager : public Component, public IDailyRewardService {
     DESCRIBE(DailyRewardManager, Component, m_networkRequestHandler)
 public:
@@ -37,10 +38,14 @@ public:
     }
     DailyRewardConfig::Focus GetNextPrizeFocus() const { return m_config.GetNextPrizeFocus(m_totalGiftsClaimed); }
 
-    bool NetworkClaimPrizesRequested() const { return m_networkClaimPrizesRequested; }
+    /// Claims the gift, as DailyReward_Claim does. A second claim waits for the first.
+    Reply<DailyGiftResponseDto> NetworkClaimReward();
+    bool NetworkClaimPrizesRequested() const { return m_claim.IsPending(); }
+    /// What the last claim has brought, until it is taken to be shown.
+    std::optional<DailyRewardClaimFinishedData> TakeClaimed() { return std::exchange(m_claimed, std::nullopt); }
     /// Lets the player have the next gift at once.
     void DebugUnlock();
-    bool IsDebugUnlockRequested() const { return m_debugNetworkUnlockRequested; }
+    bool IsDebugUnlockRequested() const { return m_debugUnlock.IsPending(); }
 
 protected:
     void OnCreated() override;
@@ -48,8 +53,8 @@ protected:
 private:
     void OnPlayerDataReceived(const DailyGiftPlayerDataDto& data);
     void OnConfigReceived(const DailyGiftConfigDto& config);
-    void NetworkClaimReward();
-    void OnClaimed(const DailyGiftResponseDto* answer, const std::shared_ptr<LadderPrize>& reward);
+    void OnClaimRequested() { NetworkClaimReward(); }
+    void OnClaimed(const DailyGiftResponseDto& answer, const std::shared_ptr<LadderPrize>& reward);
     void OnNetworkRefreshPlayerData(const DailyGiftPlayerDataDto& data);
 
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
@@ -59,8 +64,8 @@ private:
     std::shared_ptr<LadderPrize> m_nextReward;
     DateTime m_dateNextRewardAvailable;
     int m_totalGiftsClaimed = 0;
-    bool m_networkClaimPrizesRequested = false;
-    bool m_debugNetworkUnlockRequested = false;
+    Reply<DailyGiftResponseDto> m_claim, m_debugUnlock;
+    std::optional<DailyRewardClaimFinishedData> m_claimed;
 };
 
 }  // namespace gridlane

@@ -51,7 +51,6 @@ void UIDailyRewardClaimPopup::OnRefreshContent(const Param& parameter) {
 void UIDailyRewardClaimPopup::OnWillTransitionIn() {
     PopupBase::OnWillTransitionIn();
     Listen({UIEventCode::Popup_Closed}, &UIDailyRewardClaimPopup::OnPopupClosed);
-    Listen({GameEventCode::DailyReward_ClaimFinished}, &UIDailyRewardClaimPopup::OnRewardClaimFinished);
     m_step = Step::Offering;
     m_panel->SetActive(true);
     ReportSchedule(PopupState::WaitingToDisplay);
@@ -66,29 +65,34 @@ void UIDailyRewardClaimPopup::OnClaimPrizeClicked() {
 Routine UIDailyRewardClaimPopup::Claim() {
     m_step = Step::Claiming;
     Route(UIEventCode::TopBar_LockAnimations, true);
-    m_rewardPreClaim = m_dailyRewardManager->CurrentReward();
-    Route(GameEventCode::DailyReward_Claim);
-    AWAIT(Until([this] { return !m_dailyRewardManager->NetworkClaimPrizesRequested(); }));
-    if (m_step == Step::Claiming) {
+    std::shared_ptr<LadderPrize> offered = m_dailyRewardManager->CurrentReward();
+    AWAIT(m_dailyRewardManager->NetworkClaimReward());
+    if (m_step != Step::Claiming) {
+        co_return;  // the popup is being left
+    }
+    if (std::optional claimed = m_dailyRewardManager->TakeClaimed()) {
+        m_step = Step::Awarding;
+        Present(*claimed);
+        Route(AnalyticsEventCode::DailyReward_Claim,
+              DailyRewardClaimData{offered, m_dailyRewardManager->TotalGiftsClaimed()});
+    } else {
         m_step = Step::Offering;
         Route(UIEventCode::TopBar_LockAnimations, false);
     }
 }
 
-void UIDailyRewardClaimPopup::OnRewardClaimFinished(const DailyRewardClaimFinishedData& claim) {
-    m_step = Step::Awarding;
+void UIDailyRewardClaimPopup::Present(const DailyRewardClaimFinishedData& claimed) {
     m_panel->SetActive(false);  // the gift isn't offered again when the prize has been seen
-    if (!claim.reward->IsCardPackType()) {
-        auto prize = claim.cards.empty() ? claim.reward : std::make_shared<EventPrizeData>(PrizeType::Card, 1, GUID());
-        m_cardAwardPopups->ShowCardAward({prize}, claim.cards, nullptr);
-    } else if (std::shared_ptr<CardPackData> pack = Game::CardPackList()->GetCardPackByGuid(claim.reward->Guid())) {
+    if (!claimed.reward->IsCardPackType()) {
+        auto prize =
+            claimed.cards.empty() ? claimed.reward : std::make_shared<EventPrizeData>(PrizeType::Card, 1, GUID());
+        m_cardAwardPopups->ShowCardAward({prize}, claimed.cards, nullptr);
+    } else if (std::shared_ptr<CardPackData> pack = Game::CardPackList()->GetCardPackByGuid(claimed.reward->Guid())) {
         Route(UIEventCode::CardPack_Get, CardPackGetData{pack, CurrencyType::Free, kPackSource});
-        m_cardPackPopups->ShowCardPack(pack, kPackSource, claim.cards, nullptr);
+        m_cardPackPopups->ShowCardPack(pack, kPackSource, claimed.cards, nullptr);
     } else {
         GoOnToSchedule();  // there is no pack to show the cars in
     }
-    Route(AnalyticsEventCode::DailyReward_Claim,
-          DailyRewardClaimData{m_rewardPreClaim, m_dailyRewardManager->TotalGiftsClaimed()});
 }
 
 void UIDailyRewardClaimPopup::OnPopupClosed(PopupBase& popup) {

@@ -29,7 +29,7 @@ private:
 
     void OnClaimPrizeClicked();
     Routine Claim();
-    void OnRewardClaimFinished(const DailyRewardClaimFinishedData& claim);
+    void Present(const DailyRewardClaimFinishedData& claimed);
     void OnPopupClosed(PopupBase& popup);
     void GoOnToSchedule();
     void GiveUpSchedule();
@@ -42,7 +42,6 @@ private:
     Use<ICardPackPopups> m_cardPackPopups;
 
     Step m_step = Step::NotShown;
-    std::shared_ptr<LadderPrize> m_rewardPreClaim;
 };
 
 }  // namespace gridlane

@@ -4,8 +4,9 @@
 #include "contracts/events/i_event_mode_manager.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/ui/i_input_service.h"
+#include "contracts/network/i_network_request_handler.h"
 #include "engine/assets/assets.h"
+#include "network/requests/event_requests.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
 
@@ -16,10 +17,9 @@ namespace {
 using ::testing::_;
 using ::testing::ElementsAre;
 using ::testing::HasSubstr;
-using ::testing::IsEmpty;
 using enum GameEventCode;
 
-class OpenEvents : public Object, public IEventModeManager {
+class OpenEvents : public Object, public IEventModeManager, private IGenericNetworkRequestHandler {
 public:
     bool HasUnlockedEvents() const override { return areUnlocked; }
     int GetNumTickets(const GUID&) const override { return 0; }
@@ -30,43 +30,51 @@ public:
     TimeSpan GetTimeUntilNextTicket(const GUID&) const override { return {}; }
     std::vector<std::shared_ptr<TieredEventPrizeData>> Prizes() const override { return {}; }
     std::vector<std::shared_ptr<EventGL>> Events() const override { return {}; }
-    bool NetworkEventsSyncRequested() const override { return false; }
-    bool NetworkEventsSyncReceived() const override { return false; }
     int NumberPlayableEvents() const override { return 0; }
+    Reply<EventSyncV3ResponseDto> SyncEvents(bool) override { return Ask(EventsSyncRequest{}); }
 
     bool areUnlocked = false;
+    int syncs = 0;
+    RecordAction answer;
+    FailureAction fail;
+
+private:
+    bool SendRequest(const std::string&, const Json&, const RecordFormatter&, RecordAction successAction,
+                     FailureAction failureAction, bool, RequestPriority,
+                     std::shared_ptr<const TimeoutErrorSettings>) override {
+        ++syncs;
+        answer = std::move(successAction);
+        fail = std::move(failureAction);
+        return true;
+    }
 };
 
-TEST_F(JourneyTest, TheWayToTheEventsActsOnlyOnTheSyncThatItHasAskedFor) {
+TEST_F(JourneyTest, TheWayToTheEventsSyncsThemFirst) {
     ReachHome();
     auto events = std::make_shared<OpenEvents>();
     MultiPlayerModeManager& manager = *Game::Find<MultiPlayerModeManager>();
     manager.Class().FindField("m_eventModeManager")->In<Use<IEventModeManager>>(manager) = events.get();
-    const IInputService& input = *Game::Find<IInputService>();
-    Ear ear({Network_RequestFactionSync, Events_RequestEventsSync, MultiPlayerMode_RequestShowModeSelectScreenFail,
-             GameMode_RequestEnterGameMode});
+    Ear ear(
+        {Network_RequestFactionSync, MultiPlayerMode_RequestShowModeSelectScreenFail, GameMode_RequestEnterGameMode});
 
     Route(MultiPlayerMode_RequestShowModeSelectScreen);
     EXPECT_THAT(ear.Take(), ElementsAre(HasSubstr("FactionSync"), HasSubstr("RQ_NOT_HIGH_ENOUGH")));
 
     events->areUnlocked = true;
     Route(MultiPlayerMode_RequestShowModeSelectScreen);
-    EXPECT_FALSE(input.InputEnabled());
-    Route(Network_ReceivedEventSyncFail);
-    EXPECT_THAT(ear.Take(), ElementsAre(HasSubstr("EventsSync"), HasSubstr("SYNC_FAILED")));
-    EXPECT_TRUE(input.InputEnabled());
+    Route(MultiPlayerMode_RequestShowModeSelectScreen);
+    EXPECT_EQ(events->syncs, 1) << "a double tap";
+    events->fail(0, "");
+    Wait(1s);
+    EXPECT_THAT(ear.Take(), ElementsAre(HasSubstr("SYNC_FAILED")));
 
     auto mode = Assets::Get<GameModeEnum>("EventMode");
     mode->CurrentMatchGUID = GUID::Generate();
-    Route(Network_ReceivedEventSyncSuccess);
-    Route(Network_ReceivedEventSyncFail);
-    EXPECT_THAT(ear.Take(), IsEmpty()) << "somebody else has asked for these";
-
     Route(Network_FactionSyncComplete, false);
     Route(MultiPlayerMode_RequestShowModeSelectScreen);
-    Route(Network_ReceivedEventSyncSuccess);
-    EXPECT_THAT(ear.Take(), ElementsAre(HasSubstr("FactionSync"), HasSubstr("EventsSync"), HasSubstr("EnterGameMode")));
-    WaitUntil("the player can tap again", [&] { return input.InputEnabled(); });
+    events->answer(std::make_shared<EventSyncV3ResponseDto>());
+    Wait(1s);
+    EXPECT_THAT(ear.Take(), ElementsAre(HasSubstr("FactionSync"), HasSubstr("EnterGameMode")));
     mode->CurrentMatchGUID = GUID::Invalid;
 
     manager.ForgetPlayer();

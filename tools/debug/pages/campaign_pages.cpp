@@ -140,7 +140,7 @@ void DrawPrizes(PlayerMatchPrizes& prizes) {
     ImmediateGui::Toggle("Enough Picks To Clear Board", prizes.DebugEnoughPicksToClearBoard);
     if (!prizes.NetworkCampaignPrizesReceived() &&
         ImmediateGui::Button("Fetch boards", !prizes.NetworkCampaignPrizesRequested())) {
-        prizes.RequestAllCampaignPrizes(nullptr, nullptr);
+        prizes.RequestAllCampaignPrizes();
     }
     for (const LocationData& location : Game::AllLocationsList()->Locations()) {
         DrawBoards(location, prizes);
