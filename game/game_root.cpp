@@ -4,6 +4,7 @@
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/i_game_part.h"
+#include "contracts/game/same_player.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/program/clock.h"
@@ -220,6 +221,7 @@ Routine GameRoot::AskNextPlayer() {
 }
 
 void GameRoot::DeleteSaveGame(bool shouldQuitGame) {
+    PlayerOfThisRun::Next();
     Route(GameEventCode::SaveGameDeleted);
     CorvexPlayerPrefs::DeleteAll();
     PlayerFile::DeleteAll();

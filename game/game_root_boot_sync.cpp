@@ -5,6 +5,7 @@
 #include "contracts/consent/i_targeted_ads_helper.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/i_game_part.h"
+#include "contracts/game/same_player.h"
 #include "contracts/marketing/i_corvex_campaigns_service.h"
 #include "contracts/player/i_player_service.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -38,6 +39,7 @@ void GameRoot::OnUserChanged() {
     if (!m_gamePrefabInstantiator->IsInstantiated()) {
         return;  // nothing to do after the first login of the run
     }
+    PlayerOfThisRun::Next();
     Route(UIEventCode::GameMode_RequestExit);
     for (const Ref<IGamePart>& part : m_parts.FindAll<IGamePart>()) {
         part->ForgetPlayer();

@@ -164,8 +164,8 @@ void UIPickPlayerDeckScreen::OnHasTransitionedIn() {
 
 void UIPickPlayerDeckScreen::StartStories() const {
     auto isTold = [this](TutorialStory story) { return m_tutorialManager->IsStoryCompleted(story); };
-    if (!isTold(TutorialStory::FirstMatch)) {
-        return;
+    if (!isTold(TutorialStory::FirstMatch) || m_mode == Mode::CardManagementAllCards) {
+        return;  // they explain what only the player's own cars have
     }
     if (!isTold(TutorialStory::HoldingPool) && isTold(TutorialStory::FirstLocation) &&
         (!m_playerDeck->HeldCards().empty() || m_tutorialManager->IsStoryStarted(TutorialStory::SecondMatch))) {

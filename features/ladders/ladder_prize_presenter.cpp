@@ -4,6 +4,7 @@
 #include "contracts/analytics/analytics_event_data.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
+#include "contracts/game/same_player.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
@@ -35,10 +36,10 @@ LadderPrizePresenter::LadderPrizePresenter(std::shared_ptr<LadderGL> ladder, Lad
 void LadderPrizePresenter::Present(std::function<void()> finish) {
     SendPrizeAnalytics();
     SendPackAnalytics();
-    auto goOn = [self = *this, finish] {
+    auto goOn = ForThisPlayer([self = *this, finish] {
         PackPurchase::AddToDeck(self.m_singleCards);
         self.PresentPack(finish);
-    };
+    });
     if (m_singlePrizes.empty()) {
         goOn();
     } else if (m_singlePrizes.size() == 1 && m_singleCards.size() == 1) {  // the card may also come from a group
@@ -52,10 +53,10 @@ void LadderPrizePresenter::Present(std::function<void()> finish) {
 }
 
 void LadderPrizePresenter::PresentPack(const std::function<void()>& finish) const {
-    auto ended = [cards = m_packCards, finish] {
+    auto ended = ForThisPlayer([cards = m_packCards, finish] {
         PackPurchase::AddToDeck(cards);
         finish();
-    };
+    });
     if (!m_pack || m_packCards.empty()) {
         ended();
         return;

@@ -4,6 +4,7 @@
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
+#include "contracts/game/same_player.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/log.h"
 #include "engine/core/while_alive.h"
@@ -91,7 +92,7 @@ void StoreContext::ShowCardPack(const std::shared_ptr<CardPackData>& pack, const
             onClosed();
         }
     };
-    CardPackPopupPurchaseControllerFactory::OpenPack(pack, nullptr, source, cards, WhileAlive(this, ended));
+    CardPackPopupPurchaseControllerFactory::OpenPack(pack, nullptr, source, cards, ForThisPlayer(ended));
 }
 
 // ---- The ways in
@@ -194,6 +195,7 @@ void StoreContext::OnScreenWillTransitionIn(ScreenBase& screen) {
 
 void StoreContext::OnScreenHasTransitionedOut(ScreenBase& screen) {
     if (screen.As<UIStoreScreen>()) {
+        SaveSyncedOffers();  // some may have begun while it was open
         RefreshStoreButtonNotificationDot();
     }
 }

@@ -9,6 +9,7 @@
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
+#include "contracts/player/i_prize_popups.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
@@ -20,6 +21,7 @@
 #include "features/progression/achievements/achievements_context.h"
 #include "features/progression/milestones/milestone_context.h"
 #include "features/store/offers/player_offers.h"
+#include "match/prizes/event_prize_data.h"
 #include "network/corvex_backend.h"
 #include "platform/audio/audio_manager.h"
 #include "player/deck/player_deck.h"
@@ -170,6 +172,17 @@ TEST_F(AnotherPlayerTest, ANewcomerInheritsNothingOfAVeteran) {
     LookAround();
     BeginAsNewcomer();
     ExpectAllAsAfterARestart();
+}
+
+TEST_F(AnotherPlayerTest, PrizesThatAreStillBeingShownArentHandedToTheNextPlayer) {
+    ReachHome();
+    bool goesOn = false;
+    EventPrizes prizes{std::make_shared<EventPrizeData>(PrizeType::Cash, 100, GUID())};
+    Game::Find<ICardAwardPopups>()->ShowCardAward(prizes, {}, [&] { goesOn = true; });
+    See("CardAwardPopup");
+    BeginAsNewcomer();
+    ReachHome();
+    EXPECT_FALSE(goesOn);
 }
 
 TEST_F(AnotherPlayerTest, AVeteranWhoSignsInFindsEverythingAndTheirOldCardsAreCorrected) {

@@ -1,6 +1,7 @@
 // Lets lower floors show prizes in the award popup.
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
+#include "contracts/game/same_player.h"
 #include "contracts/player/i_prize_popups.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/popup_until_gone.h"
@@ -17,8 +18,7 @@ public:
                        std::function<void()> onClosed) override {
         auto controller = std::make_shared<CardAwardPopupController>(*Game::Find<ICarWishlistService>(), prizes, cards);
         // If the home button closes the popup before all prizes were shown, the player still gets the cards.
-        OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), controller,
-                           WhileAlive(Game::Get().Get(), [cards, onClosed] {
+        OpenPopupUntilGone(TemplateNameOf<UICardAwardPopup>(), controller, ForThisPlayer([cards, onClosed] {
                                PackPurchase::AddToDeck(cards);
                                if (onClosed) {
                                    onClosed();

@@ -27,8 +27,7 @@ DESCRIBED(FtueLessonOnboardingCRC)
 
 namespace {
 
-/// Null for any other screen, and also while the player picks a hand in the garage.
-/// Null also while the garage shows "All cars".
+/// Null for any other screen, and also while the garage shows "All cars" or the player picks a hand there.
 UIPickPlayerDeckScreen* AsGarage(ScreenBase& screen) {
     auto* garage = screen.As<UIPickPlayerDeckScreen>();
     bool isGarage = garage && garage->CurrentMode() == PickPlayerDeckMode::CardManagement;

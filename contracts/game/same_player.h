@@ -1,0 +1,29 @@
+// Callbacks that belong to whoever plays now.
+#pragma once
+
+#include <utility>
+
+namespace gridlane {
+
+/// Counts the players of this run: the root moves it on when a game is deleted or somebody else logs in.
+class PlayerOfThisRun {
+public:
+    static int Number() { return s_number; }
+    static void Next() { ++s_number; }
+
+private:
+    static inline int s_number = 0;
+};
+
+/// Makes a callback that does nothing once somebody else plays. For what is still to be shown or handed over when a
+/// popup is gone: a change of player removes all popups, and the next one mustn't get the last one's prizes.
+template <class Function>
+auto ForThisPlayer(Function function) {
+    return [number = PlayerOfThisRun::Number(), function = std::move(function)]() mutable {
+        if (PlayerOfThisRun::Number() == number) {
+            function();
+        }
+    };
+}
+
+}  // namespace gridlane
