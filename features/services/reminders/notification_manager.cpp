@@ -42,9 +42,12 @@ void NotificationManager::OnFirstFrame() {
     }
     Ref<CorvexNotifications> notifications = CorvexNotifications::Get();
     notifications->Refused.Add(this, &NotificationManager::OnRefused);
+    if (!NotificationsRegistered()) {
+        return;  // even if the device refuses them: this player may not have been asked yet
+    }
     if (notifications->Centre().Permission() == PermissionStatus::Denied) {
         OnRefused();
-    } else if (NotificationsRegistered()) {
+    } else {
         notifications->RequestAuthorization();  // already granted; this starts push messaging
     }
 }

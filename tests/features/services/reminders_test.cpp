@@ -12,6 +12,7 @@
 #include "player/player.h"
 #include "player/player_ads.h"
 #include "tests/features/card_care/card_care_test.h"
+#include "tools/play/features/accounts.h"
 #include "tools/play/features/events.h"
 #include "tools/play/features/ladders.h"
 #include "tools/play/features/progression.h"
@@ -220,6 +221,22 @@ TEST_F(RemindersTest, NobodyIsRemindedOfWhatADeletedPlayerHasLeft) {
     for (const Ref<UINotificationToggle>& toggle : Scene::FindAll<UINotificationToggle>(Inactive::Skip)) {
         EXPECT_FALSE(toggle->IsOn()) << toggle->Owner().Name();
     }
+}
+
+TEST_F(RemindersTest, ANewcomerIsAskedAlthoughTheLastPlayerHasRefused) {
+    ReachHome();
+    SwitchAllOn("Don't allow");
+    BeginAsNewcomer(*this);
+    Give(gifts::HeldCard("Siskin"));
+    Restart();
+    OpenGarage();
+    Tap("HeldCarsButton");
+    Back();
+    See("HELD_CARD_NOTIFICATIONS_MESSAGE");
+    Tap("Yes");
+    Tap("Allow");
+    Minimise();
+    EXPECT_THAT(Schedule(), Contains(Key("Keep it or lose it")));
 }
 
 TEST_F(RemindersTest, ANameKeepsItsNumberAndItsDataComeBack) {
