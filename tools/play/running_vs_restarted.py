@@ -28,7 +28,10 @@ SAME_COUNTDOWN = 2  # minutes
 
 # ---- What the players live through, as lines of a script
 
-SERVED_AGAIN = ["kill server", "start server", "restore", "window 1280x720", "wait 35s"]  # also ends disturbances
+SERVED_AGAIN = [
+    "kill server", "start server",  # this also ends disturbances
+    'kill before "nothing"',  # and this a kill that a wanderer has ordered for a later request
+    "restore", "window 1280x720", "wait 35s"]
 ERRANDS = ["campaign", "festival", "ladder", "event", "club", "gift", "adverts", "milestones", "achievements", "box",
            "sort", "upgrade", "fuse", "pack", "gold"]
 
