@@ -22,7 +22,8 @@ class GameServer;
 struct GameSyncResponseDto;
 struct RootGridlaneNetworkResponseDto;
 
-/// Thrown by an endpoint: the request ends with this status and text, and changes nothing.
+/// Thrown by an endpoint: the request ends with this status and text, and changes nothing. The text is for the log; the
+/// player is told by the game, which asks the same rule first.
 class Refusal : public std::runtime_error {
 public:
     Refusal(int code, const std::string& message) : std::runtime_error(message), status(code) {}
@@ -132,7 +133,7 @@ private:
     Opener m_open;
 };
 
-/// Adds a feature's data to what every player receives at the start of the game.
+/// Adds a feature's data to what every player receives at the start of the game: network/records/boot_sync_records.h.
 class BootSyncPart {
 public:
     using Handler = void (*)(Call&, GameSyncResponseDto&);

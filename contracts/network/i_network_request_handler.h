@@ -18,13 +18,17 @@ class RecordFormatter;
 struct Record;
 
 struct RequestOptions {
-    bool quiet = false;  // don't show the waiting screen
+    /// Shows neither the waiting screen nor a failure. If the player must know of it, failureAction tells them.
+    bool quiet = false;
     RequestPriority priority = RequestPriority::Normal;
     std::shared_ptr<const TimeoutErrorSettings> timeout{};
 };
 
 /// Each answer first updates the clock, the balances, the profile, the battle pass and the achievements; then its
 /// successAction runs. Callbacks never run inside the requesting call, and each may be missing.
+///
+/// Unless a request is quiet, the player can only load the game again after its failure, and never reads the server's
+/// reason. So ask the shared rule before sending, and tell the player what it forbids.
 class IGenericNetworkRequestHandler : public IInjectable {
 public:
     /// Sends a request. Returns false while nobody is logged in, and then neither callback is called.

@@ -29,7 +29,8 @@ public:
     virtual void NetworkUpdateKeptCardWithEvent(const Json& cardRecord, GameEventCode event) = 0;
     virtual void NetworkUpdateKeptCardWithEvent(const CardRecordDto& cardRecord, GameEventCode event) = 0;
     virtual Ref<PlayerDeck> PlayerDeckInstance() = 0;
-    /// Both are the deck's own lists: copy one before walking it while cards may change.
+    /// Both are the deck's own lists: copy one before walking it while cards may change. Their order means
+    /// nothing, and is another after a restart.
     virtual const CardRecordList& HeldCards() const = 0;
     virtual const CardRecordList& KeptCards() const = 0;
     /// When the deck was last changed. Code that keeps a copy compares it.

@@ -156,7 +156,8 @@ Routine ScreenManager::SwitchWhenLoaded(std::string screenName, Param parameter)
     }
     Ref<ScreenBase> screen = GetScreen(screenName);
     if (!screen) {
-        Log::Error("ScreenManager: Unable to switch to screen " + screenName);
+        Log::Error("ScreenManager: Unable to switch to screen " + screenName +
+                   ": data/templates has no file of that name with a ScreenBase");
         co_return;
     }
     if (screen->IsTransitioning() || screen == m_topScreen) {

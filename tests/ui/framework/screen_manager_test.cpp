@@ -103,7 +103,7 @@ TEST_F(ScreenManagerTest, WaitsForAScreenThatIsStillBeingLoaded) {
     HeardLog log;
     manager->SwitchTo("Later");
     RunSeconds(3.1);
-    EXPECT_THAT(log.Lines(), testing::ElementsAre("ScreenManager: Unable to switch to screen Later"));
+    EXPECT_THAT(log.Lines(), testing::ElementsAre(testing::HasSubstr("Unable to switch to screen Later")));
     EXPECT_FALSE(waitScreen.IsActiveSelf());
     EXPECT_EQ(Top(), "A");
     EXPECT_TRUE(manager->InputEnabled());
@@ -237,8 +237,7 @@ TEST_F(ScreenManagerTest, PopupsStackAboveTheScreenAndItsBlurredPicture) {
     Listener listener;
     int loaded = 0;
     int closed = 0;
-    manager->OpenPopup(
-        "Popup", "hello", [&](PopupBase&) { ++loaded; }, [&] { ++closed; });
+    manager->OpenPopup("Popup", "hello", [&](PopupBase&) { ++loaded; }, [&] { ++closed; });
     manager->OpenPopup("Popup", "again", [&](PopupBase&) { ++loaded; });
     RunFrames(1);
     EXPECT_FALSE(manager->IsPopupOpen() || manager->InputEnabled() || manager->IsAndroidBackButtonAvailable());
