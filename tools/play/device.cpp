@@ -180,7 +180,7 @@ void Device::ClearAway() {
     m_isRunning = m_isDoomed = false;
     Scene::Clear();
     Program::SetPaused(false);
-    RunFrames(kFramesAfterItsEnd, 0);
+    RunFrames(2, 0);  // for what was still on its way to the main thread
     Scene::Clear();
     ResourceManager::ClearCache(false);
     Input::Clear();

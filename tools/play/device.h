@@ -16,8 +16,6 @@ namespace gridlane {
 class Device : Site, TestFrame {
 public:
     static constexpr double kFrame = 1.0 / 60;
-    /// Of a game that was quit or killed, for what was still on its way to the main thread.
-    static constexpr int kFramesAfterItsEnd = 2;
     /// Where a request is when the game is killed.
     enum class Moment { BeforeTheServer, BeforeItsAnswer };
 

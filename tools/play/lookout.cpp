@@ -38,17 +38,19 @@ constexpr const char* kErrorsOfTheConnection[] = {
 
 class Lookout::FailedRequests : public Object {
 public:
-    /// In this frame or the one before: a routine that awaits an answer may go on a frame later.
+    /// Since the frame of the last question: a routine that awaits an answer may go on a frame later, and a game that is
+    /// minimised or killed runs several frames at once.
     /// Only the game's own server has its failures told by an event; those of other services are seen on the wire.
-    bool HasOneFailed(const Device& device) const {
+    bool HasOneFailed(const Device& device) {
         std::optional<int64_t> frame = std::max(m_frame, device.Connection().FrameOfLastFailure());
-        return frame && Clock::Frame() <= *frame + 1 + (device.IsRunning() ? 0 : Device::kFramesAfterItsEnd);
+        return frame && *frame >= std::exchange(m_frameOfLastQuestion, Clock::Frame());
     }
 
 private:
     void OnFailed() { m_frame = Clock::Frame(); }
 
     std::optional<int64_t> m_frame;
+    int64_t m_frameOfLastQuestion = 0;
     RouterSubscription m_subscription =
         EventRouter::Global().Subscribe(this, {GameEventCode::Network_RequestFailed}, &FailedRequests::OnFailed);
 };

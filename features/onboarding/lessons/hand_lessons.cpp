@@ -113,7 +113,8 @@ GuidedLesson::Step FtueLessonCarSelection::NextDrag() const {
     if (set >= 2 || shown.empty()) {
         return Act::Wait;
     }
-    return Drag(set == 0 ? "GUIDE_HAND_FIRST" : "GUIDE_HAND_SECOND", *shown.front(), set);
+    int freeSlot = hand.GetCardRecord(0) ? 1 : 0;  // the first car may have been taken out again
+    return Drag(set == 0 ? "GUIDE_HAND_FIRST" : "GUIDE_HAND_SECOND", *shown.front(), freeSlot);
 }
 
 // ---- An upgraded car

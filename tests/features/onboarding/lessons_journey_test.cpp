@@ -361,6 +361,19 @@ TEST_F(LessonsJourneyTest, NobodyIsToldToDragACarThatIsInService) {
     EXPECT_EQ(AwaitLessonStep(*this), "GUIDE_HAND_SECOND");
 }
 
+TEST_F(LessonsJourneyTest, WhoTakesTheFirstCarOutOfTheHandAgainIsShownWhereItGoes) {
+    SetFeature("HandSelect", false);
+    ReachMatchAsGraduate(8);
+    for (const char* step : {"GUIDE_HAND_FIRST", "GUIDE_HAND_SECOND"}) {
+        ASSERT_EQ(AwaitLessonStep(*this), step);
+        TakeLessonStep(*this);
+    }
+    DragBy("HandSlot0", {0, 0.4F});
+    ASSERT_EQ(AwaitLessonStep(*this), "GUIDE_HAND_SECOND");
+    TakeLessonStep(*this);
+    EXPECT_EQ(Game::Find<IMatchEngine>()->PlayerHand()->NumCardsSet(), 2);
+}
+
 TEST_F(LessonsJourneyTest, AHandIsDraggedTogetherAndRefusedBySeveralRequirements) {
     SetFeature("HandSelect", false);
     ReachMatchAsGraduate(8);
