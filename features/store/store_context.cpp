@@ -76,6 +76,9 @@ void StoreContext::ForgetPlayer() {
 
 void StoreContext::OnFrame() {
     m_purchaseFlowHandler->OnFrame();
+    if (!m_isFreeContentAnnounced && HasFreeContent()) {  // a box can be opened now
+        RefreshStoreButtonNotificationDot();
+    }
 }
 
 bool StoreContext::IsPackOnItsWay() const {
@@ -200,9 +203,14 @@ void StoreContext::OnScreenHasTransitionedOut(ScreenBase& screen) {
     }
 }
 
-void StoreContext::RefreshStoreButtonNotificationDot() const {
+bool StoreContext::HasFreeContent() const {
+    return m_storeManager && m_storeManager->HasFreeContentAvailable();
+}
+
+void StoreContext::RefreshStoreButtonNotificationDot() {
+    m_isFreeContentAnnounced = HasFreeContent();
     std::string text;
-    if (m_storeManager && m_storeManager->HasFreeContentAvailable()) {
+    if (m_isFreeContentAnnounced) {
         text = Localisation::Localise("PRODUCT_FREE");
     } else if (m_storeManager && m_storeManager->GetNewContentAvailableCount() > 0) {
         text = Localisation::Localise("EVENTS_NEW");

@@ -58,7 +58,8 @@ private:
     void OnOfferExpired(OfferData& offer);
     void OnScreenWillTransitionIn(ScreenBase& screen);
     void OnScreenHasTransitionedOut(ScreenBase& screen);
-    void RefreshStoreButtonNotificationDot() const;
+    bool HasFreeContent() const;
+    void RefreshStoreButtonNotificationDot();
     void LoadSyncedOffers();
     void SaveSyncedOffers() const;
 
@@ -71,6 +72,7 @@ private:
     std::vector<GUID> m_syncedOffers;                           // those that were added to the store in this run
     std::optional<std::vector<GUID>> m_previouslySyncedOffers;  // those of the last visit before this run
     Started m_opening;
+    bool m_isFreeContentAnnounced = false;  // by the dot
 };
 
 }  // namespace gridlane

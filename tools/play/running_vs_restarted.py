@@ -99,7 +99,8 @@ def stretch(seed):
         lines.append(f"try play career {chance.randint(1, 3)}")
     for chapter in chance.choices(CHAPTERS, k=chance.randint(2, 6)):
         lines += [f"# {chapter.__name__}"] + [f"try {line}" for line in chapter(chance)]
-    return lines + [f"try {line}" for line in SERVED_AGAIN + ["errand home"]]
+    # A gift that has become due at home would be offered only after the restart.
+    return lines + [f"try {line}" for line in SERVED_AGAIN + ["errand gift"]]
 
 
 # ---- What they have seen

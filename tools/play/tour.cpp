@@ -4,6 +4,7 @@
 
 #include <regex>
 
+#include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/entropy.h"
 #include "engine/core/file.h"
@@ -11,6 +12,7 @@
 #include "engine/ui/control.h"
 #include "engine/ui/image.h"
 #include "features/home/popups/rate_us_popup.h"
+#include "features/progression/achievements/achievements_context.h"
 #include "foundation/events/event_router.h"
 #include "platform/corvex_player_prefs.h"
 #include "tools/play/comparison.h"
@@ -236,6 +238,7 @@ bool Tour::Go(const Way& way) {
 bool Tour::TapOn(const std::string& key) {
     const Thing* thing = Find(key);
     if (thing) {
+        Random::Seed(m_journey.Seed() + m_placesSeen);  // the tap may make the server draw prizes
         m_journey.Tap(Target::At(thing->Middle()));
     }
     return thing != nullptr;
@@ -311,6 +314,19 @@ std::vector<std::string> Tour::LinesOnceAtRest() {
 
 namespace {
 
+/// The achievements open at the goal of the banner that the player has followed last. A restart forgets which that was.
+void FollowTheSameBanner() {
+    Ref<AchievementsContext> achievements = Game::Find<AchievementsContext>();
+    if (!achievements) {
+        return;
+    }
+    AchievementsManager& manager = achievements->Manager();
+    manager.SetFirstAvailableCurrentlyActiveAchievementsTrack();
+    if (AchievementsTrack track = manager.CurrentlyActiveTrackData()) {
+        manager.SetNavigationData(track->GetGoalGroup(0));
+    }
+}
+
 /// Both kinds of tour begin at the same time, so that countdowns are equal.
 void WriteTour(Journey& journey, const Arguments& given, bool isRestarted) {
     Tour tour(journey);
@@ -324,9 +340,9 @@ void WriteTour(Journey& journey, const Arguments& given, bool isRestarted) {
         tour.GoHome();
     }
     journey.Wait(Duration(std::max(0.0, begin - journey.GetDevice().Now())));
-    Random::Seed(journey.Seed());
     Entropy::Repeat(journey.Seed() + 1);  // the journey's own seed would give new things the ids of the first ones
     CorvexPlayerPrefs::SetBool(UIRateUsPopup::kShowAgainKey, false);  // only who has won a car since the start is asked
+    FollowTheSameBanner();
     for (const std::string& difference : Comparison::Differences(journey.PlayerOnServer())) {
         tour.Note("## differs from the server: " + difference);
     }

@@ -160,6 +160,16 @@ TEST_F(TabbedStoreTest, TheBoxOpensOnceAfterFourHoursATimedOfferGoesAndTomorrowI
     OpenThePack();
 }
 
+TEST_F(TabbedStoreTest, WhoStaysAtHomeIsToldWhenABoxOpens) {
+    ReachOffers();
+    See("StoreButton/New");
+    Wait(10min);
+    See("StoreButton/Free");
+    Tap("HomeScreen/WELCOME BOX");
+    OpenThePack();
+    SeeNo("StoreButton/Free");
+}
+
 TEST_F(TabbedStoreTest, NeverRunsDryOverThreeWeeksAndPreviewsAPack) {
     SetWindow({2560, 1080});  // the widest window, which shows the most tiles
     Give(gifts::Level(160));
