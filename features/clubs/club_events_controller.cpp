@@ -9,9 +9,12 @@
 #include "engine/core/while_alive.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/clubs/analytics/clubs_analytics.h"
+#include "features/clubs/battle/ui_quick_event_match_screen.h"
 #include "features/clubs/club_looks.h"
 #include "features/clubs/club_screens.h"
+#include "features/clubs/clubs_manager.h"
 #include "features/clubs/commands/request_show_war_map_screen_command.h"
+#include "features/clubs/factions/ui_club_event_faction_select_screen.h"
 #include "features/clubs/rewards/ui_club_end_of_event_reward_screen.h"
 #include "features/clubs/rewards/ui_club_end_of_season_reward_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
@@ -208,7 +211,7 @@ void ClubEventsController::RefreshUI(UIQuickEventMatchScreen& screen) {
     screen.SetupDetails(m_currentClubEventDetail);
 }
 
-void ClubEventsController::OnPlayButtonClicked(UIQuickEventMatchScreen&) {
+void ClubEventsController::OnPlayButtonClicked() {
     if (CanPlay()) {
         Setup();
         ShowHand();

@@ -1,22 +1,21 @@
 // Leads the player through the clubs: the choice of a faction, the war map, a battle's page, a match, and back.
 #pragma once
 
-#include "features/clubs/battle/ui_quick_event_match_screen.h"
-#include "features/clubs/factions/ui_club_event_faction_select_screen.h"
+#include "features/clubs/records/club_event_detail.h"
 #include "features/events/match/event_match_controller.h"
 
 namespace gridlane {
 
 enum class ShowMapFailReason : int;
+class ClubsManager;
 class ClubsScreenTransitionAnalyticsHandler;
 class ScreenBase;
+class UIQuickEventMatchScreen;
 
 /// A new one is made each time the player enters the mode. Screens may hold it for longer, but once it is disposed it
 /// ignores all events and sends no requests. A match of the clubs can't be given up, and shows neither stars nor a
 /// bonus.
-class ClubEventsController : public EventMatchController,
-                             public IUIQuickEventMatchScreenController,
-                             public IUIClubEventFactionSelectScreenController {
+class ClubEventsController : public EventMatchController {
     DESCRIBE(ClubEventsController, EventMatchController)
 public:
     ClubEventsController(ClubsManager& clubsManager, IDependencyInjector& injector);
@@ -27,12 +26,11 @@ public:
 
     using EventMatchController::OnPlayButtonClicked;
     using EventMatchController::RefreshUI;
-    void RefreshUI(UIClubEventFactionSelectScreen&) override {}
-    void OnFactionChosen(const GUID& factionId) override;
+    void OnFactionChosen(const GUID& factionId);
 
-    void RefreshUI(UIQuickEventMatchScreen& screen) override;
-    void OnPlayButtonClicked(UIQuickEventMatchScreen& screen) override;
-    void OnOfferButtonClicked(UIQuickEventMatchScreen&) override { OfferCardPack("ClubEventUpsell"); }
+    void RefreshUI(UIQuickEventMatchScreen& screen);
+    void OnPlayButtonClicked();
+    void OnOfferButtonClicked() { OfferCardPack("ClubEventUpsell"); }
 
     void RefreshUI(UIEventOpponentSkipScreen& screen) override;
     void OnFullscreenClick(UIEventLeaderboardScreen& screen) override;

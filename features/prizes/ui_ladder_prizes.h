@@ -1,11 +1,14 @@
 // The prize of a ladder's rung or of a day, and how often a rung has given its prize already.
 #pragma once
 
-#include "features/prizes/ui_pooled_prize_display_entry.h"
+#include "engine/ui/label.h"
+#include "match/prizes/prize_utils.h"
+#include "ui/framework/ui_element.h"
 
 namespace gridlane {
 
 class UIGroupCard;
+class UIPrizeDisplay;
 
 /// Made from the template "LadderPrizes", which is as large as "CardGrid". Unlike a plain prize display it can also
 /// show a car that is yet to be drawn from a group.
@@ -21,10 +24,10 @@ private:
 };
 
 /// Shows "1/3" on a prize that can be won three times, and a tick once it can't be won any more.
-class UILadderPrizeClaimedAndRemaingPanel : public Component, public IPrizeClaimsPanel {
+class UILadderPrizeClaimedAndRemaingPanel : public Component {
     DESCRIBE(UILadderPrizeClaimedAndRemaingPanel, Component, m_claimedPanel, m_claimDetailsTextPanel, m_claimDetailText)
 public:
-    void Setup(int maxClaims, int timesWon) override;
+    void Setup(int maxClaims, int timesWon);
 
 private:
     Ref<SceneObject> m_claimedPanel, m_claimDetailsTextPanel;

@@ -1,5 +1,6 @@
 #include "features/prizes/ui_pooled_prize_display_entry.h"
 
+#include "features/prizes/ui_ladder_prizes.h"
 #include "features/prizes/ui_prize_display.h"
 #include "features/prizes/ui_prize_display_item_multi_panel.h"
 #include "match/ladders/ladder_prize.h"
@@ -33,9 +34,7 @@ void UIPooledPrizeDisplayEntry::ClearImages() {
 }
 
 void UIPooledPrizeDisplayEntry::ShowClaimsPanel(bool isShown) {
-    if (auto* panel = m_claimedAndRemainingPanel.As<Component>()) {
-        panel->Owner().SetActive(isShown);
-    }
+    UIUtils::SetGameObjectActive(m_claimedAndRemainingPanel, isShown);
 }
 
 void UIPooledPrizeDisplayEntryUltra::Setup(const EventPrizeData& prize) {

@@ -8,6 +8,7 @@
 namespace gridlane {
 
 class LadderPrize;
+class UILadderPrizeClaimedAndRemaingPanel;
 class UIPrizeDisplay;
 class UIPrizeDisplayItemMultiPanel;
 
@@ -20,13 +21,6 @@ public:
     virtual void Destroy() = 0;
     virtual void SetParent(RectTransform& parent) = 0;
     virtual void ClearImages() = 0;
-};
-
-/// Shows how often a rung has given its prize. A layout may do without it.
-class IPrizeClaimsPanel {
-public:
-    virtual ~IPrizeClaimsPanel() = default;
-    virtual void Setup(int maxClaims, int timesWon) = 0;
 };
 
 class UIPooledPrizeDisplayEntry : public UIElement, public IUIPooledPrizeDisplay {
@@ -43,7 +37,7 @@ protected:
 
 private:
     Ref<UIPrizeDisplay> m_prizeDisplay;
-    OptionalRef<IPrizeClaimsPanel> m_claimedAndRemainingPanel;
+    OptionalRef<UILadderPrizeClaimedAndRemaingPanel> m_claimedAndRemainingPanel;
 };
 
 class UIPooledPrizeDisplayEntryLarge : public UIPooledPrizeDisplayEntry {

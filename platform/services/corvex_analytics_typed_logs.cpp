@@ -1,6 +1,7 @@
 // Events for which some services have a form of their own. Each function lists what each service gets.
 #include "platform/analytics/dispatch.h"
 #include "platform/analytics/parameter_forms.h"
+#include "platform/services/corvex_analytics.h"
 
 namespace gridlane {
 

@@ -1,7 +1,7 @@
 // Fills a raw image first with a picture that is already loaded, and then with one that is loaded by name.
 #pragma once
 
-#include "ui/widgets/raw_image_transition.h"
+#include "spare/ui/raw_image_transition.h"
 #include "ui/widgets/ui_load_image_async_helper.h"
 
 namespace gridlane {

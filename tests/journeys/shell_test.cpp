@@ -9,6 +9,7 @@
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/currency_event.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/program/clock.h"
 #include "engine/program/program.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/window.h"
@@ -335,6 +336,22 @@ TEST_F(ShellTest, TheIdleHomeScreenIsNotDrawnAgain) {
     EXPECT_EQ(DrawList::FramesDrawn(), before);
     Tap("Options");
     EXPECT_GT(DrawList::FramesDrawn(), before);
+}
+
+TEST_F(ShellTest, TheHomeScreenWearsLightsInWinter) {
+    auto waitUntil = [this](DateTime day) { Wait(Duration((day - Clock::UtcNow()).TotalSeconds())); };
+    waitUntil(DateTime::Of(2026, 11, 30, 23, 55));
+    ReachHome();
+    SeeNo("WinterLights");
+    waitUntil(DateTime::Of(2026, 12, 1));
+    Tap("Options");
+    Back();
+    See("WinterLights");
+    TakePictureInAllShapes("home_in_winter");
+    Quit();
+    waitUntil(DateTime::Of(2027, 1, 7));
+    ReachHome();
+    SeeNo("WinterLights");
 }
 
 TEST_F(ShellTest, DoorsOpenWithTheLevel) {

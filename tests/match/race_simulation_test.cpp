@@ -1,9 +1,9 @@
 
 #include "foundation/maths/samples.h"
-#include "match/simulation/race_batch.h"
 #include "spare/match/challenge_resolver_helper_d.h"
 #include "spare/match/new_physics.h"
 #include "tests/match/made_races.h"
+#include "tools/balancing/race_batch.h"
 
 namespace gridlane {
 namespace {

@@ -41,7 +41,9 @@ public:
                 }
             }
         }
-        Follow("match/results/challenge_complete_analytics");  // it has a function of ChallengeResult
+        Follow("match/results/challenge_complete_analytics");       // it has a function of ChallengeResult
+        Follow("features/race_view/cameras/dolly_rig_setup_data");  // the rig tool saves it in the game's tracks
+        Follow("engine/program/test_frame");
         std::ranges::for_each(m_roots, [this](const std::string& root) { Follow(root); });
     }
 
@@ -75,10 +77,11 @@ private:
         }
         if (name.ends_with("/main") ? !isTool : !isTool && std::regex_search(text, announced)) {
             m_roots.insert(name);
-        } else if (!fs::exists(name + ".h")) {  // one of several sources of a class: it begins with the class's header
-            std::smatch first;
-            if (std::regex_search(text, first, include)) {
-                m_includes[first[1]].insert(name);
+        } else if (!fs::exists(name + ".h")) {  // one of several sources of a class, whose header lies beside it
+            for (const std::string& header : includes) {
+                if (fs::path(header).parent_path() == path.parent_path()) {
+                    m_includes[header].insert(name);
+                }
             }
         }
     }

@@ -3,7 +3,7 @@
 #include "engine/core/while_alive.h"
 #include "foundation/dependency_injector.h"
 #include "platform/assets/asset_management_context.h"
-#include "ui/widgets/raw_image_transition.h"
+#include "spare/ui/raw_image_transition.h"
 #include "ui/widgets/ui_load_image_async_helper.h"
 #include "ui/widgets/ui_utils.h"
 

@@ -2,7 +2,7 @@
 
 #include "foundation/log/debug_utils.h"
 #include "match/races/challenge_data.h"
-#include "match/simulation/race_batch.h"
+#include "tools/balancing/race_batch.h"
 
 namespace gridlane {
 

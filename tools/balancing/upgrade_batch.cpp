@@ -13,7 +13,7 @@
 #include "engine/program/clock.h"
 #include "foundation/sheets/design_table.h"
 #include "match/races/challenge_list.h"
-#include "match/simulation/race_batch.h"
+#include "tools/balancing/race_batch.h"
 
 namespace gridlane {
 

@@ -8,9 +8,9 @@
 #include "engine/ui/label.h"
 #include "foundation/maths/curve_utils.h"
 #include "foundation/sheets/sheet.h"
-#include "foundation/text/gzip.h"
 #include "foundation/text/parse.h"
 #include "platform/data_folder.h"
+#include "spare/foundation/gzip.h"
 
 namespace gridlane {
 

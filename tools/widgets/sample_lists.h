@@ -4,7 +4,7 @@
 #include <numeric>
 
 #include "engine/ui/label.h"
-#include "ui/lists/ui_bookend_pooled_scroller.h"
+#include "spare/ui/ui_bookend_pooled_scroller.h"
 #include "ui/lists/ui_generic_grid.h"
 #include "ui/lists/ui_pooled_scroll.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/scene_object.h"
 #include "foundation/log/debug_utils.h"
+#include "ui/widgets/adjusters/picture_adjusters.h"
 
 namespace gridlane {
 
@@ -37,7 +38,7 @@ void UILoadedImage::FindGraphics() {
         m_rawImage = Owner().Find<RawImage>().Get();
     }
     if (!m_rawImageAspectRatioFitter) {
-        m_rawImageAspectRatioFitter = Owner().Find<IRawImageFitter>();
+        m_rawImageAspectRatioFitter = Owner().Find<UIRawImageAspectRatioFitter>();
     }
 }
 

@@ -6,10 +6,11 @@
 #include "engine/ui/image.h"
 #include "ui/framework/dynamic_image_handle.h"
 #include "ui/framework/ui_element.h"
-#include "ui/widgets/i_raw_image_fitter.h"
 #include "ui/widgets/screen_images.h"
 
 namespace gridlane {
+
+class UIRawImageAspectRatioFitter;
 
 /// It gets the picture from the screen manager's images, and lets them release it when nobody needs it any more. It
 /// needs an Image or a RawImage on the same object; pictures that are made while the game runs need a RawImage.
@@ -76,7 +77,7 @@ private:
     Color m_waitingColour{0.703125f, 0.703125f, 0.703125f};  // the colour while there is no picture
     OptionalRef<Image> m_image;
     OptionalRef<RawImage> m_rawImage;
-    Ref<IRawImageFitter> m_rawImageAspectRatioFitter;
+    Ref<UIRawImageAspectRatioFitter> m_rawImageAspectRatioFitter;
     Use<IScreenManager> m_screenManager;
 
     std::string m_imagePath;

@@ -9,6 +9,7 @@
 #include "features/clubs/battle/ui_club_event_rules.h"
 #include "features/clubs/battle/ui_event_information_preview.h"
 #include "features/clubs/battle/ui_quick_event_screen_leaderboard_panel.h"
+#include "features/clubs/club_events_controller.h"
 #include "features/clubs/club_looks.h"
 #include "features/clubs/club_screens.h"
 #include "features/clubs/clubs_manager.h"
@@ -23,7 +24,7 @@ DESCRIBED(UIQuickEventMatchScreen)
 void UIQuickEventMatchScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     m_prevScreen = m_screenManager->GetScreen(std::string(club_screens::kMap));
-    if (auto controller = parameter.Share<IUIQuickEventMatchScreenController>()) {
+    if (auto controller = parameter.Share<ClubEventsController>()) {
         m_controller = controller;
         m_controller->RefreshUI(*this);
     } else if (auto detail = parameter ? parameter.Share<ClubEventDetail>() : m_clubEventDetail) {
@@ -100,13 +101,13 @@ void UIQuickEventMatchScreen::RequestLeaderboard() {
 
 void UIQuickEventMatchScreen::OnPlayButtonClicked() {
     if (m_controller) {
-        m_controller->OnPlayButtonClicked(*this);
+        m_controller->OnPlayButtonClicked();
     }
 }
 
 void UIQuickEventMatchScreen::OnOfferButtonClicked() {
     if (m_controller) {
-        m_controller->OnOfferButtonClicked(*this);
+        m_controller->OnOfferButtonClicked();
     }
 }
 

@@ -7,25 +7,18 @@
 #include "engine/ui/label.h"
 #include "features/clubs/records/club_event_detail.h"
 #include "ui/framework/screen_base.h"
-#include "ui/framework/ui_controllers.h"
 
 namespace gridlane {
 
+class ClubEventsController;
 class ClubsManager;
 class IMatchEngine;
 class UIClubEventRules;
 class UIEventInformationPreview;
 class UIEventMatch;
-class UIQuickEventMatchScreen;
 class UIQuickEventScreenLeaderboardPanel;
 
-class IUIQuickEventMatchScreenController : public IUIScreenController<UIQuickEventMatchScreen> {
-public:
-    virtual void OnPlayButtonClicked(UIQuickEventMatchScreen& screen) = 0;
-    virtual void OnOfferButtonClicked(UIQuickEventMatchScreen& screen) = 0;
-};
-
-/// Its parameter is a controller or a ClubEventDetail; without one it shows the same battle as the last time. It
+/// Its parameter is the controller or a ClubEventDetail; without one it shows the same battle as the last time. It
 /// follows the changes of the battle. When the battle is gone it tells the player so, and leads back to the map.
 class UIQuickEventMatchScreen : public ScreenBase {
     DESCRIBE(UIQuickEventMatchScreen, ScreenBase, m_nameLabel, m_eventMatch, m_rules, m_eventInformationPreview,
@@ -66,7 +59,7 @@ private:
     Use<ClubsManager> m_clubsManager;
     Use<IMatchEngine> m_matchEngine;
 
-    std::shared_ptr<IUIQuickEventMatchScreenController> m_controller;
+    std::shared_ptr<ClubEventsController> m_controller;
     std::shared_ptr<ClubEventDetail> m_clubEventDetail;
 };
 

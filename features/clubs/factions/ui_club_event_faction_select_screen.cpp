@@ -2,6 +2,7 @@
 
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/clubs/club_events_controller.h"
 #include "features/clubs/club_screens.h"
 #include "features/clubs/clubs_manager.h"
 #include "foundation/sheets/design_table.h"
@@ -25,7 +26,7 @@ void UIClubEventFactionSelectScreen::OnRefreshContent(const Param& parameter) {
                                            &ClubEventFaction::m_guid) > 0;
         button->Setup(faction, isListed);
     }
-    m_controller = parameter.Share<IUIClubEventFactionSelectScreenController>();
+    m_controller = parameter.Share<ClubEventsController>();
 }
 
 void UIClubEventFactionSelectScreen::OnWillTransitionIn() {

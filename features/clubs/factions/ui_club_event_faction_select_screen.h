@@ -3,17 +3,11 @@
 
 #include "features/clubs/factions/ui_club_faction_poster.h"
 #include "ui/framework/screen_base.h"
-#include "ui/framework/ui_controllers.h"
 
 namespace gridlane {
 
+class ClubEventsController;
 class ClubsManager;
-class UIClubEventFactionSelectScreen;
-
-class IUIClubEventFactionSelectScreenController : public IUIScreenController<UIClubEventFactionSelectScreen> {
-public:
-    virtual void OnFactionChosen(const GUID& factionId) = 0;
-};
 
 class UIClubEventFactionSelectScreen : public ScreenBase {
     DESCRIBE(UIClubEventFactionSelectScreen, ScreenBase, m_buttons, m_factionSelectionInfoPopup, m_clubsManager,
@@ -36,7 +30,7 @@ private:
     Ref<UIClubEventFactionSelectInfoPopup> m_factionSelectionInfoPopup;
     Use<ClubsManager> m_clubsManager;
 
-    std::shared_ptr<IUIClubEventFactionSelectScreenController> m_controller;
+    std::shared_ptr<ClubEventsController> m_controller;
     Ref<UIClubsFactionSelectButton> m_selectedFactionButton;
 };
 

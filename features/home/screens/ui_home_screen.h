@@ -16,13 +16,13 @@ class IDailyRewardService;
 class IEventModeManager;
 class IFtueManager;
 class IMatchEngine;
-class IOfferPanel;
 class IPlayerDeckService;
 class IPlayerOfferService;
 class IRedDot;
 class ITutorialManager;
 class IWebshopPopupService;
 class PlayerDefaultUserProfile;
+class UIOfferPanel;
 
 /// The buttons to the game modes unlock as the player's level rises. When the screen has come in, it shows everything
 /// that waits for the player, one after the other: purchases, the gift of the day, and offers.
@@ -91,7 +91,7 @@ private:
     OptionalRef<UIDotNotificationsElement> m_challengesRedDot;
     OptionalRef<UIDotNotificationsElement> m_dailyRewardDot;
     OptionalRef<Label> m_challengesRQLabel;
-    OptionalRef<IOfferPanel> m_offersPanel;
+    OptionalRef<UIOfferPanel> m_offersPanel;
     OptionalRef<UILoadedImage> m_ladderImage;
     OptionalRef<UIChallengesHomeScreenButton> m_challengesButton;
     std::shared_ptr<IntVariable> m_playerLevelVariable;

@@ -53,8 +53,10 @@ TEST_F(EventWidgetsTest, AnyPictureCanStandForAnAmount) {
 }
 
 TEST_F(EventWidgetsTest, AHintNamesTheLevelThatUnlocksTheEvents) {
-    Put<UIEventsRQUnlockTextReplacement>("EventsUnlockHint").LocaliseTextComponents();
-    See("*" + std::to_string(Game::PlayerDefaultUserProfile()->DefaultUserProfile().EventsUnlockRQ()) + "*");
+    Overlook("UIEventsRQUnlockTextReplacement");  // it has no layout
+    auto& hint = Put<UIEventsRQUnlockTextReplacement>("UIEventsRQUnlockTextReplacement");
+    hint.Owner().FindBelow<Label>(Inactive::Include)->SetText("From level {0}");
+    See("From level " + std::to_string(Game::PlayerDefaultUserProfile()->DefaultUserProfile().EventsUnlockRQ()));
 }
 
 TEST_F(EventWidgetsTest, TheTrialFrameOfATierGoesThroughItsFourLayouts) {

@@ -1,4 +1,4 @@
-#include "foundation/text/gzip.h"
+#include "spare/foundation/gzip.h"
 
 namespace gridlane {
 namespace {

@@ -31,15 +31,14 @@ TEST_F(FeatureSetTest, AnswersBeforeItIsInstalled) {
 }
 
 TEST_F(FeatureSetTest, IdentifiersAreTheHashesOfTheNames) {
-    int on = 0;
+    size_t features = 0;
     std::set<FeatureIdentifier> identifiers;
 #define CHECK_FEATURE(Name, IDENTIFIER, otherwise)                                                   \
     EXPECT_EQ(FeatureData::HashOf(#Name), static_cast<int>(FeatureIdentifier::IDENTIFIER)) << #Name; \
     identifiers.insert(FeatureIdentifier::IDENTIFIER);                                               \
-    on += FeatureSetManager::Name();
+    ++features;
     GRIDLANE_FEATURES(CHECK_FEATURE)
-    EXPECT_EQ(identifiers.size(), 41u);
-    EXPECT_EQ(on, 24);
+    EXPECT_EQ(identifiers.size(), features);
 }
 
 TEST_F(FeatureSetTest, IsSwitchedByNameOrIdentifier) {

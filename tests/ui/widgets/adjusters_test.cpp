@@ -11,7 +11,7 @@
 #include "spare/ui/ui_slider_mask.h"
 #include "spare/ui/waiting_signs.h"
 #include "tests/support/template_folder.h"
-#include "ui/widgets/i_raw_image_fitter.h"
+#include "ui/widgets/adjusters/picture_adjusters.h"
 
 namespace gridlane {
 namespace {
@@ -80,7 +80,7 @@ TEST_F(AdjustersTest, APictureKeepsItsShapeWhileTheScreenIsNarrow) {
             "RawImage": {}, "UIRawImageAspectRatioFitter": {"m_matchToRectTransform": "Width"}}}})");
     SceneObject& picture = *tile.FindChild("Picture");
     picture.Find<RawImage>()->SetTexture(std::make_shared<Texture>(Picture({16, 16})));
-    picture.Find<IRawImageFitter>()->Fit(false);
+    picture.Find<UIRawImageAspectRatioFitter>()->Fit(false);
     glm::ivec2 screen = Window::Get().Size();
     for (auto [shape, size] : {std::pair(glm::ivec2(1280, 720), 300.f), {glm::ivec2(1024, 768), 200.f}}) {
         Window::Get().Resize(shape);

@@ -4,9 +4,9 @@
 #include "foundation/dependency_injector.h"
 #include "platform/assets/asset_manager.h"
 #include "spare/ui/load_raw_image_async_transition_controller.h"
+#include "spare/ui/raw_image_transition.h"
 #include "tests/support/frames.h"
 #include "tests/support/template_folder.h"
-#include "ui/widgets/raw_image_transition.h"
 
 namespace gridlane {
 namespace {

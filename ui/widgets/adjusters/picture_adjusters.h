@@ -2,18 +2,18 @@
 #pragma once
 
 #include "engine/scene/transform.h"
-#include "ui/widgets/i_raw_image_fitter.h"
 
 namespace gridlane {
 
 /// Keeps either the width or the height, and changes the other one so that the picture isn't distorted. The image grows
 /// and shrinks around its anchors. This happens at the end of the frame, when the layout is settled.
-class UIRawImageAspectRatioFitter : public Component, public IRawImageFitter {
+class UIRawImageAspectRatioFitter : public Component {
     DESCRIBE(UIRawImageAspectRatioFitter, Component, m_matchToRectTransform)
 public:
     NAMED_ENUM_IN_CLASS(MatchToRectTransform, int, None, Width, Height)
 
-    void Fit(bool force) override;
+    /// Takes over the aspect ratio of the texture. Only the first call has an effect, unless `force` is true.
+    void Fit(bool force);
 
 private:
     Routine LateFit();

@@ -2,7 +2,7 @@
 
 #include "engine/view/window.h"
 #include "foundation/maths/curve_utils.h"
-#include "ui/widgets/i_raw_image_fitter.h"
+#include "ui/widgets/adjusters/picture_adjusters.h"
 
 namespace gridlane {
 
@@ -26,7 +26,8 @@ void UINarrowScreenPlace::PlaceForScreen() {
         rect.SetAnchoredPosition(rect.AnchoredPosition() + place.at - before.at);
         rect.SetSizeDelta(place.size);
         rect.SetLocalScale(place.scale);
-        for (const Ref<IRawImageFitter>& picture : Owner().FindAllBelow<IRawImageFitter>(Inactive::Skip)) {
+        for (const Ref<UIRawImageAspectRatioFitter>& picture :
+             Owner().FindAllBelow<UIRawImageAspectRatioFitter>(Inactive::Skip)) {
             picture->Fit(true);
         }
     }

@@ -7,7 +7,6 @@
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_service.h"
-#include "contracts/store/i_offer_panel.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/scene/routine.h"
 #include "features/store/offers/home/ui_offer.h"
@@ -23,15 +22,16 @@ class UIOptionsScreen;
 ///
 /// The panel also greets a new player, once: with the welcome box, and then with the starter offer. Both wait until the
 /// offers have been loaded and nothing else is open on the home screen.
-class UIOfferPanel : public UIElement, public IOfferPanel {
+class UIOfferPanel : public UIElement {
     DESCRIBE(UIOfferPanel, UIElement, m_offerButtons, m_facebookLikePanelRoot, m_corvexTVPanelRoot,
              m_corvexTVPanelImage, m_corvexTVPanelImageName, m_forumPanelRoot, m_screenManager, m_tutorialManager,
              m_offers, m_playerService, m_analyticsService, OnFacebookLikeClicked, OnCorvexTVClicked, OnForumClicked)
 public:
     static constexpr const char* kTutorialLockedBoxShownKey = "TutorialLockedBoxShown";
 
-    void DoPrewarm() override;
-    bool HasPrewarmed() const override;
+    /// Loads its pictures before it is first shown.
+    void DoPrewarm();
+    bool HasPrewarmed() const;
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     void OnHasTransitionedIn() override;

@@ -1,4 +1,4 @@
-#include "foundation/text/gzip.h"
+#include "spare/foundation/gzip.h"
 
 #include <unicode/ucnv.h>
 #include <unicode/unistr.h>

@@ -1,4 +1,4 @@
-#include "match/simulation/race_batch.h"
+#include "tools/balancing/race_batch.h"
 
 #include <algorithm>
 #include <atomic>

@@ -1,4 +1,4 @@
-#include "ui/widgets/raw_image_transition.h"
+#include "spare/ui/raw_image_transition.h"
 
 #include "engine/program/clock.h"
 

@@ -1,4 +1,4 @@
-#include "ui/lists/ui_bookend_pooled_scroller.h"
+#include "spare/ui/ui_bookend_pooled_scroller.h"
 
 #include "engine/core/while_alive.h"
 #include "ui/widgets/ui_utils.h"
