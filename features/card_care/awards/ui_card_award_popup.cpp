@@ -5,7 +5,6 @@
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/i_vfx_provider.h"
 #include "contracts/ui/ui_event_code.h"
-#include "engine/program/input.h"
 #include "engine/view/look.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -51,12 +50,9 @@ void UICardAwardPopup::OnHasTransitionedOut() {
     ProcessCardAwards();  // the player may have left the screen before taking the prize
 }
 
-void UICardAwardPopup::UpdateCallback() {
-    PopupBase::UpdateCallback();
-    if (Input::WentDown(Key::Escape) && m_screenManager->TopPopup().Get() == this &&
-        m_screenManager->IsAndroidBackButtonAvailable()) {
-        OnFullscreenClicked();
-    }
+bool UICardAwardPopup::CloseBeforeGoingBack() {
+    OnFullscreenClicked();
+    return true;
 }
 
 void UICardAwardPopup::OnFullscreenClicked() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "contracts/match/prize_type.h"
+#include "contracts/ui/i_back_button_service.h"
 #include "engine/animation/animator.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/label.h"
@@ -27,8 +28,8 @@ public:
 };
 
 /// Opened with a controller, usually a CardAwardPopupController. Taking a card adds it to the player's held cards, so
-/// the popup can't simply be closed: the back key takes the prize, as a tap does.
-class UICardAwardPopup : public PopupBase {
+/// the popup can't simply be closed: going back takes the prize, as a tap does.
+class UICardAwardPopup : public PopupBase, public IClosesFirst {
     DESCRIBE(UICardAwardPopup, PopupBase, m_cardAwards, m_cardDropVFXController, m_inventoryItemObject, m_lights,
              m_stageAnimator, m_inventoryService, m_vfxProvider, OnFullscreenClicked)
 public:
@@ -52,13 +53,12 @@ public:
     void OnFullscreenClicked();
 
     bool MayBeLeft() const override { return false; }
+    BackKeyAction OnBackKey() const override { return BackKeyAction::GoBack; }
+    bool CloseBeforeGoingBack() override;
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     void OnHasTransitionedIn() override;
     void OnHasTransitionedOut() override;
-
-protected:
-    void UpdateCallback() override;
 
 private:
     /// Clears the stage for a prize of that kind. Returns null if the layout has no place for it.

@@ -1,8 +1,12 @@
 #include "features/events/leaderboard/ui_event_leaderboard_grid_entry.h"
 
+#include "contracts/accounts/i_social_service.h"
 #include "contracts/events/i_event_mode_manager.h"
+#include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
+#include "contracts/player/i_player_service.h"
 #include "engine/core/format.h"
+#include "features/accounts/game_utils.h"
 #include "features/events/leaderboard/own_leaderboard_entry.h"
 #include "features/events/match/ui_profile_picture.h"
 #include "foundation/text/local_text.h"
@@ -18,6 +22,11 @@ namespace {
 
 constexpr int kRowsWithFetchedPictures = 10;
 constexpr Color kNoTier{1, 0, 1};  // glaring, since the prize table fails to cover the whole leaderboard
+
+/// The same as against an opponent: the server doesn't know the name of the account that the player has signed in to.
+std::string OwnName() {
+    return GameUtils::GetUserDisplayName(*Game::Find<ISocialService>(), *Game::Find<IPlayerService>());
+}
 
 }  // namespace
 
@@ -55,7 +64,8 @@ void UIEventLeaderboardGridEntry::SetTexts(const EventLeaderboardEntryData& entr
         label.SetColor(isPlayer ? Look::kPage : colour);
     };
     set(*m_positionLabel, LocalText::Number(entry.m_position), Look::kText);
-    set(*m_nameLabel, EventOpponentData::DisplayName(entry.m_socialDisplayName, entry.m_userId), Look::kText);
+    set(*m_nameLabel, isPlayer ? OwnName() : EventOpponentData::DisplayName(entry.m_socialDisplayName, entry.m_userId),
+        Look::kText);
     set(*m_winLossLabel, Format("{0} - {1}", entry.m_numWins, entry.m_numLosses), Look::kQuiet);
     set(*m_scoreLabel, LocalText::Number(entry.m_eventScore), Look::kText);
 }

@@ -1,5 +1,6 @@
 // Banners wait in a queue. They are shown one at a time, on screens where the player has time to read them. As they
 // cover the screen's title, it can be read for a while between two of them.
+#include <algorithm>
 #include <deque>
 
 #include "contracts/game/game.h"
@@ -25,6 +26,7 @@ class BannerNotificationManager final : public Component, public IBannerNotifica
 public:
     void EnqueueBannerNotification(BannerNotificationConfig config) override {
         if (FeatureSetManager::BannerNotifications()) {
+            DropOlderNews(config);
             m_pendingBannerQueue.push_back(std::move(config));
         }
     }
@@ -61,6 +63,24 @@ private:
     static constexpr float kTitleSeconds = 3;
 
     static bool IsOutdated(const BannerNotificationConfig& config) { return config.IsOutdated && config.IsOutdated(); }
+
+    /// A goal that moves on while its banner waits is told once, with all the progress since the player last heard.
+    void DropOlderNews(BannerNotificationConfig& news) {
+        auto isSameGoal = [&news](const BannerNotificationConfig& older) {
+            return news.Target != -1 && older.Target == news.Target && older.Message == news.Message &&
+                   older.LocalisedSourceString == news.LocalisedSourceString;
+        };
+        auto older = std::ranges::find_if(m_pendingBannerQueue, isSameGoal);
+        if (older == m_pendingBannerQueue.end()) {
+            return;
+        }
+        int start = std::min(older->ProgressStart, news.ProgressStart);
+        if (older->ProgressFinish > news.ProgressFinish) {
+            news = std::move(*older);  // a banner that was put off comes back after newer news
+        }
+        news.ProgressStart = start;
+        m_pendingBannerQueue.erase(older);
+    }
 
     void OnScreenLoaded(const Param& loaded) {
         if (auto* screen = loaded.As<UIBannerNotificationScreen>()) {

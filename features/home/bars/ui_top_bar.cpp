@@ -224,7 +224,7 @@ void UITopBar::OnScreenWillTransitionIn(ScreenBase& screen) {
 void UITopBar::UpdateCallback() {
     UIElement::UpdateCallback();
     Ref<PopupBase> popup = m_screenManager->TopPopup();
-    m_waysOut->SetInteractable(!popup || popup->MayBeLeft());
+    m_waysOut->SetInteractable(!popup || popup->OnBackKey() != BackKeyAction::Ignore);
     if (m_isLocked) {
         if (m_updateUnlock > 0 && Clock::GameTime() > m_updateUnlock) {
             m_updateUnlock = -1;
@@ -310,6 +310,7 @@ void UITopBar::OnBackButtonClicked() {
 
 void UITopBar::OnHomeButtonClicked() {
     if (!m_back->MayLeave()) {
+        m_back->GoBack();  // takes a prize that is being shown
         return;
     }
     Haptics::Play(HapticFeedback::SelectionChange);

@@ -19,6 +19,7 @@ class NoticeboardContext : public Component {
 protected:
     void OnCreated() override;
     void OnPause(bool paused) override;
+    void OnQuit() override { OnPause(true); }
 
 private:
     void OnSeenMessagesCountChanged();

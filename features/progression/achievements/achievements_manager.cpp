@@ -154,7 +154,7 @@ void AchievementsManager::UpdateReachRaceQuotaAchievements(int raceQuota, bool i
         for (const AchievementsGoal& goal : track->Goals()) {
             if (datum && goal->Type == ObjectiveType::ReachRaceQuota) {
                 if (isNews) {
-                    AnnounceStep(track, goal->Id, raceQuota);
+                    AnnounceStep(track, goal->Id, std::min(raceQuota, goal->TargetAmount));
                 }
                 datum->SetProgress(*goal, raceQuota);
             }

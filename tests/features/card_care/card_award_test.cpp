@@ -51,8 +51,8 @@ TEST_F(JourneyTest, TakesPrizesOneByOneAndEachCardOnce) {
     See("A new car!");
     EXPECT_TRUE(listener.held.empty()) << "the second tap came before the car could be seen";
     TakePictureInAllShapes("award_card");
-    Tap("@0.5,0.5");
-    Back();  // the back key accepts the card, too
+    Tap("TopBarScreen/BackButtonCircle");  // the bar's button accepts the card, too
+    Back();                                // and so does the back key
     EXPECT_EQ(Figure("Prize/GarageSlots/Amount"), 5);
     Tap("@0.5,0.5");
     SeeNo("CardAwardPopup");

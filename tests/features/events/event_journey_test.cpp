@@ -6,6 +6,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
+#include "features/accounts/social/corvex_social.h"
 #include "features/events/event_manager.h"
 #include "foundation/text/letter_case.h"
 #include "match/engine/match_resolver.h"
@@ -226,8 +227,11 @@ TEST_F(EventJourneyTest, AnEventEndsOnItsPageAndPaysWithoutAPack) {
     EXPECT_EQ(Place(), "PickPlayerDeckScreen") << "The back key only closes the preview";
     FillHand(*this);
     TakePicture("hand");
+    CorvexSocial::Get()->LogIn(ESocialProvider::k_eFacebook, false);
+    Tap("SystemDialog/True");
     Tap("GoButton");
     RaceOpponent(*this);
+    See("EventLeaderboardScreen/Robin Vale");
     // The game and the server count the bonus in the same way.
     EXPECT_EQ(OwnLine()->m_eventScore, std::max(Game::Find<IMatchEngine>()->CurrentMatchResolver()->PlayerLead(), 0));
     LeaveLeaderboard(*this);

@@ -159,6 +159,10 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     EXPECT_EQ(Read("NoticeboardButton"), "News");
     OpenNoticeboard();
     EXPECT_EQ(ReadAll("Row/New").size(), 3u);
+    Tap("Row/New");
+    Restart();
+    OpenNoticeboard();
+    EXPECT_EQ(ReadAll("Row/New").size(), 2u) << "it was read, though the game ended before it was closed";
 }
 
 TEST_F(NewsTest, WithoutACampaignServerTheOfferStillComes) {

@@ -109,9 +109,12 @@ TEST_F(AchievementsTest, AGoalLeadsToAMatchWhoseBannerLeadsToThePrize) {
 
 TEST_F(AchievementsTest, ANewLevelIsAnnouncedThoughItComesBeforeTheProgress) {
     ReachHome();
-    Give(gifts::Level(105));
+    Give(gifts::Level(107));  // a match can bring several levels at once
     Open();
     See("Banner/Reach level 105");
+    See("Banner/Complete");
+    Tap("AchievementsScreen/Campaign");
+    See("Goals/105/105");
 }
 
 TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {

@@ -38,6 +38,17 @@ TEST_F(BannersTest, CountUpOneAfterTheOtherAndTakeNoTaps) {
     EXPECT_FALSE(Shows("Banner"));
 }
 
+TEST_F(BannersTest, TellAGoalOnceWhenItMovesOnMeanwhile) {
+    ReachHome();
+    Enqueue("Win 5 matches");
+    Enqueue("Collect 12 cars", 0, 5, 12);
+    Enqueue("Collect 12 cars", 5, 7, 12);
+    See("Banner/Collect 12 cars");
+    See("Banner/7/12");
+    Wait(10s);
+    EXPECT_FALSE(Shows("Banner")) << "The goal is told twice";
+}
+
 TEST_F(BannersTest, StandAbovePopupsInEveryWindow) {
     ReachHome();
     Tap("DailyReward");

@@ -158,7 +158,8 @@ TEST_F(MilestonesTest, WhoIsCalledAwayFromThePrizesHasThemAll) {
     OpenMilestones();
     Tap("Claim prizes");
     See("CardAwardPopup");
-    EXPECT_FALSE(CanTap("TopBarScreen/Home"));
+    Tap("TopBarScreen/Home");
+    See("CardAwardPopup");                                   // which has only taken the first prize
     Game::Find<IScreenManager>()->ShowScreen("HomeScreen");  // as a link from outside does
     AgreeWithServer();
 }

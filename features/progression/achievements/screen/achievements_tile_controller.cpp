@@ -1,5 +1,7 @@
 #include "features/progression/achievements/screen/achievements_tile_controller.h"
 
+#include <algorithm>
+
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "contracts/ui/ui_event_code.h"
@@ -30,7 +32,7 @@ bool AchievementsTileController::CanClaimPrizes() const {
 
 void AchievementsTileController::RefreshUI(UIAchievementsTile& tile) {
     using enum UIAchievementsTile::TileState;
-    tile.SetProgress(Progression(), m_goal->TargetAmount);
+    tile.SetProgress(std::min(Progression(), m_goal->TargetAmount), m_goal->TargetAmount);
     tile.SetDescription(m_goal->GetDescription(m_campaignList.Get()));
     ShowPrizes(tile);
     tile.SetButtonActive(m_goal->Type != ObjectiveType::CollectDailyLogin || CanClaimPrizes() || IsCollected());
