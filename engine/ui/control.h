@@ -41,7 +41,6 @@ public:
 
     /// The graphic that changes its colour with the state: the one on the object itself unless another is named.
     Ref<Graphic> GetGraphic() const;
-    void SetGraphic(Ref<Graphic> newGraphic) { graphic = newGraphic.Get(); }
     const ControlColors& Colors() const { return colors; }
     void SetColors(const ControlColors& newColors);
     ControlState State() const;

@@ -34,11 +34,6 @@ void Graphic::SetMaterial(std::shared_ptr<Material> newMaterial) {
     MarkChanged();
 }
 
-void Graphic::SetMaskable(bool isMaskable) {
-    maskable = isMaskable;
-    GetTransform().NoteChange();
-}
-
 RectTransform& Graphic::GetRectTransform() const {
     return *Owner().GetRect();
 }

@@ -45,7 +45,6 @@ public:
     void SetCatchesPointer(bool catches) { catchesPointer = catches; }
     /// Whether masks above it cut it off.
     bool IsMaskable() const { return maskable; }
-    void SetMaskable(bool isMaskable);
 
     RectTransform& GetRectTransform() const;
     /// Call it when something has changed: the quads are built again before the next drawing.

@@ -116,12 +116,6 @@ void Image::SetFillAmount(float amount) {
         MarkChanged();
     }
 }
-void Image::SetFill(FillMethod method, int origin, bool clockwise) {
-    fillMethod = method;
-    fillOrigin = origin;
-    fillsClockwise = clockwise;
-    MarkChanged();
-}
 
 glm::vec2 Image::SpriteSize() const {
     return sprite ? sprite->size * (kUnitsPerSpriteUnit / sprite->pixelsPerUnit) : glm::vec2(0);

@@ -34,7 +34,6 @@ public:
     /// Where the filling starts. Along a line: 0 left or below, 1 right or above; going round: 0 below, 1 right, 2
     /// above, 3 left.
     int FillOrigin() const { return fillOrigin; }
-    void SetFill(FillMethod method, int origin, bool clockwise = true);
 
     LayoutSize Measure(Axis axis) const override;
 

@@ -21,9 +21,7 @@ public:
     void SetFont(std::shared_ptr<Font> newFont);
     float FontSize() const { return fontSize; }
     void SetFontSize(float size);
-    bool IsBold() const { return bold; }
     void SetBold(bool isBold);
-    TextAlignment Alignment() const { return alignment; }
     void SetAlignment(TextAlignment newAlignment);
     void SetWraps(bool wrapsLines);
     /// Whether lines that don't fit the rectangle are left out.

@@ -107,21 +107,6 @@ void Layout::ArrangeBelow(SceneObject& object, Axis axis) {
     }
 }
 
-void Layout::ForgetBelow(SceneObject& object) {
-    if (LayoutGroup* group = GroupOf(object)) {
-        group->m_isMeasured[0] = group->m_isMeasured[1] = group->m_isArranged = false;
-    }
-    for (SceneObject* child : object.Children()) {
-        ForgetBelow(*child);
-    }
-}
-
-void Layout::RebuildNow(SceneObject& object) {
-    ForgetBelow(object);
-    ArrangeBelow(object, Axis::Horizontal);
-    ArrangeBelow(object, Axis::Vertical);
-}
-
 void Layout::ArrangeGuarded(SceneObject& object) {
     try {
         ArrangeBelow(object, Axis::Horizontal);

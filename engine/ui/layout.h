@@ -32,8 +32,6 @@ public:
     static LayoutSize Measure(const SceneObject& object, Axis axis);
     /// Call it when an object wants another size: the groups around it are laid out before the next drawing.
     static void MarkChanged(const SceneObject& object);
-    /// Lays out the object and everything below it at once.
-    static void RebuildNow(SceneObject& object);
 
     /// Only canvases call these two. `update` looks for rectangles that have changed and calls NoteUpdated for them.
     static void Run(const std::function<void()>& update);
@@ -42,7 +40,6 @@ public:
 private:
     static void ArrangeBelow(SceneObject& object, Axis axis);
     static void ArrangeGuarded(SceneObject& object);
-    static void ForgetBelow(SceneObject& object);
 };
 
 /// Gives an object a size that its other components don't give, or overrides theirs.

@@ -26,11 +26,6 @@ RectTransform& ScrollView::Viewport() const {
     return viewport ? *viewport : *Owner().GetRect();
 }
 
-void ScrollView::SetDirections(bool canHorizontal, bool canVertical) {
-    horizontal = canHorizontal;
-    vertical = canVertical;
-}
-
 void ScrollView::OnEnabled() {
     ListenToBars();
 }

@@ -29,7 +29,6 @@ public:
     RectTransform& Viewport() const;
     bool IsHorizontal() const { return horizontal; }
     bool IsVertical() const { return vertical; }
-    void SetDirections(bool canHorizontal, bool canVertical);
     void SetMovement(ScrollMovement newMovement) { movement = newMovement; }
 
     glm::vec2 NormalizedPosition() const;
@@ -41,7 +40,6 @@ public:
     void SetVelocity(glm::vec2 velocity) { m_velocity = velocity; }
     float WheelStep() const { return wheelStep; }
     void StopMovement() { m_velocity = glm::vec2(0); }
-    bool IsDragged() const { return m_isDragged; }
     /// Sets the scroll bars; either may be empty.
     void SetBars(Ref<Scrollbar> newHorizontal, Ref<Scrollbar> newVertical);
     Ref<Scrollbar> HorizontalBar() const { return horizontalBar; }

@@ -54,8 +54,6 @@ public:
     /// this changes it.
     void SetValue(float newValue) { Change(newValue, true); }
     void SetValueSilently(float newValue) { Change(newValue, false); }
-    float MinValue() const { return minValue; }
-    float MaxValue() const { return maxValue; }
     void SetRange(float min, float max);
     void SetWholeNumbers(bool only);
     /// The value's place in its range, 0 to 1.
@@ -90,7 +88,6 @@ public:
     float Size() const { return size; }
     void SetSize(float share);
     /// The number of places at which the handle can stop; 0: anywhere.
-    int Steps() const { return steps; }
     void SetSteps(int count);
 
 protected:

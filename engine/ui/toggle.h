@@ -18,7 +18,6 @@ public:
     /// Switches it on or off, and tells the listeners when this changes the state.
     void SetOn(bool on) { Change(on, true); }
     void SetOnSilently(bool on) { Change(on, false); }
-    Ref<ToggleGroup> Group() const { return group; }
     void SetGroup(Ref<ToggleGroup> newGroup);
 
     void OnPointerClick(PointerEvent& event) override;

@@ -1,7 +1,6 @@
 #include "features/clubs/club_events_controller.h"
 
 #include "contracts/analytics/analytics_event_code.h"
-#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/i_pick_player_deck_screen.h"
@@ -138,7 +137,7 @@ void ClubEventsController::Tell(const std::string& key, void (ClubEventsControll
             m_screenManager->ShowMessage(Localisation::Localise(key), WhileAlive(this, then));
         }
     };
-    Game::Find<IInterruptions>()->InTurn(Interruption::Popup, WhileAlive(this, open));
+    m_interruptions->InTurn(Interruption::Popup, WhileAlive(this, open));
 }
 
 void ClubEventsController::OnShowMapFailed(ShowMapFailReason reason) {
@@ -178,8 +177,7 @@ void ClubEventsController::OnCannotStartMatch(std::string message) {
 /// The battle's own page tells it itself.
 void ClubEventsController::OnClubEventEnded(const ClubEventRouterData& ended) {
     if (m_currentClubEventDetail && m_currentClubEventDetail->HasClubEvent(ended.clubEvent->Id())) {
-        Game::Find<IInterruptions>()->InTurn(Interruption::Popup,
-                                             WhileAlive(this, &ClubEventsController::TellThatBattleHasEnded));
+        m_interruptions->InTurn(Interruption::Popup, WhileAlive(this, &ClubEventsController::TellThatBattleHasEnded));
     }
 }
 

@@ -24,6 +24,10 @@ void Tell(const Callback& callback, const A&... arguments) {
     }
 }
 
+void LogFailure(int statusCode, const std::string& message, std::string_view method) {
+    DebugUtils::LogErrorFromStatic(Format("Error syncing to server {0}: {1}", statusCode, message), method);
+}
+
 /// A failure is logged under the name of the method, unless that is empty.
 template <Request R>
 void Send(IGenericNetworkRequestHandler& handler, const R& request,
@@ -31,7 +35,7 @@ void Send(IGenericNetworkRequestHandler& handler, const R& request,
           std::string_view method, const RequestOptions& options = {}) {
     auto onFailed = [onFail, method](int statusCode, const std::string& message) {
         if (!method.empty()) {
-            DebugUtils::LogErrorFromStatic(Format("Error syncing to server {0}: {1}", statusCode, message), method);
+            LogFailure(statusCode, message, method);
         }
         Tell(onFail);
     };
@@ -223,9 +227,13 @@ void ClubsManager::RequestEndOfSeasonPrize(const GUID& factionSeasonId,
 
 Reply<ClubEventRewardInfoResponseDto> ClubsManager::NetworkRequestEventRewardValues() {
     auto received = [this](const Reply<ClubEventRewardInfoResponseDto>& reply) {
-        if (reply && reply->clubEventRewards) {
+        if (!reply) {
+            LogFailure(reply.StatusCode(), reply.Message(), "NetworkRequestEventRewardValues");
+        } else if (reply->clubEventRewards) {
             ReceiveClubEventEventRewardValues(*reply->clubEventRewards);
             Route(GameEventCode::Network_ReceivedClubEventEventRewardValues);
+        } else {
+            reply.Refuse();
         }
     };
     return m_genericNetworkRequestHandler->Ask(ClubEventRewardValuesRequest{}, WhileAlive(this, received));

@@ -127,7 +127,7 @@ void EventController::OnEventFinished(UIEventMatchScreen& screen, const EventGL&
             ShowEventList();
         }
     };
-    Game::Find<IInterruptions>()->InTurn(Interruption::Popup, WhileInMode(leave));
+    m_interruptions->InTurn(Interruption::Popup, WhileInMode(leave));
 }
 
 void EventController::OnOfferButtonClicked(UIEventMatchScreen&) {

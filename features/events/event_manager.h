@@ -63,8 +63,8 @@ public:
     int GetTierNumber(const GUID& prizeTable, int leaderboardPosition) const override;
     /// The events that are over and whose prizes the player hasn't claimed.
     std::vector<GUID> PendingPrizes() const;
-    /// While a claim is under way, it begins no other but returns that one. If it succeeds, its event is no longer
-    /// among PendingPrizes, and there may be a reward.
+    /// A second claim of the same event waits for the first. Once it has succeeded, the event is no longer among
+    /// PendingPrizes, and there may be a reward.
     Reply<ClaimEventPrizeV2ResponseDto> ClaimPrizes(const GUID& event);
     /// Whether there is a reward that was claimed, but not shown yet.
     bool HasEventReward() const { return !m_player.eventRewards.empty(); }
@@ -88,7 +88,7 @@ public:
     Reply<EventSyncV3ResponseDto> SyncEvents(bool isQuiet = false) override;
     bool NetworkEventsSyncRequested() const { return m_player.sync.IsPending(); }
     bool NetworkEventsSyncReceived() const { return static_cast<bool>(m_player.sync); }
-    bool NetworkClaimPrizesRequested() const { return m_player.claim.IsPending(); }
+    bool NetworkClaimPrizesRequested() const;
 
     void ForgetPlayer() override;
 
@@ -141,7 +141,7 @@ private:
         std::vector<std::shared_ptr<EventPlayerData>> playerData{};
         std::vector<std::shared_ptr<EventRewardData>> eventRewards{};
         Reply<EventSyncV3ResponseDto> sync{};
-        Reply<ClaimEventPrizeV2ResponseDto> claim{};
+        std::unordered_map<GUID, Reply<ClaimEventPrizeV2ResponseDto>> claims{};  // the last one of each event
         bool isReady = false;  // true from the player's first sync on
         int playableEvents = -1;
     };

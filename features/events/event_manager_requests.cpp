@@ -325,19 +325,24 @@ void EventManager::RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::
 
 // ---- The prizes
 
+bool EventManager::NetworkClaimPrizesRequested() const {
+    return std::ranges::any_of(m_player.claims, [](const auto& claim) { return claim.second.IsPending(); });
+}
+
 Reply<ClaimEventPrizeV2ResponseDto> EventManager::ClaimPrizes(const GUID& event) {
-    if (!NetworkClaimPrizesRequested() && HasPlayerData(event)) {
-        ClaimEventPrizeRequest claim{event, GetPlayerBucketIDForEvent(event)};
-        auto received = [this, claim, trophies = m_playerLevelService->EloScore()](
+    Reply<ClaimEventPrizeV2ResponseDto>& claim = m_player.claims[event];
+    if (!claim.IsPending() && HasPlayerData(event)) {
+        ClaimEventPrizeRequest request{event, GetPlayerBucketIDForEvent(event)};
+        auto received = [this, request, trophies = m_playerLevelService->EloScore()](
                             const Reply<ClaimEventPrizeV2ResponseDto>& reply) {
             if (reply) {
-                ApplyClaim(claim, *reply.Answer(), trophies);
+                ApplyClaim(request, *reply.Answer(), trophies);
             }
         };
         Game::SetRequestContext(RequestAnalyticsContext::EventReward, "", "");
-        m_player.claim = m_genericNetworkRequestHandler->Ask(claim, WhileAlive(this, received));
+        claim = m_genericNetworkRequestHandler->Ask(request, WhileAlive(this, received));
     }
-    return m_player.claim;
+    return claim;
 }
 
 void EventManager::ApplyClaim(const ClaimEventPrizeRequest& claim, const ClaimEventPrizeV2ResponseDto& answer,

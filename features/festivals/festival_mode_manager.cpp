@@ -106,10 +106,11 @@ bool FestivalModeManager::ApplyConfig(const FestivalsConfigDto* record) {
 }
 
 Reply<FestivalSyncResponseDto> FestivalModeManager::RequestSync() {
-    return m_genericNetworkRequestHandler->Ask(FestivalSyncRequest{}, WhileAlive(this, &FestivalModeManager::OnSynced));
+    return m_genericNetworkRequestHandler->Ask(FestivalSyncRequest{},
+                                               WhileAlive(this, &FestivalModeManager::OnReceiveFestivalSync));
 }
 
-void FestivalModeManager::OnSynced(const Reply<FestivalSyncResponseDto>& reply) {
+void FestivalModeManager::OnReceiveFestivalSync(const Reply<FestivalSyncResponseDto>& reply) {
     if (!reply || !ApplyConfig(reply->config.get())) {
         reply.Refuse();
         Route(FestivalEventCode::REQUEST_SYNC_MAIN_PLAYER_DATA_FAIL);

@@ -61,7 +61,7 @@ private:
     void OnNetworkReceivedFestivalsConfig(const FestivalsConfigDto& record);
     bool ApplyConfig(const FestivalsConfigDto* record);
     void OnSyncRequested() { RequestSync(); }
-    void OnSynced(const Reply<FestivalSyncResponseDto>& reply);
+    void OnReceiveFestivalSync(const Reply<FestivalSyncResponseDto>& reply);
 
     void ProcessResolveMatchResponseDto(const FestivalMatchPlace& match, const ResolveFestivalMatchResponseDto& answer);
     void ReceiveRewardedPrizesDataFromServer(const FestivalMatchPlace& match, const FestivalPrizeDto* won);

@@ -52,10 +52,10 @@ void UIClubEventRewardScreen::OnWillTransitionIn() {
 }
 
 void UIClubEventRewardScreen::OnInfoButtonClicked() {
-    StartRoutine(ShowInfo());
+    StartRoutine(OpenInfoPopup());
 }
 
-Routine UIClubEventRewardScreen::ShowInfo() {
+Routine UIClubEventRewardScreen::OpenInfoPopup() {
     Reply limits = m_clubsManager->NetworkRequestEventRewardValues();
     AWAIT(limits);
     if (limits) {

@@ -44,7 +44,7 @@ protected:
     Use<ClubsManager> m_clubsManager;
 
 private:
-    Routine ShowInfo();
+    Routine OpenInfoPopup();
 
     // Both are in the order rank, participation, performance.
     std::vector<ClubRewardList> m_criteriaLists;

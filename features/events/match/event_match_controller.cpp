@@ -9,6 +9,7 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/player/i_player_level_service.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/analytics/screen_transition_time.h"

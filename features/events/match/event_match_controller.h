@@ -11,6 +11,7 @@
 namespace gridlane {
 
 class ICardFilteringManager;
+class IInterruptions;
 class TrackPreviewController;
 class UITrackPreviewPanel;
 
@@ -23,7 +24,7 @@ class EventMatchController : public GameModeController,
                              public IUIEventOpponentSkipScreenController,
                              public IUIChallengeCardEventVSScreenController,
                              public IUIEventLeaderboardScreenController {
-    DESCRIBE(EventMatchController, GameModeController, m_cardFilteringManager)
+    DESCRIBE(EventMatchController, GameModeController, m_cardFilteringManager, m_interruptions)
 public:
     void Dispose() override;
     /// Call it when the controller has been injected, and again whenever the event changes.
@@ -77,6 +78,7 @@ protected:
     void SendMatchResultAnalytic(MatchResolver& matchResolver) override;
     void OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeExitMatchScreen&) override;
 
+    Use<IInterruptions> m_interruptions;
     std::shared_ptr<EventGL> m_eventGL;
     std::shared_ptr<MatchEligibilityGroup> m_matchEligibilityGroup;  // null if there are no requirements
 

@@ -73,10 +73,11 @@ void DungeonLadderMatchScreenController::OnRefreshContent(UIDungeonLadderMatchSc
     Route(UIEventCode::TopBar_SetTitle,
           FeatureSetManager::ChallengeLocks() ? ladder.m_name : Localisation::Localise("SCREEN_TITLE_LADDER"));
     if (screen.HasTransitionedIn()) {  // the player has followed a requirement from another ladder
-        screen.StartRoutine([self = Ref(this), &screen]() -> Routine {
-            AWAIT(Until([&] {
-                return !screen.HasTransitionedIn() || Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup);
-            }));
+        auto mayGreet = [&screen, interruptions = m_interruptions] {
+            return !screen.HasTransitionedIn() || interruptions->MayInterrupt(Interruption::Popup);
+        };
+        screen.StartRoutine([self = Ref(this), &screen, mayGreet]() -> Routine {
+            AWAIT(Until(mayGreet));
             if (self && screen.HasTransitionedIn()) {
                 self->Greet();
             }
@@ -138,7 +139,7 @@ void DungeonLadderMatchScreenController::OnUpdate() {
 /// Once the screen is being left, HasTransitionedIn is false, so this goes back only once.
 void DungeonLadderMatchScreenController::TryCheckForKickOutTimer() {
     if (m_dungeonLadderMatchScreen->HasTransitionedIn() && !m_ladderManager->HasPendingPrizes() &&
-        Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup)) {
+        m_interruptions->MayInterrupt(Interruption::Popup)) {
         m_screenManager->SwitchBack();
     }
 }

@@ -12,6 +12,7 @@ namespace gridlane {
 class IAnalyticsService;
 class IBossDataProvider;
 class ICurrencyService;
+class IInterruptions;
 class LadderController;
 class LadderManager;
 
@@ -22,7 +23,7 @@ class DungeonLadderMatchScreenController : public Object,
                                            public IUIChallengeAttemptsBuyConfirmationPopupController,
                                            public IUIGenericPopupController<UILadderBossPopup> {
     DESCRIBE(DungeonLadderMatchScreenController, Object, m_screenManager, m_currencyService, m_analyticsService,
-             m_bossDataProvider)
+             m_bossDataProvider, m_interruptions)
 public:
     DungeonLadderMatchScreenController(std::shared_ptr<LadderGL> ladder, LadderController& controller,
                                        LadderManager& manager);
@@ -82,6 +83,7 @@ private:
     Use<ICurrencyService> m_currencyService;
     Use<IAnalyticsService> m_analyticsService;
     Use<IBossDataProvider> m_bossDataProvider;
+    Use<IInterruptions> m_interruptions;
 
     std::shared_ptr<LadderGL> m_ladderGL;
     Ref<LadderController> m_ladderController;

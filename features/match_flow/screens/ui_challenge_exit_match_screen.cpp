@@ -173,7 +173,7 @@ void UIChallengeExitMatchScreen::SetNewLocationLabelText(const std::string& text
 }
 
 void UIChallengeExitMatchScreen::ShowNewLocation() {
-    const LocationData* location = Game::Find<ISinglePlayerMatchHistoryService>()->RecentUnlockedLocation();
+    const LocationData* location = m_matchHistory->RecentUnlockedLocation();
     SetActiveNewLocationLabel(location != nullptr);
     if (location) {
         SetNewLocationLabelText(Localisation::LocaliseFormat("MATCH_EXIT_NEW_LOCATION", ToUpper(location->Name())));
@@ -210,7 +210,7 @@ bool UIChallengeExitMatchScreen::IsTimeForRecap() const {
     if (Game::CampaignList()->DefaultCampaign().Locations().at(0)->IndexOfMatch(match->Guid()) != kSecondMatch) {
         return false;
     }
-    std::shared_ptr<PlayerMatchState> state = Game::Find<ISinglePlayerMatchHistoryService>()->GetMatchState(*match);
+    std::shared_ptr<PlayerMatchState> state = m_matchHistory->GetMatchState(*match);
     return state && state->m_attempts == 1;
 }
 

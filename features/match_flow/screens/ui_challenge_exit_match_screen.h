@@ -11,6 +11,7 @@ namespace gridlane {
 
 class ICarWishlistService;
 class IFtueManager;
+class ISinglePlayerMatchHistoryService;
 class ITutorialManager;
 class UIRaceByRace;
 class UIStarBar;
@@ -37,7 +38,8 @@ class UIChallengeExitMatchScreen : public UIScreenWithTrack {
     DESCRIBE(UIChallengeExitMatchScreen, UIScreenWithTrack, m_resultLabel, m_nonClubEventInfoObject1,
              m_nonClubEventInfoObject2, m_starBar, m_starsProTipTitle, m_starsProTipLabel, m_newLocationLabel,
              m_matchResultStars, m_rays, m_starsRoot, m_finishFlags, m_raceByRace, m_tutorialRecapPopupDelay,
-             m_wishilistService, m_tutorialManager, m_ftueManager, m_matchEngine, PlayStarAnimation, OnFullscreenClick)
+             m_wishilistService, m_tutorialManager, m_ftueManager, m_matchEngine, m_matchHistory, PlayStarAnimation,
+             OnFullscreenClick)
 public:
     static constexpr Color kPlayerWonResultLabelColour{0.078125f, 0.69140625f, 0.90234375f};
     static constexpr Color kPlayerLostResultLabelColour{0.93359375f, 0.25390625f, 0.13671875f};
@@ -98,6 +100,7 @@ private:
     Use<ITutorialManager> m_tutorialManager;
     Use<IFtueManager> m_ftueManager;
     Use<IMatchEngine> m_matchEngine;
+    Use<ISinglePlayerMatchHistoryService> m_matchHistory;
 
     Use<IUIChallengeExitMatchScreenController> m_controller;
     ChallengeWinner m_winner = ChallengeWinner::None;

@@ -1,7 +1,6 @@
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 
 #include "cards/performance_curve.h"
-#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/race_view/i_track_camera.h"
@@ -38,7 +37,6 @@ void UIRaceScenarioScreen::AwakeCallback() {
 
 void UIRaceScenarioScreen::OnRefreshContent(const Param& parameter) {
     UIScreenWithTrack::OnRefreshContent(parameter);
-    m_raceView = Game::ChallengeRenderer();
     m_challengeResult = nullptr;
     m_HUDRoot->SetActive(false);
     ChooseRace(parameter);
@@ -94,7 +92,7 @@ void UIRaceScenarioScreen::SetupRaceResults(const ISinglePlayerMatchData* match,
     UpdateRaceTimeText();
     m_youTagText->SetAlpha(1);
     UpdatePlaybackSpeedText();
-    Game::ChallengeRenderer()->SetupPlayback(challenge, result, m_clock.Time(), m_clock.Duration());
+    m_raceView->SetupPlayback(challenge, result, m_clock.Time(), m_clock.Duration());
 }
 
 void UIRaceScenarioScreen::OnWillTransitionIn() {

@@ -30,7 +30,7 @@ class UIRaceScenarioScreen : public UIScreenWithTrack,
     DESCRIBE(UIRaceScenarioScreen, UIScreenWithTrack, m_carDisplays, m_HUDRoot, m_showHUD, m_raceTimeLabel,
              m_playbackSpeedDisplay, m_startDuration, m_raceEndDuration, m_quickStartDuration, m_quickRaceEndDuration,
              m_youTag, m_youTagText, m_opponentTag, m_allowRaceSkip, m_resultsOverlay, m_matchEngine, m_trackCamera,
-             m_tutorialManager)
+             m_tutorialManager, m_raceView)
 public:
     static constexpr float k_FFThreshold = 0.5f;  // seconds; a race sped up for longer counts as not watched
 
@@ -111,9 +111,9 @@ private:
     OptionalRef<SceneObject> m_resultsOverlay;
     Use<ITrackCamera> m_trackCamera;
     Use<ITutorialManager> m_tutorialManager;
+    Use<ChallengeRenderer> m_raceView;
 
     Use<IUIRaceScenarioScreenControllerV2> m_controller;
-    Ref<ChallengeRenderer> m_raceView;
     std::shared_ptr<ChallengeData> m_challengeData;
     std::shared_ptr<ChallengeResult> m_challengeResult;
 

@@ -1,11 +1,9 @@
 #include "features/onboarding/ftue/ftue_manager.h"
 
 #include "contracts/cards/i_flexible_card_packs_manager.h"
-#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
 #include "contracts/network/i_network_request_handler.h"
-#include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/onboarding/lesson_flags.h"
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "contracts/ui/i_back_button_service.h"
@@ -173,7 +171,7 @@ void FtueManager::OnLessonStartConditionFullfilled(const std::shared_ptr<FtueLes
 
 bool FtueManager::AreScreensAtRest() const {
     return !m_screenManager->IsScreenOrPopupTransitioning() && m_screenManager->IsAndroidBackButtonAvailable() &&
-           !m_tutorialManager->ActiveScreenTutorialOverlay() && !Game::TutorialManager()->IsOverlayComing();
+           !m_tutorialManager->ActiveScreenTutorialOverlay() && !m_tutorialManager->IsOverlayComing();
 }
 
 void FtueManager::OnFrame() {

@@ -18,7 +18,7 @@ class IFlexibleCardPacksManager;
 class IGenericNetworkRequestHandler;
 class IScreenManager;
 class ISinglePlayerMatchHistoryService;
-class ITutorialManager;
+class TutorialManager;
 
 /// With each boot sync the server sends a path, from which the manager makes its lessons anew. It enables the first
 /// campaign lesson that isn't complete, and all on-demand lessons that aren't. Each enabled lesson then watches for its
@@ -98,7 +98,7 @@ private:
     Use<CampaignList> m_campaignList;
     Use<IFlexibleCardPacksManager> m_flexibleCardPacksManager;
     Use<IBackButtonService> m_backButtonService;
-    Use<ITutorialManager> m_tutorialManager;
+    Use<TutorialManager> m_tutorialManager;
 
     std::shared_ptr<const FtuePath> m_ftuePath;  // this and the progress are null until the server has sent them
     std::shared_ptr<const FtueProgress> m_progress;

@@ -72,7 +72,7 @@ Routine UIDailyRewardClaimPopup::Claim() {
     }
     if (std::optional claimed = m_dailyRewardManager->TakeClaimed()) {
         m_step = Step::Awarding;
-        Present(*claimed);
+        OnRewardClaimFinished(*claimed);
         Route(AnalyticsEventCode::DailyReward_Claim,
               DailyRewardClaimData{offered, m_dailyRewardManager->TotalGiftsClaimed()});
     } else {
@@ -81,7 +81,7 @@ Routine UIDailyRewardClaimPopup::Claim() {
     }
 }
 
-void UIDailyRewardClaimPopup::Present(const DailyRewardClaimFinishedData& claimed) {
+void UIDailyRewardClaimPopup::OnRewardClaimFinished(const DailyRewardClaimFinishedData& claimed) {
     m_panel->SetActive(false);  // the gift isn't offered again when the prize has been seen
     if (!claimed.reward->IsCardPackType()) {
         auto prize =

@@ -29,7 +29,7 @@ private:
 
     void OnClaimPrizeClicked();
     Routine Claim();
-    void Present(const DailyRewardClaimFinishedData& claimed);
+    void OnRewardClaimFinished(const DailyRewardClaimFinishedData& claimed);
     void OnPopupClosed(PopupBase& popup);
     void GoOnToSchedule();
     void GiveUpSchedule();

@@ -96,11 +96,11 @@ void UILockedBoxPopup::ShowOffer() {
 }
 
 bool UILockedBoxPopup::ShouldClosePopup() const {
-    return m_offerData->ClaimsLeft(*Game::Find<IPlayerOfferService>()) <= 0;
+    return m_offerData->ClaimsLeft(*m_playerOffers) <= 0;
 }
 
 void UILockedBoxPopup::UpdateCountdownLabel() {
-    m_isReadyToOpen = m_isReadyToOpen || Game::Find<IPlayerOfferService>()->CanOfferBeClaimed(*m_offerData);
+    m_isReadyToOpen = m_isReadyToOpen || m_playerOffers->CanOfferBeClaimed(*m_offerData);
     m_waitButton->SetActive(!m_isReadyToOpen);
     m_openButton->SetActive(m_isReadyToOpen);
     if (m_isReadyToOpen) {

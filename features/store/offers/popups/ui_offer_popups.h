@@ -58,7 +58,7 @@ private:
 };
 
 class UILockedBoxPopup : public UIOfferPopupBase {
-    DESCRIBE(UILockedBoxPopup, UIOfferPopupBase, m_waitButton, m_openButton, OnOKButtonClicked)
+    DESCRIBE(UILockedBoxPopup, UIOfferPopupBase, m_waitButton, m_openButton, m_playerOffers, OnOKButtonClicked)
 protected:
     void ShowOffer() override;
     bool ShouldClosePopup() const override;
@@ -68,6 +68,7 @@ private:
     void OnOKButtonClicked();
 
     Ref<SceneObject> m_waitButton, m_openButton;
+    Use<IPlayerOfferService> m_playerOffers;
     bool m_isReadyToOpen = false;
 };
 
