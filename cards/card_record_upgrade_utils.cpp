@@ -68,15 +68,17 @@ bool CardRecordUpgradeUtils::IsValidProgressiveAdsCandidate(const CardRecord& ca
            });
 }
 
-/// Sorted: upgraded cards first, then those that have raced most.
+/// Sorted: upgraded cards first, then those that have raced most. Equal ones have an order, too, so that the same car
+/// is offered after a restart.
 CardRecordList CardRecordUpgradeUtils::EligibleCards(const IPlayerDeckService& deck, int maxCost,
                                                      bool isTutorialComplete) {
     CardRecordList cards;
     std::ranges::copy_if(deck.KeptCards(), std::back_inserter(cards), [&](const auto& card) {
         return CardRecordEligibleForUpgrade(*card, maxCost, isTutorialComplete);
     });
-    std::ranges::stable_sort(cards, std::greater(),
-                             [](const auto& card) { return std::pair(card->IsUpgraded(), card->ChallengesPlayed()); });
+    std::ranges::sort(cards, std::greater(), [](const auto& card) {
+        return std::tuple(card->IsUpgraded(), card->ChallengesPlayed(), card->Guid());
+    });
     return cards;
 }
 

@@ -11,7 +11,7 @@
 namespace gridlane {
 
 /// Only the cars are compared, because comparing names is slow and a large garage has each car many times. Cards of the
-/// same car keep their order.
+/// same car follow their identifiers, so that after a restart each stands where it stood.
 inline void SortByCar(CardRecordList& cards, bool (*comesFirst)(const CardData* a, const CardData* b)) {
     std::unordered_map<const CardData*, CardRecordList> cardsOfCar;
     CardDataList cars;
@@ -25,7 +25,9 @@ inline void SortByCar(CardRecordList& cards, bool (*comesFirst)(const CardData* 
     std::ranges::stable_sort(cars, comesFirst);
     cards.clear();
     for (const CardData* car : cars) {
-        std::ranges::move(cardsOfCar[car], std::back_inserter(cards));
+        CardRecordList& alike = cardsOfCar[car];
+        std::ranges::sort(alike, {}, &CardRecord::Guid);
+        std::ranges::move(alike, std::back_inserter(cards));
     }
 }
 

@@ -76,6 +76,8 @@ add_dependencies(server_tests gridlane-server)
 # Some journeys start these programs: a second game beside their own, or the game as the player starts it.
 add_dependencies(gridlane-tests gridlane-play gridlane)
 add_dependencies(journeys_tests gridlane-play gridlane gridlane-server)
+add_dependencies(clubs_tests gridlane-play)
+add_dependencies(events_tests gridlane-play)
 
 add_test(NAME lab_starts COMMAND gridlane-lab Download --headless --frames 60 --data ${PROJECT_BINARY_DIR}/lab-data)
 add_test(NAME rehearsal COMMAND gridlane-rehearsal ${PROJECT_BINARY_DIR}/rehearsed done)

@@ -2,8 +2,8 @@
 // each request.
 //
 // The date of a campaign with "daysAgo" is relative to the server's clock, so it never expires. A new player gets a
-// campaign with "fromDay" only from that day on. "{files}" in an address stands for the place from which this server
-// serves the messages' pictures and the game's pages.
+// campaign with "fromDay" only from that day on, and it then bears that day's date. "{files}" in an address stands for
+// the place from which this server serves the messages' pictures and the game's pages.
 #include <algorithm>
 #include <filesystem>
 
@@ -49,8 +49,12 @@ std::vector<CampaignDetails> ActiveCampaigns(const Call& call, int dayOfPlayer) 
     std::vector<CampaignDetails> active;
     for (const Json& entry : ParseJson(File::Read("data/server/campaigns.json").value_or("[]"))) {
         auto campaign = entry.get<CampaignDetails>();
+        int daysOpen = std::max(dayOfPlayer, 1) - entry.value("fromDay", 1);
+        if (daysOpen < 0) {
+            continue;
+        }
         if (entry.contains("daysAgo")) {
-            campaign.timeActivated = now - entry["daysAgo"].get<int>() * kMillisecondsOfADay;
+            campaign.timeActivated = now - std::min(entry["daysAgo"].get<int>(), daysOpen) * kMillisecondsOfADay;
         }
         for (std::string* address :
              {&campaign.assetUrl, &campaign.thumbnailUrl, &campaign.externalUrl, &campaign.androidStoreUrl}) {
@@ -58,7 +62,7 @@ std::vector<CampaignDetails> ActiveCampaigns(const Call& call, int dayOfPlayer) 
         }
         campaign.messageActive =
             campaign.timeActivated <= now && (campaign.deactivationTime == 0 || now < campaign.deactivationTime);
-        if (campaign.messageActive && entry.value("fromDay", 1) <= std::max(dayOfPlayer, 1)) {
+        if (campaign.messageActive) {
             active.push_back(std::move(campaign));
         }
     }

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "contracts/game/game.h"
+#include "contracts/game/same_player.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/program/main_thread.h"
 
@@ -43,8 +44,9 @@ private:
 void OpenPopupUntilGone(const std::string& name, const Param& parameter, std::function<void()> ended,
                         IfAlreadyOpen taken) {
     auto wasOpened = std::make_shared<bool>(false);
-    auto gone = [name, parameter, ended = std::move(ended), taken, wasOpened] {
-        if (*wasOpened || taken == IfAlreadyOpen::GoOn) {
+    auto gone = [name, parameter, ended = std::move(ended), taken, wasOpened, player = PlayerOfThisRun::Number()] {
+        bool waits = taken == IfAlreadyOpen::Wait && player == PlayerOfThisRun::Number();
+        if (*wasOpened || !waits) {
             ended();
         } else {
             OpenPopupUntilGone(name, parameter, ended, taken);

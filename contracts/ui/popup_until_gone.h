@@ -11,7 +11,8 @@ namespace gridlane {
 /// What becomes of a popup while another one of its name is open.
 enum class IfAlreadyOpen : uint8_t {
     GoOn,  // it isn't opened, and its opener goes on at once
-    Wait,  // it is opened afterwards: for a message that the player must have read before the game goes on
+    Wait,  // it is opened afterwards: for a message that the player must have read before the game goes on. If somebody
+           // else plays by then, its opener goes on.
 };
 
 /// `ended` is called exactly once, whether the popup was closed, removed by a switch of screens, or never opened.

@@ -61,7 +61,7 @@ void AccountDeletionFlowPopupController::DeleteAccount() {
 void AccountDeletionFlowPopupController::OnFailed(int statusCode) {
     Route(GameEventCode::Network_RequestFailed, kEndpoint);
     if (!WasDropped(statusCode)) {  // otherwise the player is told why
-        m_screenManager->OpenPopup("MessagePopup", m_localisationService->Localise("ACCOUNT_DELETION_FAILED"));
+        m_screenManager->ShowMessage(m_localisationService->Localise("ACCOUNT_DELETION_FAILED"));
     }
 }
 

@@ -7,7 +7,6 @@
 #include "contracts/game/same_player.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/log.h"
-#include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/store/offers/player_offers.h"
@@ -197,8 +196,9 @@ void StoreContext::OnScreenWillTransitionIn(ScreenBase& screen) {
 }
 
 void StoreContext::OnScreenHasTransitionedOut(ScreenBase& screen) {
-    if (screen.As<UIStoreScreen>()) {
-        SaveSyncedOffers();  // some may have begun while it was open
+    if (screen.As<UIStoreScreen>() && m_storeManager) {  // it is gone if another player has logged in meanwhile
+        // Some offers may have begun while the store was open.
+        SaveSyncedOffers();
         RefreshStoreButtonNotificationDot();
     }
 }

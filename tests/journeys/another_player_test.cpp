@@ -3,6 +3,7 @@
 #include <regex>
 
 #include "cards/card_list.h"
+#include "cards/packs/card_pack_list.h"
 #include "contracts/accounts/i_social_login_service.h"
 #include "contracts/audio/audio_event_code.h"
 #include "contracts/game/game.h"
@@ -21,6 +22,7 @@
 #include "features/progression/achievements/achievements_context.h"
 #include "features/progression/milestones/milestone_context.h"
 #include "features/store/offers/player_offers.h"
+#include "foundation/sheets/design_table.h"
 #include "match/prizes/event_prize_data.h"
 #include "network/corvex_backend.h"
 #include "platform/audio/audio_manager.h"
@@ -183,6 +185,19 @@ TEST_F(AnotherPlayerTest, PrizesThatAreStillBeingShownArentHandedToTheNextPlayer
     BeginAsNewcomer();
     ReachHome();
     EXPECT_FALSE(goesOn);
+}
+
+TEST_F(AnotherPlayerTest, APackThatWaitsForAnotherIsNotOpenedForTheNextPlayer) {
+    ReachHome();
+    const CardRecordList cards{Game::Find<PlayerDeck>()->KeptCards().front()};
+    for (int i = 0; i < 2; ++i) {
+        Game::Find<ICardPackPopups>()->ShowCardPack(DesignTable<CardPackList>()->CardPacks().front(), "", cards,
+                                                    nullptr);
+    }
+    See("CardPackPurchasePopup");
+    BeginAsNewcomer();
+    SeeNo("CardPackPurchasePopup");
+    ReachHome();
 }
 
 TEST_F(AnotherPlayerTest, AVeteranWhoSignsInFindsEverythingAndTheirOldCardsAreCorrected) {

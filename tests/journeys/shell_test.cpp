@@ -195,7 +195,7 @@ TEST_F(ShellTest, ARequestCoversTheScreenUntilItIsAnswered) {
     std::string answer = R"({"requestId":"8f21","serverId":"eu-2","serverTime": "spaced")";
     Route(GameEventCode::Network_RequestFailed, NetworkRequestFailedData{503, answer, false});
     Route(GameEventCode::Network_RequestSucceeded);  // another request has succeeded, but this message stays
-    for (const char* line : {"Status: 503", "Request: 8f21", "Server: eu-2 @"}) {
+    for (const char* line : {"NETWORK_REQUEST_REFUSED", "Status: 503", "Request: 8f21", "Server: eu-2 @"}) {
         See(line);
     }
     Wait(1s);

@@ -5,7 +5,6 @@
 #include "contracts/player/i_prize_popups.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/popup_until_gone.h"
-#include "engine/core/while_alive.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
 #include "features/store/purchase/pack_purchase.h"
 

@@ -14,8 +14,11 @@ DESCRIBED(UIHeldCardGrid)
 namespace {
 
 bool ExpiresFirst(const std::shared_ptr<CardRecord>& a, const std::shared_ptr<CardRecord>& b) {
-    return a->DateTime() != b->DateTime() ? a->DateTime() < b->DateTime()
-                                          : CompareAlphabetically(a->CardData().Name(), b->CardData().Name()) < 0;
+    if (a->DateTime() != b->DateTime()) {
+        return a->DateTime() < b->DateTime();
+    }
+    int byName = CompareAlphabetically(a->CardData().Name(), b->CardData().Name());
+    return byName != 0 ? byName < 0 : a->Guid() < b->Guid();
 }
 
 }  // namespace

@@ -167,9 +167,9 @@ void UIHomeScreen::OnCampaignMatchClicked() {
 void UIHomeScreen::OnEventsMatchClicked() {
     if (!m_eventModeManager->HasUnlockedEvents()) {
         int unlockLevel = m_defaultPlayerUserProfile->DefaultUserProfile().EventsUnlockRQ();
-        m_screenManager->OpenPopup("MessagePopup",
-                                   IsNewFtueInUse() ? Localisation::Localise("HOME_EVENTS_LOCKED_SCHOOL")
-                                                    : Localisation::LocaliseFormat("HOME_EVENTS_LOCKED", unlockLevel));
+        m_screenManager->ShowMessage(IsNewFtueInUse()
+                                         ? Localisation::Localise("HOME_EVENTS_LOCKED_SCHOOL")
+                                         : Localisation::LocaliseFormat("HOME_EVENTS_LOCKED", unlockLevel));
     } else if (TakesTap(HapticFeedback::LightImpact)) {
         Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
     }

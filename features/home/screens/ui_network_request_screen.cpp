@@ -12,7 +12,6 @@
 #include "engine/scene/scene_object.h"
 #include "features/accounts/game_utils.h"
 #include "foundation/events/event_router.h"
-#include "foundation/log/debug_utils.h"
 #include "platform/device_facts.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
@@ -20,6 +19,17 @@
 namespace gridlane {
 
 DESCRIBED(UINetworkRequestScreen)
+
+namespace {
+
+const char* WhyItFailed(int statusCode) {
+    if (GameUtils::IsDiskFull()) {
+        return "LONG_WAIT_DISK_FULL";
+    }
+    return statusCode == 0 ? "NETWORK_REQUEST_NO_ANSWER" : "NETWORK_REQUEST_REFUSED";
+}
+
+}  // namespace
 
 void UINetworkRequestScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
@@ -59,21 +69,19 @@ void UINetworkRequestScreen::OnNetworkRequestSucceeded() {
 }
 
 void UINetworkRequestScreen::OnNetworkRequestFailed(const Param& parameter) {
-    if (m_waitingForSocialLogin || !parameter) {  // a failed or cancelled sign-in has no status to show
+    const auto* failure = parameter.As<NetworkRequestFailedData>();
+    if (m_waitingForSocialLogin || !failure) {  // a sign-in or a deletion tells the player itself
         m_root->SetActive(false);
-    } else if (const auto* failure = parameter.As<NetworkRequestFailedData>()) {
-        // The player is told of a dropped request by a message of its own.
-        WasDropped(failure->statusCode) ? OnNetworkRequestSucceeded() : OnRequestFailed(*failure);
+    } else if (WasDropped(failure->statusCode)) {  // of this the player is told by a message of its own
+        OnNetworkRequestSucceeded();
     } else {
-        DebugUtils::LogError(this,
-                             "UINetworkRequestScreen:OnNetworkRequestFailed expected to receive a two object[] "
-                             "containing an int and a string!");
-        m_root->SetActive(false);
+        OnRequestFailed(*failure);
     }
 }
 
 void UINetworkRequestScreen::OnRequestFailed(const NetworkRequestFailedData& failure) {
     auto answered = [&](const char* key) { return ExtractJsonValueFromMessage(failure.message, key); };
+    m_messageLabel->SetText(Localisation::Localise(WhyItFailed(failure.statusCode)));
     m_errorLabel1->SetText(GameUtils::GetUserIdString(*m_loginService));
     m_errorLabel2->SetText(fmt::format("Status: {}", failure.statusCode));
     m_errorLabel3->SetText("Request: " + answered("requestId"));
@@ -118,14 +126,12 @@ void UINetworkRequestScreen::OnTapToContinue() {
 }
 
 void UINetworkRequestScreen::TellWhyItTakesLong() {
-    bool hasFailed = m_messagePanel->IsActiveInHierarchy();
-    if (!IsRootActive() || hasFailed) {
+    if (!IsRootActive() || m_messagePanel->IsActiveInHierarchy()) {
         m_waitingSince = Clock::RealTime();
     }
     bool takesLong = Clock::RealTime() > m_waitingSince + GameUtils::kPatience;
-    bool isTold = takesLong || (hasFailed && GameUtils::IsDiskFull());  // it would fail again and again
-    m_longWaitPanel->SetActive(isTold);
-    if (isTold) {
+    m_longWaitPanel->SetActive(takesLong);
+    if (takesLong) {
         m_longWaitLabel->SetText(Localisation::Localise(GameUtils::GetReasonForLongWait()));
     }
 }

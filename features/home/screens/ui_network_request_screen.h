@@ -16,8 +16,8 @@ struct NetworkRequestFailedData;
 /// Its object is "NetworkRequestScreen". Only its root is shown and hidden. For the
 /// analytics it also measures the time of one request, the latest.
 class UINetworkRequestScreen : public UITopmostScreen, public INetworkRequestScreen {
-    DESCRIBE(UINetworkRequestScreen, UITopmostScreen, m_root, m_messagePanel, m_errorLabel1, m_errorLabel2,
-             m_errorLabel3, m_errorLabel4, m_tapToContinueLabel, m_tapToContinueTrigger, m_longWaitPanel,
+    DESCRIBE(UINetworkRequestScreen, UITopmostScreen, m_root, m_messagePanel, m_messageLabel, m_errorLabel1,
+             m_errorLabel2, m_errorLabel3, m_errorLabel4, m_tapToContinueLabel, m_tapToContinueTrigger, m_longWaitPanel,
              m_longWaitLabel, m_networkSyncService, m_loginService, OnTapToContinue)
 public:
     static constexpr double kInProgressRequestAnalyticSendTime = 15;  // in seconds
@@ -51,7 +51,8 @@ private:
 
     Ref<SceneObject> m_root;
     Ref<SceneObject> m_messagePanel;
-    Ref<Label> m_errorLabel1;
+    Ref<Label> m_messageLabel;
+    Ref<Label> m_errorLabel1;  // this and the next three are for support
     Ref<Label> m_errorLabel2;
     Ref<Label> m_errorLabel3;
     Ref<Label> m_errorLabel4;

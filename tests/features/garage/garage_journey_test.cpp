@@ -196,6 +196,24 @@ TEST_F(GarageTest, CardsComeAndGoWhileAFilterIsOn) {
     SeeNo("MyCarsButton/Dot/Value");
 }
 
+TEST_F(GarageTest, EqualCarsStandInTheSamePlacesAfterARestart) {
+    Give(gifts::Card("Siskin"), gifts::Card("Siskin"), gifts::HeldCard("Siskin"), gifts::HeldCard("Siskin"),
+         gifts::HeldCard("Siskin"));
+    auto places = [this] {
+        Tap("My cars");
+        std::vector<GUID> cards;
+        std::ranges::transform(Shown(), std::back_inserter(cards), &CardRecord::Guid);
+        return cards;
+    };
+    ReachHome();
+    for (const std::shared_ptr<CardRecord>& card : CardRecordList(Deck().HeldCards())) {
+        Route(UIEventCode::Card_Keep, card);
+    }
+    std::vector<GUID> before = places();
+    Restart();
+    EXPECT_EQ(places(), before);
+}
+
 TEST_F(GarageTest, SearchingTheNewCarsLeavesTheGarageWhereItWas) {
     Give(gifts::Cards(60), gifts::GarageSlots(100), gifts::HeldCard("Siskin"), gifts::HeldCard("Toupie"));
     ReachHome();

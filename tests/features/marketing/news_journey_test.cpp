@@ -39,7 +39,10 @@ DESCRIBED(ProductionOnlyService)
 
 class NewsTest : public JourneyTest {
 protected:
-    NewsTest() { SetLanguage("EN"); }  // the tests name the messages of the campaign server in English
+    NewsTest() {
+        SetLanguage("EN");  // the tests name the messages of the campaign server in English
+        Give(gifts::RegisteredDaysAgo(30));
+    }
 
     void OpenNoticeboard() {
         Tap("NoticeboardButton");
@@ -59,7 +62,7 @@ protected:
         }
         GetDevice().LetOffersCome();
         PassTheLessons();
-        Give(gifts::Level(160), gifts::RegisteredDaysAgo(4));
+        Give(gifts::Level(160));
         ClaimTheFirstGift();
     }
     void ClaimTheFirstGift() {
@@ -165,6 +168,17 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
     EXPECT_EQ(ReadAll("Row/New").size(), 2u) << "it was read, though the game ended before it was closed";
 }
 
+TEST_F(NewsTest, ANewcomerIsToldOneThingAfterTheOther) {
+    Give(gifts::RegisteredDaysAgo(0));
+    ReachHome();
+    EXPECT_EQ(Figure("NoticeboardButton/Dot"), 2);
+    OpenNoticeboard();
+    TakePicture("noticeboard_of_a_newcomer");
+    Back();
+    Wait(24h);
+    EXPECT_EQ(Figure("NoticeboardButton/Dot"), 1);
+}
+
 TEST_F(NewsTest, WithoutACampaignServerTheOfferStillComes) {
     SetOpening(Opening::Lessons);
     Give(gifts::StoriesToldBut());
@@ -180,7 +194,6 @@ TEST_F(NewsTest, WithoutACampaignServerTheOfferStillComes) {
 TEST_F(NewsTest, NewsThatLeadsAwayLeavesTheRestForLater) {
     Expect("InterstitialPopup");
     GetDevice().LetNewsCome();
-    Give(gifts::RegisteredDaysAgo(4));
     Start();
     Tap("BootSplashScreen/Start");
     See("The store has something for you");
@@ -266,7 +279,6 @@ TEST_F(NewsTest, ADeletedGameLeavesNoMarks) {
 }
 
 TEST_F(NewsTest, TheNextPlayerOnTheDeviceGetsTheNewsToo) {
-    Give(gifts::RegisteredDaysAgo(7));
     Expect("InterstitialPopup");
     GetDevice().LetNewsCome();
     Start();

@@ -141,7 +141,7 @@ void UICardGridBase::SortByDefault(CardRecordList& cards) const {
 // ---- Adding and removing cards
 
 void UICardGridBase::KeepCardRecord(const std::shared_ptr<CardRecord>& card) {
-    m_masterCardList->insert(m_masterCardList->begin(), card);  // at the front, so before equal cards
+    m_masterCardList->push_back(card);
     SortCardList(*m_masterCardList);
     RunFilter();
 }
