@@ -38,19 +38,40 @@ void CarWishlistContext::OnCreated() {
 
 void CarWishlistContext::OnWishlistSync(const Param& lists) {
     m_wishlists.clear();
-    m_allWishlistedCardsCount = 0;
     if (const auto* records = lists.As<RecordList<WishlistDto>>()) {
         for (const std::shared_ptr<WishlistDto>& record : *records) {
             if (record) {
                 m_wishlists.push_back(std::make_shared<CarWishlist>(*record));
-                m_allWishlistedCardsCount += m_wishlists.back()->CarCount();
             }
         }
     }
     if (m_wishlists.empty()) {
         m_wishlists.push_back(std::make_shared<CarWishlist>());
     }
+    RepeatPendingChanges();
     m_isInitialised = true;
+}
+
+/// The game may load anew at any time, also before the last changes were sent.
+void CarWishlistContext::RepeatPendingChanges() {
+    for (const CardWishlistPair& card : m_cardsToRemove) {
+        if (std::shared_ptr<CarWishlist> list = GetWishlist(card.WishlistId)) {
+            list->RemoveCar(card.CardId);
+        }
+    }
+    for (const CardWishlistPair& card : m_cardsToAdd) {
+        if (std::shared_ptr<CarWishlist> list = GetWishlist(card.WishlistId)) {
+            list->AddCar(card.CardId);
+        }
+    }
+}
+
+int CarWishlistContext::AllWishlistedCardsCount() const {
+    int count = 0;
+    for (const std::shared_ptr<CarWishlist>& list : m_wishlists) {
+        count += list->CarCount();
+    }
+    return count;
 }
 
 std::shared_ptr<CarWishlist> CarWishlistContext::GetWishlist(const GUID& wishlist) const {
@@ -91,12 +112,11 @@ void CarWishlistContext::RemoveCar(const GUID& car, const GUID& wishlist, const 
 void CarWishlistContext::Announce(bool isAdded, const GUID& car, const CarWishlist& wishlist,
                                   const std::string& source) {
     CardWishlistPair pair{wishlist.Id(), car};
-    (isAdded ? m_cardsToAdd : m_cardsToRemove).cards.insert(pair);
-    (isAdded ? m_cardsToRemove : m_cardsToAdd).cards.erase(pair);
+    (isAdded ? m_cardsToAdd : m_cardsToRemove).insert(pair);
+    (isAdded ? m_cardsToRemove : m_cardsToAdd).erase(pair);
     m_lastAction = Clock::RealTime();
-    m_allWishlistedCardsCount += isAdded ? 1 : -1;
     Route(EnumValue(isAdded ? GameEventCode::CarAddedToWishlist : GameEventCode::CarRemovedFromWishlist), car);
-    CarWishlistAnalyticsHandler analytics(*m_cardList, isAdded, source, car, m_allWishlistedCardsCount);
+    CarWishlistAnalyticsHandler analytics(*m_cardList, isAdded, source, car, AllWishlistedCardsCount());
     m_analyticsService->SendAnalytic(analytics);
 }
 
@@ -115,8 +135,8 @@ void CarWishlistContext::OnCardKept(const Param& card) {
 
 /// Drops the changes that weren't sent yet, so that they aren't sent in the next player's name.
 void CarWishlistContext::ForgetPlayer() {
-    m_cardsToRemove.cards.clear();
-    m_cardsToAdd.cards.clear();
+    m_cardsToRemove.clear();
+    m_cardsToAdd.clear();
 }
 
 void CarWishlistContext::OnFrame() {
@@ -126,21 +146,20 @@ void CarWishlistContext::OnFrame() {
 }
 
 bool CarWishlistContext::SendChanges() {
-    if ((m_cardsToRemove.cards.empty() && m_cardsToAdd.cards.empty()) || !m_loginService->IsLoggedIn()) {
+    if ((m_cardsToRemove.empty() && m_cardsToAdd.empty()) || !m_loginService->IsLoggedIn()) {
         return false;
     }
-    Send<RemoveFromWishlistRequest>(m_cardsToRemove);
-    Send<AddToWishlistRequest>(m_cardsToAdd);
+    if (m_requestsInFlight == 0) {
+        Send<RemoveFromWishlistRequest>(m_cardsToRemove);
+        Send<AddToWishlistRequest>(m_cardsToAdd);
+    }
     return true;
 }
 
 template <class ChangeRequest>
-void CarWishlistContext::Send(PendingChanges& changes) {
-    if (changes.requestsInFlight > 0) {
-        return;
-    }
+void CarWishlistContext::Send(Changes& changes) {
     std::map<GUID, std::vector<GUID>> lists;
-    for (const CardWishlistPair& card : changes.cards) {
+    for (const CardWishlistPair& card : changes) {
         lists[card.WishlistId].push_back(card.CardId);
     }
     for (auto& [wishlist, cars] : lists) {
@@ -149,21 +168,21 @@ void CarWishlistContext::Send(PendingChanges& changes) {
 }
 
 template <class ChangeRequest>
-void CarWishlistContext::SendList(PendingChanges& changes, const ChangeRequest& request) {
-    auto onSuccess = WhileAlive(this, [&changes, request] {
-        --changes.requestsInFlight;
+void CarWishlistContext::SendList(Changes& changes, const ChangeRequest& request) {
+    auto onSuccess = WhileAlive(this, [this, &changes, request] {
+        --m_requestsInFlight;
         for (const GUID& car : request.cardIds) {
-            changes.cards.erase({request.wishlistId, car});
+            changes.erase({request.wishlistId, car});
         }
     });
-    auto onFailure = WhileAlive(this, [this, &changes, wishlist = request.wishlistId] {
-        --changes.requestsInFlight;
+    auto onFailure = WhileAlive(this, [this, wishlist = request.wishlistId] {
+        --m_requestsInFlight;
         m_lastAction = Clock::RealTime();
         DebugUtils::LogError(this, "Failed to modify the car wishlist " + wishlist.ToString() + " retrying",
                              "SendList");
     });
     if (m_genericNetworkRequestHandler->Send(request, onSuccess, onFailure, {.quiet = true})) {
-        ++changes.requestsInFlight;
+        ++m_requestsInFlight;
     }
 }
 

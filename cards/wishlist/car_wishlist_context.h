@@ -19,8 +19,8 @@ class IGenericNetworkRequestHandler;
 class ILoginService;
 class IScreenManager;
 
-/// A request that fails is repeated until it succeeds or another player logs in. Before the program ends or is
-/// minimised there are two seconds left to send the last changes.
+/// A request that fails is repeated until it succeeds or another player logs in, and until then the changes also hold
+/// when the game loads anew. Before the program ends or is minimised there are two seconds left to send the last ones.
 class CarWishlistContext : public Component, public ICarWishlistService, public IGamePart {
     DESCRIBE(CarWishlistContext, Component, m_screenManager, m_cardList, m_analyticsService,
              m_genericNetworkRequestHandler, m_loginService)
@@ -30,7 +30,7 @@ public:
     bool IsCarInAWishlist(const GUID& car) const override;
     std::shared_ptr<CarWishlist> GetWishlist(const GUID& wishlist) const override;
     bool IsInitialised() const override { return m_isInitialised; }
-    int AllWishlistedCardsCount() const override { return m_allWishlistedCardsCount; }
+    int AllWishlistedCardsCount() const override;
 
     void ForgetPlayer() override;
 
@@ -46,13 +46,10 @@ private:
         GUID CardId;
         friend auto operator<=>(const CardWishlistPair&, const CardWishlistPair&) = default;
     };
-    /// The cars that must still be added on the server, or removed from it.
-    struct PendingChanges {
-        std::set<CardWishlistPair> cards{};
-        int requestsInFlight = 0;
-    };
+    using Changes = std::set<CardWishlistPair>;
 
     void OnWishlistSync(const Param& lists);
+    void RepeatPendingChanges();
     void OnCardKept(const Param& card);
     std::shared_ptr<CarWishlist> GetWishlistOrDefault(const GUID& wishlist) const;
     /// Routes the event of a change, and remembers the change for the server.
@@ -60,9 +57,9 @@ private:
     /// Returns whether changes are still on their way.
     bool SendChanges();
     template <class ChangeRequest>
-    void Send(PendingChanges& changes);
+    void Send(Changes& changes);
     template <class ChangeRequest>
-    void SendList(PendingChanges& changes, const ChangeRequest& request);
+    void SendList(Changes& changes, const ChangeRequest& request);
 
     Use<IScreenManager> m_screenManager;
     Use<CardList> m_cardList;
@@ -72,12 +69,12 @@ private:
     Subscriptions m_subscriptions;
 
     std::vector<std::shared_ptr<CarWishlist>> m_wishlists;  // the last one is the default
-    int m_allWishlistedCardsCount = 0;
     bool m_isInitialised = false;
 
     double m_lastAction = 0;  // in real time
-    PendingChanges m_cardsToRemove;
-    PendingChanges m_cardsToAdd;
+    Changes m_cardsToRemove;  // those that the server doesn't know of yet
+    Changes m_cardsToAdd;
+    int m_requestsInFlight = 0;  // the next ones wait for them, so that the last change of a car is the one that stays
 };
 
 }  // namespace gridlane

@@ -39,6 +39,16 @@ std::shared_ptr<T> WithId(const std::vector<std::shared_ptr<T>>& all, const GUID
     return found == all.end() ? nullptr : *found;
 }
 
+/// With those that have come back since the last tick, so that a ticket is there when its countdown ends. Who hasn't
+/// entered the event has all of them.
+EventTickets TicketsNow(const EventGL* event, const EventPlayerData* player) {
+    EventTickets tickets = player ? player->m_tickets : EventTickets();
+    if (event) {
+        tickets.Regenerate(Game::ServerTime(), event->m_eventData.m_ticketRegenerationTime);
+    }
+    return tickets;
+}
+
 }  // namespace
 
 void EventManager::OnAwake() {
@@ -97,16 +107,17 @@ GUID EventManager::GetPlayerBucketIDForEvent(const GUID& event) const {
 }
 
 int EventManager::GetNumTickets(const GUID& event) const {
-    std::shared_ptr<EventPlayerData> player = GetEventPlayerData(event);
-    return player ? player->NumTickets() : EventTickets::kTicketsQuantity;
+    return TicketsNow(GetEventGL(event).get(), GetEventPlayerData(event).get()).count;
 }
 
 TimeSpan EventManager::TimeUntilTickets(const GUID& event, int tickets) const {
     std::shared_ptr<EventGL> known = GetEventGL(event);
     std::shared_ptr<EventPlayerData> player = GetEventPlayerData(event);
-    return known && player
-               ? player->m_tickets.TimeOfNext(tickets, known->m_eventData.m_ticketRegenerationTime) - Game::ServerTime()
-               : TimeSpan();
+    if (!known || !player) {
+        return {};
+    }
+    EventTickets now = TicketsNow(known.get(), player.get());
+    return now.TimeOfNext(tickets, known->m_eventData.m_ticketRegenerationTime) - Game::ServerTime();
 }
 
 TimeSpan EventManager::GetTimeUntilTicketsFull(const GUID& event) const {

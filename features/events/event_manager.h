@@ -53,7 +53,7 @@ public:
     /// For the analytics. Invalid if the player hasn't entered the event.
     GUID GetPlayerBucketIDForEvent(const GUID& event) const;
     int GetNumTickets(const GUID& event) const override;
-    /// Below 0 if the ticket is overdue.
+    /// Below 0 if the player has all tickets already.
     TimeSpan GetTimeUntilNextTicket(const GUID& event) const override { return TimeUntilTickets(event, 1); }
     /// TimeUtils::INVALID_TIME if the player has all tickets already.
     TimeSpan GetTimeUntilTicketsFull(const GUID& event) const;

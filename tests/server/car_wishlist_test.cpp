@@ -3,6 +3,7 @@
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/wishlist/car_wishlist_context.h"
+#include "contracts/game/i_network_sync_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"
@@ -62,6 +63,30 @@ TEST_F(CarWishlistTest, ChangesGoOutTogetherAndSurviveRefusals) {
     EXPECT_TRUE(m_wishlist->IsCarInAWishlist(Car(1)));
     EXPECT_FALSE(m_wishlist->IsCarInAWishlist(Car(2)));
     EXPECT_EQ(m_wishlist->AllWishlistedCardsCount(), 2);
+}
+
+TEST_F(CarWishlistTest, ChangesThatWereNotSentYetHoldWhenTheGameLoadsAnew) {
+    Add(0);
+    RunSeconds(10);
+    m_wishlist->RemoveCar(Car(0), {}, "Test");
+    Add(1);
+    Game::Find<INetworkSyncService>()->StartBootSync();
+    RunSeconds(2);
+    EXPECT_EQ(Requests("/remove"), 0u) << "the sync came first";
+    EXPECT_FALSE(m_wishlist->IsCarInAWishlist(Car(0)));
+    EXPECT_TRUE(m_wishlist->IsCarInAWishlist(Car(1)));
+}
+
+TEST_F(CarWishlistTest, WhoeverChangesTheirMindWhileTheServerIsSlowIsHeard) {
+    Disturb(R"([{"path": "api/playerdeck/wishlist/*", "late": 15}])");
+    Add(0);
+    RunSeconds(6);
+    m_wishlist->RemoveCar(Car(0), {}, "Test");
+    RunSeconds(6);
+    Add(0);
+    RunSeconds(20);
+    Start(&RestartGame);
+    EXPECT_TRUE(m_wishlist->IsCarInAWishlist(Car(0)));
 }
 
 TEST_F(CarWishlistTest, ACarThatThePlayerKeepsIsWishedForNoLonger) {

@@ -149,6 +149,11 @@ def are_same_countdown(one, other):
         map(are_near, COUNTDOWN.findall(one), COUNTDOWN.findall(other)))
 
 
+def is_under_strictest_law(options):
+    """So is a game that couldn't learn the player's region at its start, until it is started again."""
+    return any("/Account/Privacy " in line for line in options)
+
+
 def differences(running, restarted):
     """Yields for each part of a screen that differs: its name, the way there, and what only the one or other shows."""
     for trouble in sorted(running.troubles ^ restarted.troubles)[:1]:  # the others follow from it
@@ -158,7 +163,12 @@ def differences(running, restarted):
         if place != other_place:
             yield f"{place} or {other_place}", way, [place], [other_place]
             continue
-        counts = [Counter("".join(parts_of(line)) for line in side) for side in (lines, other_lines)]
+        has_missed_region = is_under_strictest_law(lines) and not is_under_strictest_law(other_lines)
+        sides = [["".join(parts_of(line)) for line in side] for side in (lines, other_lines)]
+        counts = [Counter(side) for side in sides]
+        if counts[0] == counts[1] and sides[0] != sides[1]:  # another order, or a mark on another row
+            moved = next(pair for pair in zip(*sides) if pair[0] != pair[1])
+            yield f"the order of {'/'.join(moved[0].split('/')[:3])}", way, moved[:1], moved[1:]
         parts = defaultdict(lambda: ([], []))
         for side, only in enumerate((counts[0] - counts[1], counts[1] - counts[0])):
             for line in only.elements():
@@ -168,6 +178,8 @@ def differences(running, restarted):
                 if lies_behind or steps[0] == "BannerNotificationScreen":  # news that only who was there can get
                     continue
                 if path.endswith("StoreButton/Icon"):  # one of several, by chance
+                    continue
+                if has_missed_region and re.search("/Columns/(Account/Privacy|Game/TargetedAds)", path):
                     continue
                 deep = 4 if steps[0] in ("BottomBarScreen", "TopBarScreen") else 3
                 parts["/".join(steps[:deep])][side].append("/".join(steps[deep:]) + shown)

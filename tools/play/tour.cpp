@@ -101,13 +101,22 @@ std::string LineOf(const Thing& thing) {
     return line;
 }
 
+/// By this, things are in the order in which one reads them, and those of the same place stay as they are.
+std::pair<float, float> PlaceInReading(const Thing* thing) {
+    return {-std::round(thing->Middle().y), std::round(thing->Middle().x)};
+}
+
+/// In the order of reading, because a list may make its rows in any order.
 std::vector<std::string> LinesOf(const Sight& sight) {
-    std::vector<std::string> lines;
+    std::vector<const Thing*> things;
     for (const Thing& thing : sight.Things()) {
         if ((thing.graphic || thing.object->Find<Control>()) && thing.IsInView()) {
-            lines.push_back(LineOf(thing));
+            things.push_back(&thing);
         }
     }
+    std::ranges::stable_sort(things, {}, &PlaceInReading);
+    std::vector<std::string> lines;
+    std::ranges::transform(things, std::back_inserter(lines), [](const Thing* thing) { return LineOf(*thing); });
     return lines;
 }
 
@@ -249,8 +258,7 @@ const Thing* Tour::Find(const std::string& key) {
     const Sight& sight = m_journey.GetLookout().Look();
     std::vector<const Thing*> things = sight.Takers(Purpose::Tap);
     std::erase_if(things, [&](const Thing* thing) { return KeyOf(sight, *thing) != key; });
-    auto place = [](const Thing* thing) { return std::pair(-std::round(thing->Middle().y), thing->Middle().x); };
-    auto first = std::ranges::min_element(things, {}, place);
+    auto first = std::ranges::min_element(things, {}, &PlaceInReading);
     return first == things.end() ? nullptr : *first;
 }
 

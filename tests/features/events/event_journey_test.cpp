@@ -143,7 +143,10 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     Tap("GoButton");
     See("EventTicketConfirmationPopup");
     TakePicture("tickets");
-    Wait(20min);
+    Wait(Duration(Game::EventManager()->GetTimeUntilNextTicket(m_run.id).TotalSeconds()) - 50ms);
+    EXPECT_EQ(Tickets(), 0);
+    Wait(100ms);
+    EXPECT_EQ(Tickets(), 1) << "it comes when its countdown ends";
     SeeNo("EventTicketConfirmationPopup");
     Tap("GoButton");
     GiveUp();
