@@ -31,11 +31,8 @@ void StartScreens::SetUpScreenManagers() {
     }
 }
 
-void StartScreens::OnStartScreensLoaded(ScreenCollection& parameter) {
-    Ref<ScreenCollection> collection = &parameter;
-    if (!collection) {
-        return;
-    }
+void StartScreens::OnStartScreensLoaded(ScreenCollection& loaded) {
+    Ref collection = &loaded;
     Ref<SceneObject> splash = Game::SplashScreen();
     if (splash && collection == m_bootScreenCollection) {  // until then it is behind the questions to the player
         splash->SetActive(false);

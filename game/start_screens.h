@@ -19,7 +19,7 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnStartScreensLoaded(ScreenCollection& parameter);
+    void OnStartScreensLoaded(ScreenCollection& loaded);
     void OnBootSplashReady();
 
     OptionalRef<ScreenCameras> m_screenCameras;

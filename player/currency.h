@@ -12,8 +12,6 @@
 
 namespace gridlane {
 
-struct CurrencyBalance;
-
 /// CorvexCurrency holds the balances. This class sets them to the server's figures, and routes an event for every
 /// change before the call that caused it returns.
 class Currency : public Component,

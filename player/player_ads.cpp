@@ -10,7 +10,6 @@
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
-#include "foundation/log/debug_utils.h"
 #include "match/prizes/event_prize_data.h"
 #include "network/requests/ad_requests.h"
 #include "platform/time/time_utils.h"

@@ -13,15 +13,6 @@ DESCRIBED(PlayerLevel)
 
 namespace {
 
-/// Throws if the parameter isn't a number, and so the event changes nothing.
-int Number(const Param& parameter) {
-    const int* number = parameter.As<int>();
-    if (!number) {
-        throw std::invalid_argument("Expected a number, not " + parameter.ToString());
-    }
-    return *number;
-}
-
 void Mirror(const std::shared_ptr<IntVariable>& variable, int value) {
     if (variable) {
         variable->SetValue(value);
@@ -58,8 +49,7 @@ int PlayerLevel::PreviousLevel() const {
     return m_previousLevel != 0 && m_previousLevel != m_level ? m_previousLevel : m_level - MinRQDelta;
 }
 
-void PlayerLevel::OnSetLevel(int parameter) {
-    int level = Number(parameter);
+void PlayerLevel::OnSetLevel(int level) {
     if (level == m_level || level < MinPlayerRQLevel()) {
         return;
     }
@@ -71,15 +61,13 @@ void PlayerLevel::OnSetLevel(int parameter) {
     Route(GameEventCode::PlayerLevel_LevelSet, level);
 }
 
-void PlayerLevel::OnSetXP(int parameter) {
-    int xp = Number(parameter);
+void PlayerLevel::OnSetXP(int xp) {
     if (std::exchange(m_XP, xp) != xp) {
         Route(GameEventCode::PlayerLevel_XPChanged, xp);
     }
 }
 
-void PlayerLevel::OnSetEloScore(int parameter) {
-    int score = Number(parameter);
+void PlayerLevel::OnSetEloScore(int score) {
     if (std::exchange(m_eloScore, score) != score) {
         Mirror(m_playerTrophyVariable, score);
         Route(GameEventCode::PlayerLevel_EloScoreChanged, score);

@@ -37,9 +37,9 @@ protected:
     void OnCreated() override;
 
 private:
-    void OnSetXP(int parameter);
-    void OnSetLevel(int parameter);
-    void OnSetEloScore(int parameter);
+    void OnSetXP(int xp);
+    void OnSetLevel(int level);
+    void OnSetEloScore(int score);
 
     int m_level = 0;
     int m_previousLevel = 0;

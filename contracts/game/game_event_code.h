@@ -113,7 +113,7 @@ EVENT_CODES(GameEventCode,
     (Network_ReceivedTutorialProgress, 40, FtueProgressDto)
     (Network_ReceivedCampaignProgressLocation, 41, LocationProgressDto)
     (Network_ReceivedQuickMatchGuid, 42)
-    (Network_ReceivedCardRecords, 43, RecordList<CardRecordDto>)
+    (Network_ReceivedCardRecords, 43, RecordList<CardRecordDto>, Json)    // Json is a list of untyped records
     (Network_ReceivedEventPrizeboard, 44, PrizeBoardDto)
     (Network_ReceivedLadderPrizeboard, 45, PrizeBoardDto)
     (Network_ReceivedCohorts, 46, RecordList<CohortsDto>, Json, Nothing)  // Json or nothing: an untyped profile

@@ -103,6 +103,10 @@ bool ClassInfo::IsA(const ClassInfo& other) const {
     return info != nullptr;
 }
 
+std::invalid_argument detail::Unexpected(const std::type_info& expected, const Param& got) {
+    return std::invalid_argument("Expected " + TypeName(expected) + ", and got " + got.ToString());
+}
+
 std::string TypeName(std::type_index type) {
     return ReadableName(type.name());
 }

@@ -53,6 +53,9 @@ bool Take(void* field, Object* service) {
     return static_cast<Use<Service>*>(field)->Take(service);
 }
 
+/// For the log: something else came than the operation or handler takes.
+std::invalid_argument Unexpected(const std::type_info& expected, const Param& got);
+
 /// Turns what an event or template carries into an argument of an operation or a handler. A pointer is null for
 /// anything else; all others are an error then.
 template <class A>
@@ -63,12 +66,15 @@ decltype(auto) Argument(const Param& param) {
     } else if constexpr (std::is_pointer_v<Value>) {
         return param.As<std::remove_cv_t<std::remove_pointer_t<Value>>>();
     } else if constexpr (requires(Value shared) { param.Share<typename Value::element_type>() == shared; }) {
-        return param.Share<typename Value::element_type>();
+        Value shared = param.Share<typename Value::element_type>();
+        if (!shared) {
+            throw Unexpected(typeid(typename Value::element_type), param);
+        }
+        return shared;
     } else {
         auto value = param.As<Value>();
         if (!value) {
-            throw std::invalid_argument("An operation expects " + TypeName(typeid(Value)) + " and got " +
-                                        param.ToString());
+            throw Unexpected(typeid(Value), param);
         }
         if constexpr (std::is_reference_v<A> && std::is_pointer_v<decltype(value)>) {
             return static_cast<A>(*value);

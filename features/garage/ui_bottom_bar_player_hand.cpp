@@ -10,7 +10,6 @@
 #include "contracts/ui/ui_event_data.h"
 #include "engine/animation/animator.h"
 #include "features/events/match/ui_challenge_card_event_vs_screen.h"
-#include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_utils.h"
 #include "match/ladders/ladder_gl.h"
@@ -103,13 +102,9 @@ void UIBottomBarPlayerHand::ShowKey(bool show) {
                          show ? m_matchEngine->PlayerHand().Get() : nullptr);
 }
 
-void UIBottomBarPlayerHand::OnHandUpdateStatHighlights(const Param& challenge) {
-    const auto* race = challenge.As<ChallengeData>();
-    if (!race) {
-        DebugUtils::LogError(this,
-                             "UIBottomBarPlayerHand:OnHandUpdateStatHighlights expected to receive a ChallengeData!");
-    } else if (m_handMode == HandMode::PickingForChallenge && !IsOnOpponentSkipScreen()) {
-        m_handCardKey->Setup(race, nullptr, nullptr);
+void UIBottomBarPlayerHand::OnHandUpdateStatHighlights(ChallengeData& race) {
+    if (m_handMode == HandMode::PickingForChallenge && !IsOnOpponentSkipScreen()) {
+        m_handCardKey->Setup(&race, nullptr, nullptr);
     }
 }
 

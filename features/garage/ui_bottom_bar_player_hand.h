@@ -14,6 +14,7 @@
 
 namespace gridlane {
 
+class ChallengeData;
 class IMatchEngine;
 class IPlayerLevelService;
 class IScreenManager;
@@ -56,7 +57,7 @@ private:
     void OnNextClicked();
     void OnTransitionedToMid();
     void OnHandSetMode(HandMode mode);
-    void OnHandUpdateStatHighlights(const Param& challenge);
+    void OnHandUpdateStatHighlights(ChallengeData& race);
     void OnShowHandLevel(bool show);
     void OnShowHandNextButton(bool show);
     void OnSwitchCars(EnumValue code, const Param& parameter);

@@ -99,8 +99,8 @@ private:
     void RestoreHand();
     Routine DelayedRecoverHandFromEventHandMemory();
     void DoRestoreHand(CardRecordList hand) const;
-    void OnCardAddToHand(const Param& face);
-    void OnCardRemoveFromHand(const Param& face);
+    void OnCardAddToHand(UICard& card);
+    void OnCardRemoveFromHand(UICard& card);
     void OnHandSelected(UIHand& hand);
     void OnRandomHandClicked();
     void OnBottomBarNextClicked();

@@ -17,7 +17,6 @@
 #include "features/garage/random_hand.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/match_screen_controllers.h"
-#include "foundation/log/debug_utils.h"
 #include "match/eligibility/match_eligibility_utils.h"
 #include "match/engine/hand.h"
 #include "platform/audio/play_sound.h"
@@ -57,21 +56,15 @@ void UIPickPlayerDeckScreen::DoRestoreHand(CardRecordList hand) const {
 
 // ---- Filling the hand without dragging
 
-void UIPickPlayerDeckScreen::OnCardAddToHand(const Param& face) {
-    const auto* card = face.As<UICard>();
-    if (!card) {
-        DebugUtils::LogError(this, "UIPickPlayerDeckScreen:OnCardAddToHand expected to receive a UICard!");
-    } else if (card->CardRecord()) {
-        Route(UIEventCode::Hand_SetWithCard, card->CardRecord());
+void UIPickPlayerDeckScreen::OnCardAddToHand(UICard& card) {
+    if (card.CardRecord()) {
+        Route(UIEventCode::Hand_SetWithCard, card.CardRecord());
     }
 }
 
-void UIPickPlayerDeckScreen::OnCardRemoveFromHand(const Param& face) {
-    const auto* card = face.As<UICard>();
-    if (!card) {
-        DebugUtils::LogError(this, "UIPickPlayerDeckScreen:OnCardRemoveFromHand expected to receive a UICard!");
-    } else if (card->CardRecord()) {
-        Route(UIEventCode::Hand_ClearCard, card->CardRecord());
+void UIPickPlayerDeckScreen::OnCardRemoveFromHand(UICard& card) {
+    if (card.CardRecord()) {
+        Route(UIEventCode::Hand_ClearCard, card.CardRecord());
     }
 }
 

@@ -100,10 +100,10 @@ void UIPrizeDisplay::OnWillTransitionIn() {
     Listen({UIEventCode::Card_Selected}, &UIPrizeDisplay::OnCardSelected);
 }
 
-void UIPrizeDisplay::OnCardSelected(const Param& card) {
-    if (card.As<UICard>() == m_card.Get()) {
+void UIPrizeDisplay::OnCardSelected(UICard& face) {
+    if (m_card == &face) {
         PlaySound(SoundClipName::ButtonForward);
-        m_screenManager->Open<UICardInfoPopup>(card);
+        m_screenManager->Open<UICardInfoPopup>(&face);
     }
 }
 

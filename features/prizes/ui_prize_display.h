@@ -41,7 +41,7 @@ public:
 
 private:
     void ShowOnly(Component& face);
-    void OnCardSelected(const Param& card);
+    void OnCardSelected(UICard& face);
 
     Ref<UICard> m_card;
     Ref<UIInventoryRequirementElement> m_inventoryRequirementElement;

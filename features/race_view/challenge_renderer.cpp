@@ -97,16 +97,13 @@ Routine ChallengeRenderer::AsyncLoadTrack(std::shared_ptr<ChallengeData> challen
     m_trackLoading = m_load.IsRunning();
 }
 
-void ChallengeRenderer::OnTrackLoadInfo(const Param& parameter) {
-    const auto* info = parameter.As<LoadTrackInfoData>();
-    if (!info) {
-        DebugUtils::LogError(this, "ChallengeRenderer.OnTrackLoadInfo expected a parameter array of size 2");
-    } else if (!info->challengeData || !info->trackData) {
+void ChallengeRenderer::OnTrackLoadInfo(const LoadTrackInfoData& info) {
+    if (!info.challengeData || !info.trackData) {
         DebugUtils::LogError(this,
                              "ChallengeRenderer.OnTrackLoadInfo expected to receive a ChallengeData and TrackData!");
     } else {
-        m_challenge = info->challengeData;
-        m_track.Prepare(m_challenge, *info->trackData);
+        m_challenge = info.challengeData;
+        m_track.Prepare(m_challenge, *info.trackData);
         m_camera.ShowEstablishingView();
         HandOverRig();
     }

@@ -11,6 +11,8 @@
 
 namespace gridlane {
 
+struct LoadTrackInfoData;
+
 /// Screens load and unload tracks with the events Track_Load, Track_Load_Info and Track_Unload. Track_Loaded follows
 /// when a load has ended, even if it has failed, but not when it was cancelled. The race screen keeps the clock, and
 /// calls:
@@ -78,7 +80,7 @@ protected:
 
 private:
     void OnTrackLoad(const std::shared_ptr<ChallengeData>& challenge);
-    void OnTrackLoadInfo(const Param& parameter);
+    void OnTrackLoadInfo(const LoadTrackInfoData& info);
     Routine AsyncLoadTrack(std::shared_ptr<ChallengeData> challenge);
     void HandOverRig() const;
     void StopWeatherEffects() const;

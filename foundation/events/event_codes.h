@@ -41,37 +41,51 @@ struct CarriedType<Ref<T>> : CarriedType<T*> {};
 template <class T>
 struct CarriedType<Use<T>> : CarriedType<T*> {};
 
+/// Can a T be handed over as a Base? An object counts as each of its classes. This is asked for every code of an
+/// enumeration, so it must be quick to compile.
 template <class T, class Base>
-inline constexpr bool kIsA = std::same_as<T, Base> || (std::is_class_v<T> && std::convertible_to<T*, Base*>);
+inline constexpr bool kIsA = requires(T* object, void (*take)(Base*)) { take(object); };
+template <class T>
+inline constexpr bool kIsA<T, Anything> = true;
 
 /// May an event that is declared with `Declared` be routed with a T?
 template <class T>
 struct Carries {
     template <class... Declared>
-    static constexpr bool kWith =
-        sizeof...(Declared) == 0 ? std::same_as<T, Nothing>
-                                 : ((kIsA<T, Declared> || std::same_as<Declared, Anything>) || ...);
+    static constexpr bool kWith = sizeof...(Declared) == 0 ? std::is_same_v<T, Nothing> : (kIsA<T, Declared> || ...);
 };
 
-/// May a handler's argument take it? A pointer is null for whatever else the event carries, or another class.
-template <class A, class... Declared>
-inline constexpr bool kTakes = sizeof...(Declared) > 0 && (kIsA<Declared, std::remove_cvref_t<A>> && ...);
-template <class T, class... Declared>
-inline constexpr bool kTakes<T*, Declared...> = ((kIsA<Declared, T> || Carries<T>::template kWith<Declared>) || ...);
-template <class T, class... Declared>
-inline constexpr bool kTakes<const std::shared_ptr<T>&, Declared...> = kTakes<T&, Declared...>;
-template <class... Declared>
-inline constexpr bool kTakes<const Param&, Declared...> = true;
-template <class... Declared>
-inline constexpr bool kTakes<EnumValue, Declared...> = true;
-template <class... Declared>
-inline constexpr bool kTakes<const std::string&, Declared...> = true;  // the name of an event without a code
-
-template <class... A>
-struct IsTakenBy {
+/// May a handler take what an event carries as a T? Then it must always be one.
+template <class T>
+struct IsTakenAs {
     template <class... Declared>
-    static constexpr bool kWith = (kTakes<A, Declared...> && ...);
+    static constexpr bool kWith = sizeof...(Declared) > 0 && (kIsA<Declared, T> && ...);
 };
+/// A pointer is null for whatever else the event carries, and for objects of another class.
+template <class T>
+struct IsTakenAs<T*> {
+    template <class... Declared>
+    static constexpr bool kWith = ((kIsA<Declared, T> || kIsA<T, Declared>) || ...);
+};
+/// What has a code has no name.
+struct IsTakenByName {
+    template <class...>
+    static constexpr bool kWith = false;
+};
+
+/// What the compiler is asked about a handler with these arguments. Nothing if it doesn't mind what comes.
+template <class... A>
+struct QuestionOf : std::type_identity<void> {};
+template <class A>
+struct QuestionOf<A> : std::type_identity<IsTakenAs<std::remove_cvref_t<A>>> {};
+template <class T>
+struct QuestionOf<const std::shared_ptr<T>&> : QuestionOf<T> {};
+template <>
+struct QuestionOf<const Param&> : std::type_identity<void> {};
+template <class... A>
+struct QuestionOf<EnumValue, A...> : QuestionOf<A...> {};
+template <class... A>
+struct QuestionOf<const std::string&, A...> : std::type_identity<IsTakenByName> {};
 
 void ThisEventCarriesSomethingElse();  // only named in the compiler's message
 
@@ -84,7 +98,7 @@ class CheckedCode {
 public:
     template <engine::NamedEnum E>
     consteval CheckedCode(E code) : m_typeOf(&TypeOf<E>), m_number(static_cast<int32_t>(code)) {
-        if constexpr (requires { IsTrue(Question(), code); }) {
+        if constexpr (!std::is_void_v<Question> && requires { IsTrue(Question(), code); }) {
             if (!IsTrue(Question(), code)) {
                 detail::ThisEventCarriesSomethingElse();
             }
@@ -104,7 +118,15 @@ private:
 template <class T>
 using CodeFor = CheckedCode<detail::Carries<typename detail::CarriedType<std::decay_t<T>>::Type>>;
 template <class... A>
-using CodesFor = std::vector<CheckedCode<detail::IsTakenBy<A...>>>;
+class CodesFor : public std::vector<EnumValue> {
+public:
+    CodesFor(std::initializer_list<CheckedCode<typename detail::QuestionOf<A...>::type>> codes) {
+        for (EnumValue code : codes) {
+            push_back(code);
+        }
+    }
+    explicit CodesFor(std::vector<EnumValue> codes) : vector(std::move(codes)) {}
+};
 
 }  // namespace gridlane
 

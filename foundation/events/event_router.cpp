@@ -62,7 +62,7 @@ void EventRouter::CallHandlers(const HandlerList& list, const EventHandler::Even
             try {
                 handler.Call(event);
             } catch (...) {
-                Log::Exception();
+                Log::Exception(event.name ? *event.name : ToText(event.code));
             }
         }
         --m_handlingDepth;

@@ -43,7 +43,7 @@ public:
     }
     template <class Owner, class C, class... A>
     [[nodiscard]] RouterSubscription Subscribe(Owner* owner, CodesFor<A...> codes, void (C::*handler)(A...)) {
-        return {*this, EventHandler(owner, handler), std::vector<EnumValue>(codes.begin(), codes.end())};
+        return {*this, EventHandler(owner, handler), std::move(codes)};
     }
     template <class Owner, class Function>
     [[nodiscard]] RouterSubscription Subscribe(Owner* owner, std::vector<std::string> names, Function handler) {

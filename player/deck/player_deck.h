@@ -156,7 +156,7 @@ private:
     void AddCashOfSale(int cash);
     /// Below 0 if the garage is overfilled.
     int FreeSlots() const;
-    void OnSetNumFreeSlots(const Param& slots) { m_freeSlotsOnServer = slots.ValueOr(m_freeSlotsOnServer); }
+    void OnSetNumFreeSlots(int slots) { m_freeSlotsOnServer = slots; }
 
     Use<IGenericNetworkRequestHandler> m_genericNetworkRequestHandler;
     Use<ICurrencyAdjustmentService> m_currencyAdjustmentService;

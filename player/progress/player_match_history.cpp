@@ -177,13 +177,8 @@ void PlayerMatchHistory::RemoveLocationState(const LocationData& location) {
     m_player.locationStates.erase(location.Guid());
 }
 
-void PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation(const Param& parameter) {
-    const auto* record = parameter.As<LocationProgressDto>();
-    if (!record) {
-        DebugUtils::LogError(this,
-                             "PlayerMatchHistory:OnNetworkReceivedCampaignProgressLocation expected to a receive a "
-                             "LocationProgressDto!");
-    } else if (ReceiveNetworkCampaignProgressLocation(*record) && !m_player.recentUnlockedLocation) {
+void PlayerMatchHistory::OnNetworkReceivedCampaignProgressLocation(const LocationProgressDto& record) {
+    if (ReceiveNetworkCampaignProgressLocation(record) && !m_player.recentUnlockedLocation) {
         if (const LocationData* next = CheckForUnlockedLocation()) {
             NetworkUnlockCampaignLocation(*next, false);
         }
@@ -254,23 +249,18 @@ void PlayerMatchHistory::OnMatchStart(MatchData* match) {
     }
 }
 
-void PlayerMatchHistory::OnMatchResult(const Param& parameter) {
-    const auto* result = parameter.As<MatchResultData>();
-    if (!result) {
-        DebugUtils::LogError(this, "PlayerMatchHistory:OnMatchResult expected to receive a MatchResultData!");
-        return;
-    }
-    const auto* match = dynamic_cast<const MatchData*>(result->match.Get());
+void PlayerMatchHistory::OnMatchResult(const MatchResultData& result) {
+    const auto* match = dynamic_cast<const MatchData*>(result.match.Get());
     if (!match) {
         return;
     }
-    if (std::shared_ptr<LocationState> state = result->location ? GetLocationState(*result->location) : nullptr) {
-        ReportAchievements(*result->location, *state);
-        if (result->matchResolver->Winner() == ChallengeWinner::Car1) {
+    if (std::shared_ptr<LocationState> state = result.location ? GetLocationState(*result.location) : nullptr) {
+        ReportAchievements(*result.location, *state);
+        if (result.matchResolver->Winner() == ChallengeWinner::Car1) {
             Route(AnalyticsEventCode::CareerEvent_Beaten,
-                  result->location->Guid().ToString() + " " + match->Guid().ToString());
+                  result.location->Guid().ToString() + " " + match->Guid().ToString());
             Route(GameEventCode::Campaign_MatchWon, match);
-            ReportFirstSteps(*result->location, *match, *result->matchResolver);
+            ReportFirstSteps(*result.location, *match, *result.matchResolver);
         }
     }
     m_player.isFTUEMatchInProgress = false;

@@ -19,6 +19,7 @@ class IServerDateTimeService;
 class ITutorialManager;
 struct CampaignProgressResponseDto;
 struct CampaignUnlockLocationResponseDto;
+struct MatchResultData;
 
 /// It mirrors the server's records and never computes stars itself. It stays empty until somebody asks for the
 /// progress. When the player has enough stars for the next location, it asks the server to unlock it.
@@ -78,9 +79,9 @@ private:
     void OnRequestCampaignProgress(const Param& isQuiet) { NetworkRequestCampaignProgress(isQuiet.ValueOr(false)); }
     void OnCampaignProgress(const Reply<CampaignProgressResponseDto>& reply);
     void OnLocationUnlocked(const Reply<CampaignUnlockLocationResponseDto>& reply);
-    void OnNetworkReceivedCampaignProgressLocation(const Param& parameter);
+    void OnNetworkReceivedCampaignProgressLocation(const LocationProgressDto& record);
     void OnMatchStart(MatchData* match);
-    void OnMatchResult(const Param& parameter);
+    void OnMatchResult(const MatchResultData& result);
     void ReportAchievements(const LocationData& location, const LocationState& state) const;
     void ReportFirstSteps(const LocationData& location, const MatchData& match, const MatchResolver& resolver) const;
 

@@ -11,7 +11,7 @@ Routine EventWaiter::WaitForType(const EnumType& type, Ref<EventRouter> router) 
 Routine EventWaiter::WaitForValues(std::vector<EnumValue> codes, Ref<EventRouter> router) {
     m_result = {};
     RouterSubscription subscription =
-        router->Subscribe(this, CodesFor<EnumValue, const Param&>(codes.begin(), codes.end()), &EventWaiter::React);
+        router->Subscribe(this, CodesFor<EnumValue, const Param&>(std::move(codes)), &EventWaiter::React);
     AWAIT(Until([this] { return HasResult(); }));
 }
 

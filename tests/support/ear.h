@@ -8,8 +8,8 @@ namespace gridlane {
 class Ear : public Object {
 public:
     explicit Ear(std::vector<EnumValue> codes)
-        : m_subscription(EventRouter::Global().Subscribe(
-              this, CodesFor<EnumValue, const Param&>(codes.begin(), codes.end()), &Ear::OnEvent)) {}
+        : m_subscription(EventRouter::Global().Subscribe(this, CodesFor<EnumValue, const Param&>(std::move(codes)),
+                                                         &Ear::OnEvent)) {}
     explicit Ear(const EnumType& type) : m_subscription(EventRouter::Global().Subscribe(this, type, &Ear::OnEvent)) {}
 
     /// The events since the last call, with what they carry: "TopBar_Show", "Play_OneShotSound Currency".

@@ -182,8 +182,8 @@ void UITestMatchRaceScenarioScreen::OnMatchQuitClicked() {
         WhileAlive(this, [this](UIYesNoPopup& popup) { m_quitMatchYesNoPopup = popup; }));
 }
 
-void UITestMatchRaceScenarioScreen::OnPopupYes(const Param& popup) {
-    if (!m_quitMatchYesNoPopup || popup != m_quitMatchYesNoPopup) {
+void UITestMatchRaceScenarioScreen::OnPopupYes(PopupBase& popup) {
+    if (m_quitMatchYesNoPopup != &popup) {
         return;
     }
     if (m_source == Source::Match) {
@@ -194,8 +194,8 @@ void UITestMatchRaceScenarioScreen::OnPopupYes(const Param& popup) {
     }
 }
 
-void UITestMatchRaceScenarioScreen::OnPopupClosed(const Param& popup) {
-    if (m_quitMatchYesNoPopup && popup == m_quitMatchYesNoPopup) {
+void UITestMatchRaceScenarioScreen::OnPopupClosed(PopupBase& popup) {
+    if (m_quitMatchYesNoPopup == &popup) {
         m_quitMatchYesNoPopup = nullptr;
         Clock::SetTimeScale(1);
     }

@@ -44,8 +44,8 @@ private:
     void RenderDebugUI();
 
     void OnMatchQuitClicked();
-    void OnPopupYes(const Param& popup);
-    void OnPopupClosed(const Param& popup);
+    void OnPopupYes(PopupBase& popup);
+    void OnPopupClosed(PopupBase& popup);
     void OnMatchQuit(const Param& match);
 
     Ref<SceneObject> m_raceIntroRoot;

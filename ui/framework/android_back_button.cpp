@@ -103,16 +103,16 @@ void AndroidBackButton::AskToQuit() {
                                WhileAlive(this, [this](PopupBase& popup) { m_backButtonPopup = popup; }));
 }
 
-void AndroidBackButton::OnQuitGameYes(const Param& popup) {
-    if (m_backButtonPopup && popup == m_backButtonPopup) {
+void AndroidBackButton::OnQuitGameYes(PopupBase& popup) {
+    if (m_backButtonPopup == &popup) {
         m_backButtonSubscriptions.clear();
         m_backButtonPopup = nullptr;
         Program::Quit();
     }
 }
 
-void AndroidBackButton::OnCancelBackButtonPopup(const Param& popup) {
-    if (m_backButtonPopup && popup == m_backButtonPopup) {
+void AndroidBackButton::OnCancelBackButtonPopup(PopupBase& popup) {
+    if (m_backButtonPopup == &popup) {
         m_backButtonSubscriptions.clear();
         m_backButtonPopup = nullptr;
     }

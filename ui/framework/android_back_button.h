@@ -33,8 +33,8 @@ private:
     /// The player doesn't see quiet requests, and needn't wait for them.
     void OnNetworkRequestStarted(const Param& request);
     void OnNetworkRequestEnded() { m_networkRequestInProgress = false; }
-    void OnQuitGameYes(const Param& popup);
-    void OnCancelBackButtonPopup(const Param& popup);
+    void OnQuitGameYes(PopupBase& popup);
+    void OnCancelBackButtonPopup(PopupBase& popup);
 
     Use<IScreenManager> m_screenManager;
     Use<ITutorialManager> m_tutorialManager;

@@ -352,47 +352,42 @@ Routine ScreenManager::AwaitArrival(Ref<ScreenBase> outgoing, Ref<ScreenBase> in
 
 // ---- Handling the events of transitions
 
-Ref<ScreenBase> ScreenManager::ValidScreen(const Param& parameter, std::string_view handler) const {
-    auto* screen = parameter.As<ScreenBase>();
-    if (!screen) {
-        Log::Error(fmt::format("ScreenManager:{} expectet to receive a ScreenBase!", handler));
-        return nullptr;
-    }
-    bool isOurs = m_screenCollection && m_screenCollection->FindScreen(screen->Owner().Name()) == screen;
-    return isOurs || m_popups.CanBeSeen(screen) ? screen : nullptr;
+bool ScreenManager::IsOurs(const ScreenBase& screen) const {
+    return (m_screenCollection && m_screenCollection->FindScreen(screen.Owner().Name()) == &screen) ||
+           m_popups.CanBeSeen(&screen);
 }
 
-void ScreenManager::OnScreenWillTransitionIn(const Param& parameter) {
-    if (Ref<ScreenBase> screen = ValidScreen(parameter, "OnScreenWillTransitionIn")) {
+void ScreenManager::OnScreenWillTransitionIn(ScreenBase& screen) {
+    if (IsOurs(screen)) {
         for (const auto& arrival : m_arrivals) {
-            if (arrival->outgoing == screen) {
+            if (arrival->outgoing == &screen) {
                 arrival->outgoing = nullptr;
             }
         }
-        Tell(screen, &ScreenBase::BroadcastOnWillTransitionIn);
+        Tell(&screen, &ScreenBase::BroadcastOnWillTransitionIn);
     }
 }
 
-void ScreenManager::OnScreenWillTransitionOut(const Param& parameter) {
-    if (Ref<ScreenBase> screen = ValidScreen(parameter, "OnScreenWillTransitionOut")) {
+void ScreenManager::OnScreenWillTransitionOut(ScreenBase& screen) {
+    if (IsOurs(screen)) {
         for (const auto& arrival : m_arrivals) {
-            if (arrival->incoming == screen) {
+            if (arrival->incoming == &screen) {
                 arrival->incoming = nullptr;
             }
         }
-        Tell(screen, &ScreenBase::BroadcastOnWillTransitionOut);
+        Tell(&screen, &ScreenBase::BroadcastOnWillTransitionOut);
     }
 }
 
-void ScreenManager::OnScreenHasTransitionedIn(const Param& parameter) {
-    if (Ref<ScreenBase> screen = ValidScreen(parameter, "OnScreenHasTransitionedIn")) {
-        StartRoutine(FinishTransitionIn(screen));
+void ScreenManager::OnScreenHasTransitionedIn(ScreenBase& screen) {
+    if (IsOurs(screen)) {
+        StartRoutine(FinishTransitionIn(&screen));
     }
 }
 
-void ScreenManager::OnScreenHasTransitionedOut(const Param& parameter) {
-    if (Ref<ScreenBase> screen = ValidScreen(parameter, "OnScreenHasTransitionedOut")) {
-        StartRoutine(FinishTransitionOut(screen));
+void ScreenManager::OnScreenHasTransitionedOut(ScreenBase& screen) {
+    if (IsOurs(screen)) {
+        StartRoutine(FinishTransitionOut(&screen));
     }
 }
 
@@ -445,10 +440,8 @@ void ScreenManager::EnableInputWhenSettled() {
     }
 }
 
-void ScreenManager::OnScreenEnableInput(const Param& parameter) {
-    if (const bool* doEnable = parameter.As<bool>()) {
-        *doEnable ? EnableInputWhenSettled() : EnableInput(false);
-    }
+void ScreenManager::OnScreenEnableInput(bool doEnable) {
+    doEnable ? EnableInputWhenSettled() : EnableInput(false);
 }
 
 bool ScreenManager::IsScreenOrPopupTransitioning() const {

@@ -132,15 +132,15 @@ private:
     static void Tell(const Ref<ScreenBase>& screen, const std::function<void(ScreenBase&)>& call);
 
     // Handlers for the events of transitions. They ignore the screens and popups of another manager, if there is one.
-    Ref<ScreenBase> ValidScreen(const Param& parameter, std::string_view handler) const;
-    void OnScreenWillTransitionIn(const Param& parameter);
-    void OnScreenWillTransitionOut(const Param& parameter);
-    void OnScreenHasTransitionedIn(const Param& parameter);
-    void OnScreenHasTransitionedOut(const Param& parameter);
+    bool IsOurs(const ScreenBase& screen) const;
+    void OnScreenWillTransitionIn(ScreenBase& screen);
+    void OnScreenWillTransitionOut(ScreenBase& screen);
+    void OnScreenHasTransitionedIn(ScreenBase& screen);
+    void OnScreenHasTransitionedOut(ScreenBase& screen);
     Routine FinishTransitionIn(Ref<ScreenBase> screen);
     Routine FinishTransitionOut(Ref<ScreenBase> screen);
     void OnScreenRefreshContent(const Param& parameter);
-    void OnScreenEnableInput(const Param& parameter);
+    void OnScreenEnableInput(bool doEnable);
 
     // Opening and closing popups (screen_manager_popups.cpp).
     bool MayOpenPopup(const std::string& popupName) const;
@@ -150,13 +150,13 @@ private:
     Ref<PopupBase> MakePopup(const std::string& popupName, const ObjectTemplate& prefab);
     void ShowPopupWhenBlurred(const Ref<PopupBase>& popup, const Param& parameter);
     void RequestBlur();
-    void OnScreenShotBlurCaptured(const Param&) { ShowWaitingPopups(); }
+    void OnScreenShotBlurCaptured() { ShowWaitingPopups(); }
     void ShowWaitingPopups();
     bool DropWaitingPopup(const Ref<PopupBase>& popup);
     void ShowPopup(const Ref<PopupBase>& popup, const Param& parameter);
     void ForceClosePopups();
     void OnPopupRefreshContent(const Param& parameter);
-    void OnPopupWillBecomeTopPopup(const Param& parameter);
+    void OnPopupWillBecomeTopPopup(PopupBase& popup);
 
     bool IsListening() const { return !m_eventSubscriptions.empty(); }
     void EnableInputWhenSettled();

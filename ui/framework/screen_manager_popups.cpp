@@ -190,12 +190,9 @@ void ScreenManager::OnPopupRefreshContent(const Param& parameter) {
     }
 }
 
-void ScreenManager::OnPopupWillBecomeTopPopup(const Param& parameter) {
-    auto* popup = parameter.As<PopupBase>();
-    if (!popup) {
-        Log::Error("ScreenManager:OnPopupWillBecomeTopPopup expectet to receive a PopupBase!");
-    } else if (m_popups.CanBeSeen(popup)) {
-        Tell(popup, &ScreenBase::BroadcastOnWillBecomeTopPopup);
+void ScreenManager::OnPopupWillBecomeTopPopup(PopupBase& popup) {
+    if (m_popups.CanBeSeen(&popup)) {
+        Tell(&popup, &ScreenBase::BroadcastOnWillBecomeTopPopup);
     }
 }
 

@@ -38,7 +38,7 @@ void UIScreenWithTrack::UnloadTrack() {
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::UIBackground);
 }
 
-void UIScreenWithTrack::OnTrackLoaded(const Param& /*track*/) {
+void UIScreenWithTrack::OnTrackLoaded() {
     Route(UIEventCode::BackgroundVFX_Stop);
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
 }

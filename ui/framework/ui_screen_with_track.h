@@ -18,7 +18,7 @@ protected:
     void LoadTrackInfo(const std::shared_ptr<ChallengeData>& challengeData, const Ref<TrackData>& trackData);
     /// Also brings back the interface's own background.
     void UnloadTrack();
-    virtual void OnTrackLoaded(const Param& parameter);
+    virtual void OnTrackLoaded();
 
     bool m_trackUnloadRequested = false;
 };

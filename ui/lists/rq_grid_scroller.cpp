@@ -57,8 +57,8 @@ int RQGridScroller::SearchForIndex(int rating) const {
     return best;
 }
 
-void RQGridScroller::OnSkipToRQRequest(int parameter) {
-    if (int rating = parameter; rating > 0) {
+void RQGridScroller::OnSkipToRQRequest(int rating) {
+    if (rating > 0) {
         int last = std::max(DataSources().Count() - 1, 1);
         SkipToTheRightPlace(static_cast<float>(SearchForIndex(rating)) / static_cast<float>(last));
     }

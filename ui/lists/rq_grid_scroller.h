@@ -22,7 +22,7 @@ protected:
     int GetIndividualGridDisplayIndex(int index) const override;
 
 private:
-    void OnSkipToRQRequest(int parameter);
+    void OnSkipToRQRequest(int rating);
 
     bool m_isUsingObjectArray = true;  // whether the items are GridRows of cards, and not single cards
     RouterSubscription m_subscription;

@@ -35,13 +35,12 @@ CardUpgradeType ProgressiveAdsContext::ProgressiveAdsUpgradeType() const {
     return m_progressiveAdsManager ? m_progressiveAdsManager->ProgressiveAdsUpgrade() : CardUpgradeType::Engine;
 }
 
-void ProgressiveAdsContext::OnConfigReceived(const Param& parameter) {
+void ProgressiveAdsContext::OnConfigReceived(const RewardedAdListDto& record) {
     if (!m_progressiveAdsManager) {
         m_progressiveAdsManager = std::make_shared<ProgressiveAdsManager>();
         m_dependencyInjector->Inject(*m_progressiveAdsManager);
     }
-    const auto* record = parameter.As<RewardedAdListDto>();
-    m_progressiveAdsManager->SetLadders(record ? AdsLadders(*record) : AdsLadders());
+    m_progressiveAdsManager->SetLadders(AdsLadders(record));
 }
 
 void ProgressiveAdsContext::OnScreenRequested() {

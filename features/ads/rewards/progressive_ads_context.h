@@ -10,6 +10,7 @@ namespace gridlane {
 class IDependencyInjector;
 class IScreenManager;
 class ProgressiveAdsManager;
+struct RewardedAdListDto;
 
 class ProgressiveAdsContext : public Component, public IProgressiveAdsService {
     DESCRIBE(ProgressiveAdsContext, Component, m_screenManager, m_dependencyInjector)
@@ -22,7 +23,7 @@ protected:
     void OnFrame() override;
 
 private:
-    void OnConfigReceived(const Param& parameter);
+    void OnConfigReceived(const RewardedAdListDto& record);
     void OnScreenRequested();
 
     Use<IScreenManager> m_screenManager;

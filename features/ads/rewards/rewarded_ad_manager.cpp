@@ -40,12 +40,8 @@ void RewardedAdManager::OnCreated() {
 
 // ---- The offer
 
-void RewardedAdManager::OnConfigReceived(const Param& parameter) {
-    const auto* record = parameter.As<RewardedAdDto>();
-    if (!record) {
-        DebugUtils::LogError(this, "RewardedAdManager:OnConfigReceived expected to a receive a RewardedAdDto!");
-    }
-    m_config = record ? RewardedAdConfig(*record) : RewardedAdConfig();
+void RewardedAdManager::OnConfigReceived(const RewardedAdDto& record) {
+    m_config = RewardedAdConfig(record);
 }
 
 void RewardedAdManager::OnRaceFinished() {

@@ -53,7 +53,7 @@ private:
         AdErrorCallback adError{};
     };
 
-    void OnConfigReceived(const Param& parameter);
+    void OnConfigReceived(const RewardedAdDto& record);
     void OnRaceFinished();
     bool KnowsUpgrades() const;
     void TakeNewSeed();

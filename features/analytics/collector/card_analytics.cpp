@@ -7,7 +7,6 @@
 #include "cards/tables/card_tier_list.h"
 #include "contracts/game/game.h"
 #include "contracts/match/i_prize_board_card.h"
-#include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "match/campaign/match_list.h"
 #include "match/events/event_gl.h"
 #include "match/ladders/ladder_gl.h"

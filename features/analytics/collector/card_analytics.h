@@ -10,7 +10,6 @@ namespace gridlane {
 
 class CardRecord;
 class IPrizeBoardCard;
-class UIPrizeBoardCard;
 struct CardFuseDeliveredData;
 struct CardFuseStartData;
 struct CardFuseUpgradeConfirmParams;

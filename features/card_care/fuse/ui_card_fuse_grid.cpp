@@ -1,6 +1,5 @@
 #include "features/card_care/fuse/ui_card_fuse_grid.h"
 
-#include "cards/changed_card.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/card_care/fuse/ui_card_fuse_slot.h"
@@ -21,11 +20,9 @@ void UICardFuseGrid::OnWillTransitionIn() {
     Listen({GameEventCode::PlayerDeck_CardsUsedForFusing}, &UICardFuseGrid::OnCardsUsedForFusing);
 }
 
-void UICardFuseGrid::OnCardsUsedForFusing(const Param& cards) {
-    if (const CardRecordList* used = UsedCards(*this, cards)) {
-        std::erase_if(m_fuseableCards, [used](const auto& card) { return std::ranges::count(*used, card) > 0; });
-        DetectGridChanges(false);
-    }
+void UICardFuseGrid::OnCardsUsedForFusing(const CardRecordList& cards) {
+    std::erase_if(m_fuseableCards, [&](const auto& card) { return std::ranges::count(cards, card) > 0; });
+    DetectGridChanges(false);
 }
 
 void UICardFuseGrid::ActivateGridEntry(UIGridEntry& entry, int index) {

@@ -32,7 +32,7 @@ private:
     void OnPageRight() { ScrollGridByPage(1); }
     /// Scrolls by the number of cards that are fully visible, starting from the card nearest to the left edge.
     void ScrollGridByPage(int direction);
-    void OnCardsUsedForFusing(const Param& cards);
+    void OnCardsUsedForFusing(const CardRecordList& cards);
 
     Ref<UICardFuseSlot> m_cardFuseSlot;
     Ref<Button> m_pageLeftButton, m_pageRightButton;

@@ -66,8 +66,8 @@ void UICardInfoPopup::CloseAfterSale() {
     ClosePopup();
 }
 
-void UICardInfoPopup::OnHeldCardExpired(const Param& card) {
-    if (card.Share<CardRecord>() == m_cardRecord) {
+void UICardInfoPopup::OnHeldCardExpired(const std::shared_ptr<CardRecord>& card) {
+    if (card == m_cardRecord) {
         ClosePopup();
     }
 }

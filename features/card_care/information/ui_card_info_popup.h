@@ -31,7 +31,7 @@ public:
     void OnHasTransitionedIn() override;
 
 private:
-    void OnHeldCardExpired(const Param& card);
+    void OnHeldCardExpired(const std::shared_ptr<CardRecord>& card);
     void OnReceivedDeck();
 
     Ref<UICardSpecialInfoPanel> m_cardSpecialInfoPanel;

@@ -4,7 +4,6 @@
 #include "cards/card_data.h"
 #include "cards/card_data_utils.h"
 #include "cards/card_record.h"
-#include "cards/changed_card.h"
 #include "cards/i_card_view.h"
 #include "cards/tables/card_tags_list.h"
 #include "cards/tune.h"
@@ -113,8 +112,8 @@ void UICardOptions::OnWillBecomeTopPopup() {
     }
 }
 
-void UICardOptions::OnCardChanged(EnumValue event, const Param& card) {
-    if (std::shared_ptr<CardRecord> changed = ChangedCard(*this, event, card); changed && changed == m_cardRecord) {
+void UICardOptions::OnCardChanged(const std::shared_ptr<CardRecord>& card) {
+    if (card == m_cardRecord) {
         m_card->SetupDetailsOnly(m_cardRecord);
         m_card->ShowFusingState();
         m_cardBack->Setup(m_cardRecord);

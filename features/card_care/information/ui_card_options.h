@@ -97,7 +97,7 @@ private:
     void SetupKeepButton(bool isShown);
     void SetupAddToHandButton(bool isShown);
     void SetupSellButton(bool isShown);
-    void OnCardChanged(EnumValue event, const Param& card);
+    void OnCardChanged(const std::shared_ptr<CardRecord>& card);
 
     // The actions of the buttons (ui_card_options_actions.cpp).
     void OnUpgradeCardButtonClicked();
@@ -105,7 +105,7 @@ private:
     void OnUpgradePopupClosed();
     void OnServiceCardButtonClicked();
     void OfferSpeedUp(std::shared_ptr<ISpeedUpPopupType> type);
-    void OnSpeedUpBought(const Param& popup);
+    void OnSpeedUpBought(PopupBase& popup);
     void OnSellCardButtonClicked();
     void OnKeepCardButtonClicked() { Tell(UIEventCode::Card_Keep); }
     void OnHoldCardButtonClicked() { Tell(UIEventCode::Card_Hold); }

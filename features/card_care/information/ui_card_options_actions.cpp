@@ -85,8 +85,8 @@ void UICardOptions::OfferSpeedUp(std::shared_ptr<ISpeedUpPopupType> type) {
                                                       WhileAlive(this, opened));
 }
 
-void UICardOptions::OnSpeedUpBought(const Param& popup) {
-    if (!m_speedUpConfirmationPopup || popup != Param(m_speedUpConfirmationPopup)) {
+void UICardOptions::OnSpeedUpBought(PopupBase& popup) {
+    if (m_speedUpConfirmationPopup.Get() != &popup) {
         return;
     }
     if (dynamic_cast<const ServiceSpeedUpPopupType*>(&m_speedUpConfirmationPopup->SpeedUpPopupType())) {

@@ -1,7 +1,6 @@
 #include "features/card_care/information/ui_speed_up_confirmation_popup.h"
 
 #include "cards/card_record.h"
-#include "cards/changed_card.h"
 #include "contracts/game/game.h"
 #include "contracts/player/currency_amount.h"
 #include "contracts/player/i_currency_service.h"
@@ -62,8 +61,8 @@ void UISpeedUpConfirmationPopup::OnBuyClicked() {
     ClosePopup();
 }
 
-void UISpeedUpConfirmationPopup::OnCompleted(EnumValue event, const Param& card) {
-    if (ChangedCard(*this, event, card) == m_offer.cardRecord) {
+void UISpeedUpConfirmationPopup::OnCompleted(const std::shared_ptr<CardRecord>& card) {
+    if (card == m_offer.cardRecord) {
         ClosePopup();
     }
 }

@@ -32,7 +32,7 @@ protected:
 
 private:
     void OnBuyClicked();
-    void OnCompleted(EnumValue event, const Param& card);
+    void OnCompleted(const std::shared_ptr<CardRecord>& card);
 
     Ref<Label> m_headerText, m_finishesInText, m_finishNowText, m_buyButtonText;
     Use<ICurrencyService> m_currencyService;

@@ -5,7 +5,6 @@
 #include "contracts/ui/ui_event_data.h"
 #include "features/card_care/saved_hands/ui_hand_name_field.h"
 #include "foundation/events/event_router.h"
-#include "foundation/log/debug_utils.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "player/hands/saved_hands.h"
 #include "ui/cards/hands/ui_hand.h"

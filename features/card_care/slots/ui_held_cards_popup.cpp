@@ -62,8 +62,8 @@ void UIHeldCardsPopup::QueryHeldCardGridCards(const std::function<void(UICard&)>
     }
 }
 
-void UIHeldCardsPopup::OnCardSelected(const Param& face) {
-    m_screenManager->Open<UICardInfoPopup>(face);
+void UIHeldCardsPopup::OnCardSelected(UICard& face) {
+    m_screenManager->Open<UICardInfoPopup>(&face);
 }
 
 void UIHeldCardsPopup::OnHeldCardKeep(EnumValue how, const Param& faceOrCard) {

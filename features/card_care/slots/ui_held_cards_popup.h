@@ -29,7 +29,7 @@ public:
     void OnWillTransitionOut() override;
 
 private:
-    void OnCardSelected(const Param& face);
+    void OnCardSelected(UICard& face);
     void OnHeldCardKeep(EnumValue how, const Param& faceOrCard);
     void OnHeldCardSell(UICard& face);
     void OnHeldCardSold();

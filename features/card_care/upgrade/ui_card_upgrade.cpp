@@ -42,8 +42,8 @@ void UICardUpgrade::OnWillTransitionIn() {
     Listen({UIEventCode::RewardedAd_UpgradeSelected}, &UICardUpgrade::OnRewardedAdUpgradeSelected);
 }
 
-void UICardUpgrade::OnCardUpgraded(const Param& card) {
-    if (card.Share<CardRecord>() == m_cardRecord) {
+void UICardUpgrade::OnCardUpgraded(const std::shared_ptr<CardRecord>& card) {
+    if (card == m_cardRecord) {
         EndFuseMode();
     }
 }

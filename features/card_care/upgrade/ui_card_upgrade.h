@@ -40,7 +40,7 @@ private:
     void ShowButton();
     std::string ButtonText() const;
     void EndFuseMode();
-    void OnCardUpgraded(const Param& card);
+    void OnCardUpgraded(const std::shared_ptr<CardRecord>& card);
     void OnRewardedAdUpgradeSelected(CardUpgradeType part);
 
     void UpgradeConfirmClicked();

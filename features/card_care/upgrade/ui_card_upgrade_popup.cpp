@@ -1,6 +1,5 @@
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
 
-#include "cards/changed_card.h"
 #include "cards/fuse_paths.h"
 #include "cards/i_card_view.h"
 #include "contracts/cards/i_card_filtering_manager.h"
@@ -75,14 +74,13 @@ void UICardUpgradePopup::OnPartSelected(CardUpgradeType part) {
     ShowPotentialUpgrade();
 }
 
-void UICardUpgradePopup::OnCardUpgraded(EnumValue event, const Param& card) {
-    std::shared_ptr<CardRecord> upgraded = ChangedCard(*this, event, card);
-    if (!upgraded || upgraded != m_card->CardRecord()) {
+void UICardUpgradePopup::OnCardUpgraded(const std::shared_ptr<CardRecord>& card) {
+    if (card != m_card->CardRecord()) {
         return;
     }
     StopRoutine(m_counting);
     m_counting = StartRoutine(CountFiguresUp(m_potentialGain));
-    if (upgraded->FuseRequested()) {  // the fuse was paid with a token
+    if (card->FuseRequested()) {  // the fuse was paid with a token
         ClosePopup();
     }
 }

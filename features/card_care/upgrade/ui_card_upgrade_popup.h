@@ -40,7 +40,7 @@ public:
 
 private:
     void OnPartSelected(CardUpgradeType part);
-    void OnCardUpgraded(EnumValue event, const Param& card);
+    void OnCardUpgraded(const std::shared_ptr<CardRecord>& card);
     void ShowPotentialUpgrade();
     Routine CountFiguresUp(CardUpgradeDelta gain);
 

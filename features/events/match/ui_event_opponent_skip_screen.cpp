@@ -7,7 +7,6 @@
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/events/match/ui_profile_picture.h"
 #include "features/match_flow/previews/ui_track_preview.h"
-#include "foundation/log/debug_utils.h"
 #include "foundation/text/local_text.h"
 #include "match/events/event_gl.h"
 #include "match/races/challenge_set_list.h"

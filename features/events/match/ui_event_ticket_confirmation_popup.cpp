@@ -41,8 +41,8 @@ void UIEventTicketConfirmationPopup::UpdateNextOneLabel() {
     }
 }
 
-void UIEventTicketConfirmationPopup::OnTicketsRefreshed(EventPlayerData& playerData) {
-    if (const auto* player = &playerData; player && m_eventGL && player->m_eventId == m_eventGL->Id()) {
+void UIEventTicketConfirmationPopup::OnTicketsRefreshed(EventPlayerData& player) {
+    if (m_eventGL && player.m_eventId == m_eventGL->Id()) {
         ClosePopup();
     }
 }

@@ -27,7 +27,7 @@ protected:
 
 private:
     void UpdateNextOneLabel();
-    void OnTicketsRefreshed(EventPlayerData& playerData);
+    void OnTicketsRefreshed(EventPlayerData& player);
     void OnEventFinished(EventGL& ended);
 
     Ref<Label> m_nextOneLabel, m_buyButtonLabel;

@@ -5,7 +5,6 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/events/list/ui_event_match.h"
-#include "foundation/log/debug_utils.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
 #include "ui/cards/requirements/ui_flexible_criteria_event_display.h"

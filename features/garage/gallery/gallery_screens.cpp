@@ -70,13 +70,9 @@ void UIManufacturerCardScreen::OnWillTransitionIn() {
     Listen({UIEventCode::Card_Selected}, &UIManufacturerCardScreen::OnCardSelected);
 }
 
-void UIManufacturerCardScreen::OnCardSelected(const Param& face) {
-    if (!face.As<UICard>()) {
-        DebugUtils::LogError(this, "UIManufacturerCardScreen:OnCardSelected expected to receive a UICard!");
-        return;
-    }
+void UIManufacturerCardScreen::OnCardSelected(UICard& face) {
     PlaySound(SoundClipName::ButtonForward);
-    m_screenManager->Open<UICardInfoPopup>(face);
+    m_screenManager->Open<UICardInfoPopup>(&face);
 }
 
 }  // namespace gridlane

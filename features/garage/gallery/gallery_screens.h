@@ -7,6 +7,7 @@
 namespace gridlane {
 
 class CardManufacturerData;
+class UICard;
 class UIManufacturer;
 class UIManufacturerCardGrid;
 class UIManufacturerGrid;
@@ -39,7 +40,7 @@ public:
     void OnWillTransitionIn() override;
 
 private:
-    void OnCardSelected(const Param& face);
+    void OnCardSelected(UICard& face);
 
     Ref<UIManufacturerCardGrid> m_manufacturerCardGrid;
     const CardManufacturerData* m_cardManufacturer = nullptr;

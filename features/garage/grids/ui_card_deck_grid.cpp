@@ -1,7 +1,6 @@
 #include "features/garage/grids/ui_card_deck_grid.h"
 
 #include "cards/card_record.h"
-#include "cards/changed_card.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"
@@ -75,25 +74,19 @@ void UICardDeckGrid::ActivateGridEntry(UIGridEntry& entry, int index) {
 
 // ---- Cards that are added and removed
 
-void UICardDeckGrid::OnCardsUsedForFusing(const Param& cards) {
-    if (const CardRecordList* used = UsedCards(*this, cards)) {
-        RemoveCardRecords(*used);
-        ShowCards(false);
-    }
+void UICardDeckGrid::OnCardsUsedForFusing(const CardRecordList& cards) {
+    RemoveCardRecords(cards);
+    ShowCards(false);
 }
 
-void UICardDeckGrid::OnHeldCardKept(EnumValue event, const Param& card) {
-    if (std::shared_ptr<CardRecord> kept = ChangedCard(*this, event, card)) {
-        KeepCardRecord(kept);
-        ShowCards(false);
-    }
+void UICardDeckGrid::OnHeldCardKept(const std::shared_ptr<CardRecord>& card) {
+    KeepCardRecord(card);
+    ShowCards(false);
 }
 
-void UICardDeckGrid::OnKeptCardSold(EnumValue event, const Param& card) {
-    if (std::shared_ptr<CardRecord> sold = ChangedCard(*this, event, card)) {
-        RemoveCardRecords({sold});
-        ShowCards(false);
-    }
+void UICardDeckGrid::OnKeptCardSold(const std::shared_ptr<CardRecord>& card) {
+    RemoveCardRecords({card});
+    ShowCards(false);
 }
 
 }  // namespace gridlane

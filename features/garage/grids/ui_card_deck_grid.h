@@ -34,9 +34,9 @@ protected:
     void OnGridPopulated() override;
 
 private:
-    void OnCardsUsedForFusing(const Param& cards);
-    void OnHeldCardKept(EnumValue event, const Param& card);
-    void OnKeptCardSold(EnumValue event, const Param& card);
+    void OnCardsUsedForFusing(const CardRecordList& cards);
+    void OnHeldCardKept(const std::shared_ptr<CardRecord>& card);
+    void OnKeptCardSold(const std::shared_ptr<CardRecord>& card);
     void OnNumFreeSlotsChanged() { ShowCards(false); }
 
     Use<ITutorialManager> m_tutorialManager;

@@ -1,7 +1,6 @@
 #include "features/garage/grids/ui_held_card_grid.h"
 
 #include "cards/card_record.h"
-#include "cards/changed_card.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_deck_service.h"
@@ -62,11 +61,9 @@ Param UIHeldCardGrid::ChooseFocusObject() const {
     return m_tutorialManager->IsStoryStarted(TutorialStory::HoldingPool) ? GridDataSource()[1] : Param();
 }
 
-void UIHeldCardGrid::OnHeldCardRemoved(EnumValue event, const Param& card) {
-    if (std::shared_ptr<CardRecord> removed = ChangedCard(*this, event, card)) {
-        RemoveCardRecords({removed});
-        ShowCards(false);
-    }
+void UIHeldCardGrid::OnHeldCardRemoved(const std::shared_ptr<CardRecord>& card) {
+    RemoveCardRecords({card});
+    ShowCards(false);
 }
 
 }  // namespace gridlane

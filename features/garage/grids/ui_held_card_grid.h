@@ -32,7 +32,7 @@ protected:
     void SortByDefault(CardRecordList& cards) const override;
 
 private:
-    void OnHeldCardRemoved(EnumValue event, const Param& card);
+    void OnHeldCardRemoved(const std::shared_ptr<CardRecord>& card);
 
     GUID m_tutorialSecondMatchCardGuid;  // the card that comes first during the tutorial of the second match
     Use<ITutorialManager> m_tutorialManager;

@@ -82,7 +82,7 @@ private:
         m_pendingBannerQueue.erase(older);
     }
 
-    void OnScreenLoaded(const Param& loaded) {
+    void OnScreenLoaded(ScreenBase& loaded) {
         if (auto* screen = loaded.As<UIBannerNotificationScreen>()) {
             m_screen = screen;
             m_subscription = EventRouter::Global().Subscribe(this, {UIEventCode::Screen_HasTransitionedIn},
@@ -90,11 +90,9 @@ private:
         }
     }
 
-    void OnScreenHasTransitionedIn(const Param& parameter) {
-        if (const auto* screen = parameter.As<ScreenBase>()) {
-            m_topScreenSupportsBannersFlag = screen->SupportsBannerNotifications();
-            m_titleSeconds = kTitleSeconds;
-        }
+    void OnScreenHasTransitionedIn(ScreenBase& screen) {
+        m_topScreenSupportsBannersFlag = screen.SupportsBannerNotifications();
+        m_titleSeconds = kTitleSeconds;
     }
 
     bool IsBannerOpen() const {

@@ -81,9 +81,8 @@ void UIBottomBarCardButtons::OnShowButtonPressed(BottomBarCardButton type) {
     SetButtonsToReflectMode(type);
 }
 
-void UIBottomBarCardButtons::OnScreenIsReady(const Param& screen) {
-    auto* shown = screen.As<ScreenBase>();
-    if (screen.As<IPickPlayerDeckScreen>() || (shown && shown->Owner().Name() == "PickManufacturerScreen")) {
+void UIBottomBarCardButtons::OnScreenIsReady(ScreenBase& screen) {
+    if (screen.As<IPickPlayerDeckScreen>() || screen.Owner().Name() == "PickManufacturerScreen") {
         m_isButtonClicked = false;
     }
 }

@@ -8,6 +8,8 @@
 
 namespace gridlane {
 
+class ScreenBase;
+
 class UIBottomBarCardButtons : public UIBottomBar {
     DESCRIBE(UIBottomBarCardButtons, UIBottomBar, m_galleryButton, m_galleryButtonText, m_myCarsButton, m_allCarsButton,
              OnGalleryClicked, OnMyCarsClicked, OnAllCarsClicked)
@@ -29,7 +31,7 @@ private:
     void OnSwitchedToMyCars();
     void OnSwitchedToAllCars();
     void OnShowButtonPressed(BottomBarCardButton type);
-    void OnScreenIsReady(const Param& screen);
+    void OnScreenIsReady(ScreenBase& screen);
 
     OptionalRef<Button> m_galleryButton;
     OptionalRef<Label> m_galleryButtonText;

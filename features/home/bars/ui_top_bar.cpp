@@ -15,7 +15,6 @@
 #include "features/accounts/social/corvex_social.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "foundation/events/event_router.h"
-#include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
 #include "platform/audio/play_sound.h"
 #include "platform/haptics.h"
@@ -269,12 +268,8 @@ void UITopBar::SetLevelLabel(int level) {
 }
 
 void UITopBar::OnHandSetMode(HandMode mode) {
-    if (std::optional<HandMode> handMode = mode) {
-        m_handMode = *handMode;
-        UpdateLevelLabel();
-    } else {
-        DebugUtils::LogError(this, "UITopBar:OnHandSetMode expected to receive a Hand.Mode enum value!");
-    }
+    m_handMode = mode;
+    UpdateLevelLabel();
 }
 
 /// The level is red while the player picks a hand whose rating is too high for it.

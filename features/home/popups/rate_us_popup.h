@@ -6,8 +6,6 @@
 
 namespace gridlane {
 
-class PopupBase;
-
 /// Uses the templates "RateUsPopup" and "RateUsPopup_v2".
 class UIRateUsPopup : public UIYesNoPopup {
     DESCRIBE(UIRateUsPopup, UIYesNoPopup, m_overrideStartStage, m_askAgainToggle)

@@ -220,14 +220,14 @@ void UIOptionsScreen::OnDeleteSaveClicked() {
         WhileAlive(this, [this](UIYesNoPopup& popup) { m_confirmDeleteSavePopup = popup; }));
 }
 
-void UIOptionsScreen::OnPopupYes(const Param& popup) {
-    if (m_confirmDeleteSavePopup && popup == m_confirmDeleteSavePopup) {
+void UIOptionsScreen::OnPopupYes(PopupBase& popup) {
+    if (m_confirmDeleteSavePopup == &popup) {
         m_saveGameDeletionService->DeleteSaveGame(true);
     }
 }
 
-void UIOptionsScreen::OnPopupClosed(const Param& popup) {
-    if (popup == m_confirmDeleteSavePopup) {
+void UIOptionsScreen::OnPopupClosed(PopupBase& popup) {
+    if (m_confirmDeleteSavePopup == &popup) {
         m_confirmDeleteSavePopup = nullptr;
     }
 }

@@ -76,8 +76,8 @@ private:
     void SetupPrivacy();
 
     void OnDeleteSaveClicked();
-    void OnPopupYes(const Param& popup);
-    void OnPopupClosed(const Param& popup);
+    void OnPopupYes(PopupBase& popup);
+    void OnPopupClosed(PopupBase& popup);
 
     // Pages.
     void OnCorvexTVClicked() { OpenPage(m_corvexTVLink); }

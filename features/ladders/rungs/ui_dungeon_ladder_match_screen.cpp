@@ -6,7 +6,6 @@
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/ladders/rungs/dungeon_ladder_match_screen_controller.h"
 #include "features/prizes/ui_ladder_prizes.h"
-#include "foundation/log/debug_utils.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
 #include "ui/cards/faces/ui_card.h"
@@ -86,13 +85,9 @@ void UIDungeonLadderMatchScreen::SetAttemptsCounter(int attempts, int maximum) {
 
 // ---- What the player does
 
-void UIDungeonLadderMatchScreen::OnCardSelected(const Param& card) {
-    if (!card.As<UICard>()) {
-        DebugUtils::LogError(this, "UILadderMatchScreen:OnCardSelected expected to receive a UICard!");
-        return;
-    }
+void UIDungeonLadderMatchScreen::OnCardSelected(UICard& face) {
     PlaySound(SoundClipName::ButtonForward);
-    m_screenManager->Open<UICardInfoPopup>(card);
+    m_screenManager->Open<UICardInfoPopup>(&face);
 }
 
 void UIDungeonLadderMatchScreen::OnUpsellOfferButtonClicked() {

@@ -12,6 +12,7 @@ namespace gridlane {
 
 class ChallengeRungQuickScroller;
 class DungeonLadderMatchScreenController;
+class UICard;
 class UILadderPrizeClaimedAndRemaingPanel;
 class UILoadedImage;
 
@@ -46,7 +47,7 @@ protected:
     void UpdateCallback() override;
 
 private:
-    void OnCardSelected(const Param& card);
+    void OnCardSelected(UICard& face);
     void OnUpsellOfferButtonClicked();
     void OnRequirementsButtonPressed();
     void OnRewardsButtonPressed();

@@ -55,7 +55,7 @@ Routine NoticeboardContext::OpenNoticeboard() {
     Route(UIEventCode::LoadingScreen_Hide);
 }
 
-void NoticeboardContext::OnScreenOut(const Param& screen) {
+void NoticeboardContext::OnScreenOut(ScreenBase& screen) {
     if (!screen.As<UINoticeboardScreen>() || !m_inboxController) {
         return;
     }

@@ -25,7 +25,7 @@ private:
     void OnSeenMessagesCountChanged();
     void OnNoticeboardClicked();
     Routine OpenNoticeboard();
-    void OnScreenOut(const Param& screen);
+    void OnScreenOut(ScreenBase& screen);
 
     Use<ICorvexCampaignsService> m_campaignsService;
     Use<IScreenManager> m_screenManager;

@@ -15,10 +15,14 @@ CampaignInterstitialPopupTracker::CampaignInterstitialPopupTracker() {
                                 &CampaignInterstitialPopupTracker::OnReport);
 }
 
-void CampaignInterstitialPopupTracker::SetState(const Param& screen, PopupState state) {
-    if (const auto* popup = screen.As<PopupBase>()) {
-        OnReport({popup->Owner().Name(), state});
+void CampaignInterstitialPopupTracker::OnLoaded(ScreenBase& screen) {
+    if (screen.As<PopupBase>()) {
+        OnReport({screen.Owner().Name(), PopupState::WaitingToClose});
     }
+}
+
+void CampaignInterstitialPopupTracker::OnClosed(PopupBase& popup) {
+    OnReport({popup.Owner().Name(), PopupState::HasDisplayed});
 }
 
 void CampaignInterstitialPopupTracker::OnReport(const PopupStateReport& report) {

@@ -11,8 +11,6 @@
 
 namespace gridlane {
 
-struct PopupStateReport;
-
 /// The tracker sees by itself when a popup is loaded or closed. Whether it will come at all has to be reported by
 /// whoever would open it.
 class CampaignInterstitialPopupTracker : public Object {
@@ -24,10 +22,9 @@ public:
     bool HaveAllPopupsBeenDisplayed(const IScreenManager& screens);
 
 private:
-    void OnLoaded(const Param& screen) { SetState(screen, PopupState::WaitingToClose); }
-    void OnClosed(const Param& popup) { SetState(popup, PopupState::HasDisplayed); }
+    void OnLoaded(ScreenBase& screen);
+    void OnClosed(PopupBase& popup);
     void OnReport(const PopupStateReport& report);
-    void SetState(const Param& screen, PopupState state);
 
     std::map<std::string, PopupState> m_higherPriorityPopupStates;
     Subscriptions m_eventSubscriptions;

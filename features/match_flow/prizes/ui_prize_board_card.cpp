@@ -3,7 +3,6 @@
 #include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
-#include "foundation/log/debug_utils.h"
 #include "match/campaign/match_list.h"
 #include "match/events/event_gl.h"
 #include "match/ladders/ladder_gl.h"

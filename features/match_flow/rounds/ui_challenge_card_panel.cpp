@@ -12,7 +12,6 @@
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
-#include "foundation/log/debug_utils.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/framework/popup_base.h"
 
@@ -151,12 +150,8 @@ void UIChallengeCardPanel::OnCardDropped(CardDropData& data) {
     Play(kVSTransition);
 }
 
-void UIChallengeCardPanel::OnOpponentCardPlayed(const Param& card) {
-    if (std::shared_ptr<CardRecord> record = ICardView::CardOf(card)) {
-        ShowCard(*m_opponentCard, record);
-    } else {
-        DebugUtils::LogError(this, "UIChallengeCardPanel:OnOpponentCardPlayed expected to receive a CardRecord!");
-    }
+void UIChallengeCardPanel::OnOpponentCardPlayed(const std::shared_ptr<CardRecord>& card) {
+    ShowCard(*m_opponentCard, card);
 }
 
 // ---- Sounds and effects

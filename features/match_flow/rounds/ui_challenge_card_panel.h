@@ -64,7 +64,7 @@ private:
     void OnScreenWillTransitionIn(ScreenBase& screen);
     void OnScreenWillTransitionOut(ScreenBase& screen);
     void OnScreenHasTransitionedOut(ScreenBase& screen);
-    void OnOpponentCardPlayed(const Param& card);
+    void OnOpponentCardPlayed(const std::shared_ptr<CardRecord>& card);
     void OnShow();
     void OnHide();
     void OnCardDropped(CardDropData& data);

@@ -18,7 +18,6 @@
 #include "features/ads/rewards/rewarded_ad_manager.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
 #include "features/store/products_utils.h"
-#include "foundation/log/debug_utils.h"
 #include "match/campaign/location_list.h"
 #include "match/prizes/match_prize_record.h"
 #include "platform/assets/coroutine_delegate.h"

@@ -10,7 +10,6 @@
 #include "features/match_flow/rounds/ui_star_bar.h"
 #include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
 #include "features/match_flow/way_out.h"
-#include "foundation/log/debug_utils.h"
 #include "foundation/text/letter_case.h"
 #include "match/campaign/location_list.h"
 #include "match/engine/match_resolver.h"

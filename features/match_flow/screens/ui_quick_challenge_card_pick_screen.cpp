@@ -10,7 +10,6 @@
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/race_view/challenge_renderer.h"
-#include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
 #include "match/races/challenge_data.h"
 #include "platform/audio/play_sound.h"
@@ -62,16 +61,15 @@ void UIQuickChallengeCardPickScreen::SetActiveDebugResolveMatchButton(bool isAct
 
 // ---- Placing cards
 
-void UIQuickChallengeCardPickScreen::OnCardDropped(const Param& drop) {
-    const auto* data = drop.As<CardDropData>();
-    if (!m_respondToDrop || !data || !data->CardRecord()) {
+void UIQuickChallengeCardPickScreen::OnCardDropped(CardDropData& drop) {
+    if (!m_respondToDrop || !drop.CardRecord()) {
         return;
     }
-    if (auto* slot = data->DropHandler().As<Slot>()) {
-        ReceiveDroppedCard(data->CardRecord(), *slot);
-    } else if (data->DropHandler().As<UIHandCard>()) {
+    if (auto* slot = drop.DropHandler().As<Slot>()) {
+        ReceiveDroppedCard(drop.CardRecord(), *slot);
+    } else if (drop.DropHandler().As<UIHandCard>()) {
         Hand& hand = *m_matchEngine->PlayerHand();
-        if (int index = hand.GetCardIndex(data->CardRecord()); index != Hand::kInvalidIndex) {
+        if (int index = hand.GetCardIndex(drop.CardRecord()); index != Hand::kInvalidIndex) {
             hand.ResetHasBeenPlayed(index);
         }
     } else {
@@ -150,16 +148,11 @@ Routine UIQuickChallengeCardPickScreen::DelayedResolveMatchAndSwitchScreen() {
     }
 }
 
-void UIQuickChallengeCardPickScreen::OnCardSelected(const Param& card) {
-    auto* face = card.As<UICard>();
-    if (!face) {
-        DebugUtils::LogError(this,
-                             "UIQuickChallengeCardPickScreen:OnCardSelected expected to receive a UICard! OR another "
-                             "popup is loaded / loading");
-    } else if (!m_screenManager->IsAnyPopupLoadingOrActive()) {
+void UIQuickChallengeCardPickScreen::OnCardSelected(UICard& face) {
+    if (!m_screenManager->IsAnyPopupLoadingOrActive()) {
         PlaySound(SoundClipName::ButtonForward);
         m_screenManager->Open<UICardInfoPopup>(std::make_shared<CarWishlistCardOptionsController>(
-            face->CardRecord(), *m_wishlistService, "ChallengePickCardScreen"));
+            face.CardRecord(), *m_wishlistService, "ChallengePickCardScreen"));
     }
 }
 

@@ -8,6 +8,7 @@
 
 namespace gridlane {
 
+class CardDropData;
 class ICarWishlistService;
 class UICard;
 class UICardDropVFXController;
@@ -39,8 +40,8 @@ protected:
     virtual void HighlightNextSlot();
 
 private:
-    void OnCardDropped(const Param& drop);
-    void OnCardSelected(const Param& card);
+    void OnCardDropped(CardDropData& drop);
+    void OnCardSelected(UICard& face);
     void ReceiveDroppedCard(const std::shared_ptr<CardRecord>& card, const UIQuickChallengeCardPickSlot& slot);
     int NumCardsDropped() const;
     Routine DelayedResolveMatchAndSwitchScreen();

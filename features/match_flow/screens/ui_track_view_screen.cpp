@@ -8,7 +8,6 @@
 #include "features/match_flow/screens/ui_challenge_card_pick_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/race_view/cameras/track_camera.h"
-#include "foundation/log/debug_utils.h"
 #include "foundation/maths/curve_utils.h"
 #include "match/races/challenge_data.h"
 #include "ui/widgets/screen_images.h"

@@ -39,8 +39,8 @@ FtueUnlockNotificationController::FtueUnlockNotificationController(FtueManager& 
 
 // ---- News
 
-void FtueUnlockNotificationController::OnLessonCompleted(const Param& lesson) {
-    int opened = lesson.As<FtueLesson>()->LessonData()->m_unlocksCampaignRace;
+void FtueUnlockNotificationController::OnLessonCompleted(FtueLesson& lesson) {
+    int opened = lesson.LessonData()->m_unlocksCampaignRace;
     const LocationData* location =
         opened < 0 ? nullptr : Numbers::GetLocationByMatchIdFromCampaign(m_campaignList->DefaultCampaign(), opened + 1);
     if (location && Numbers::HasUnlockedLocationByStars(*m_matchHistoryService, *location)) {
@@ -50,8 +50,8 @@ void FtueUnlockNotificationController::OnLessonCompleted(const Param& lesson) {
     }
 }
 
-void FtueUnlockNotificationController::OnCampaignMatchWon(const Param& match) {
-    int won = Numbers::GetMatchIdFromCampaignData(m_campaignList->DefaultCampaign(), *match.As<MatchData>());
+void FtueUnlockNotificationController::OnCampaignMatchWon(MatchData& match) {
+    int won = Numbers::GetMatchIdFromCampaignData(m_campaignList->DefaultCampaign(), match);
     int matchesPassed = 0;
     for (const std::shared_ptr<FtueLesson>& lesson : m_ftueManager->OrderedLessons()) {
         const FtueLessonData& record = *lesson->LessonData();

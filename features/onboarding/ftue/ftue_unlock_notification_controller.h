@@ -18,6 +18,7 @@ class FtueManager;
 class IScreenManager;
 class ISinglePlayerMatchHistoryService;
 class LocationData;
+class MatchData;
 class UIYesNoPopup;
 
 /// An offer waits for a quiet moment: a list of matches without a popup, and no lesson running.
@@ -36,8 +37,8 @@ private:
         std::shared_ptr<FtueLesson> lesson{};  // its match opens at once
     };
 
-    void OnLessonCompleted(const Param& lesson);
-    void OnCampaignMatchWon(const Param& match);
+    void OnLessonCompleted(FtueLesson& lesson);
+    void OnCampaignMatchWon(MatchData& match);
     void OnTryOpenLockedLesson(std::string lessonId);
     void OnTryOpenLockedCampaignMatch(std::string reason);
 

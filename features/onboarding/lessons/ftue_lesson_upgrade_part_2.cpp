@@ -198,7 +198,7 @@ void FtueLessonUpgradePart2::BeginRematch() {
     Route(GameEventCode::GameMode_RequestEnterGameMode, m_ftueManager->GameModeEnum());
 }
 
-void FtueLessonUpgradePart2::OnCardTapped(const Param& face) {
+void FtueLessonUpgradePart2::OnCardTapped(UICard& face) {
     if (IsItsMatchSelected()) {  // in the garage, a tap opens the card by itself
         FtueLessonSimpleMatch::OnCardTapped(face);
     }

@@ -27,7 +27,7 @@ public:
 protected:
     void OnInFront(ScreenBase& front) override;
     Step StepFor(ScreenBase& front) override;
-    void OnCardTapped(const Param& face) override;
+    void OnCardTapped(UICard& face) override;
     void OnNoAwards() const override;
 
 private:

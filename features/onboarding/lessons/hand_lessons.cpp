@@ -76,7 +76,7 @@ void FtueLessonCarSelection::Start(int lessonOrder, bool isRepeat) {
 }
 
 void FtueLessonCarSelection::OnHandNextButtonEnable(const HandNextButtonEnableData& state) {
-    const auto& [isInteractable, isRatingAllowed] = *&state;
+    const auto& [isInteractable, isRatingAllowed] = state;
     m_isHandReady = isInteractable && isRatingAllowed;
 }
 

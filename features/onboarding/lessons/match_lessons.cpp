@@ -24,6 +24,7 @@
 #include "foundation/log/debug_utils.h"
 #include "match/prizes/event_reward_data.h"
 #include "platform/languages/localisation.h"
+#include "ui/cards/faces/ui_card.h"
 #include "ui/cards/faces/ui_card_flipper.h"
 #include "ui/cards/hands/ui_hand_card.h"
 
@@ -63,7 +64,7 @@ void FtueLessonSimpleMatch::OnInFront(ScreenBase& front) {
 void FtueLessonSimpleMatch::Update() {
     if (m_selectedCard) {
         CloseGuide();
-        Route(EnumValue(UIEventCode::Card_Selected), std::exchange(m_selectedCard, {}));
+        Route(UIEventCode::Card_Selected, std::exchange(m_selectedCard, nullptr));
     }
     GuidedLesson::Update();
 }
@@ -95,10 +96,14 @@ GuidedLesson::Step FtueLessonSimpleMatch::NextDrag(const UIQuickChallengeCardPic
                      .keptInView = HandCard(static_cast<int>(races) - 1).Owner()};
 }
 
-void FtueLessonSimpleMatch::OnCardSelected(const Param& face) {
+void FtueLessonSimpleMatch::OnCardSelected(UICard& face) {
     if (IsGuideOpen()) {
         OnCardTapped(face);
     }
+}
+
+void FtueLessonSimpleMatch::OnCardTapped(UICard& face) {
+    m_selectedCard = face;
 }
 
 void FtueLessonSimpleMatch::OnScreenLeaving(ScreenBase& screen) {
@@ -209,7 +214,7 @@ GuidedLesson::Step FtueLessonUpgradePart1::StepFor(ScreenBase& front) {
     return step;
 }
 
-void FtueLessonUpgradePart1::OnCardTapped(const Param& face) {
+void FtueLessonUpgradePart1::OnCardTapped(UICard& face) {
     if (std::exchange(m_isInitialPromptDismissed, true)) {
         FtueLessonSimpleMatch::OnCardTapped(face);
     }

@@ -6,6 +6,7 @@
 
 namespace gridlane {
 
+class UICard;
 class UIQuickChallengeCardPickScreen;
 class UISinglePlayerModeSelectTile;
 
@@ -30,7 +31,7 @@ protected:
     void OnInFront(ScreenBase& front) override;
     Step StepFor(ScreenBase& front) override;
     /// Called for a tap on a card while the guide is open. The card's details then open once the guide is closed.
-    virtual void OnCardTapped(const Param& face) { m_selectedCard = face; }
+    virtual void OnCardTapped(UICard& face);
     virtual void OnPackClosed() { OpenSummaryPopup(); }
     /// Called when the server has paid nothing. Then there is neither a pack nor a summary.
     virtual void OnNoAwards() const {}
@@ -41,13 +42,13 @@ protected:
 private:
     Step NextDrag(const UIQuickChallengeCardPickScreen& screen) const;
     void OnMatchSelected();
-    void OnCardSelected(const Param& face);
+    void OnCardSelected(UICard& face);
     void OnScreenLeaving(ScreenBase& screen);
     void OnAwardsReceived(const Param& reward);
 
     std::string m_summaryPopupName;
     std::vector<std::string> m_tutorialParts;
-    Param m_selectedCard;  // tapped under the guide, and sent on when that has closed
+    Ref<UICard> m_selectedCard;  // tapped under the guide, and sent on when that has closed
     std::shared_ptr<IUIElementController<UIFtueMatch>> m_summaryTile;
 };
 
@@ -85,7 +86,7 @@ public:
 
 protected:
     Step StepFor(ScreenBase& front) override;
-    void OnCardTapped(const Param& face) override;
+    void OnCardTapped(UICard& face) override;
     void OnPackClosed() override {}
 
 private:

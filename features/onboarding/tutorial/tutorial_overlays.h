@@ -48,7 +48,7 @@ private:
     void DropArrivals(const std::function<bool(const Arrival&)>& isDropped);
     static void GiveInputBack();
 
-    void OnScreenIsReadyForOverlays(const Param& screen) { ShowStartedStory(screen.As<ScreenBase>()); }
+    void OnScreenIsReadyForOverlays(ScreenBase& screen) { ShowStartedStory(&screen); }
     void OnScreenWillTransitionIn(ScreenBase& screen);
     void OnPopupWillBecomeTopPopup(PopupBase& parent);
     void OnScreenWillTransitionOut(const Param& screen) { Leave(screen.As<ScreenBase>()); }

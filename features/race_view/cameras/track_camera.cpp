@@ -172,9 +172,9 @@ void TrackCamera::UpdateTrackedDollyPathPosition(float raceProgress) {
     }
 }
 
-void TrackCamera::SetupTracker(bool isPlayerCar, const Param& car) const {
-    if (const auto* place = car.As<Transform>(); place && m_dollyRigCameraController) {
-        m_dollyRigCameraController->SetupTrackers(isPlayerCar, place->Owner());
+void TrackCamera::SetupTracker(bool isPlayerCar, Transform& car) const {
+    if (m_dollyRigCameraController) {
+        m_dollyRigCameraController->SetupTrackers(isPlayerCar, car.Owner());
     }
 }
 

@@ -65,9 +65,9 @@ private:
     void ChooseBetweenCameraAndRig() const;
     void SetupBloomAndBlurForMode(Mode mode) const;
     Routine CaptureTrackViewRenderTexture();
-    void OnPlayerTarget(const Param& car) { SetupTracker(true, car); }
-    void OnOpponentTarget(const Param& car) { SetupTracker(false, car); }
-    void SetupTracker(bool isPlayerCar, const Param& car) const;
+    void OnPlayerTarget(Transform& car) { SetupTracker(true, car); }
+    void OnOpponentTarget(Transform& car) { SetupTracker(false, car); }
+    void SetupTracker(bool isPlayerCar, Transform& car) const;
     void OnPlayerFinished() { m_playerFinishedRace = true; }
 
     OptionalRef<Camera> m_camera;

@@ -115,8 +115,7 @@ void Products::SetAttribute(const std::string& text) {
     }
 }
 
-void Products::OnProductSelected(std::string product) {
-    std::string id = product;
+void Products::OnProductSelected(std::string id) {
     if (!m_purchaseProductID.empty() || !GetProductForID(id) || !CorvexStore::Get()->IsStoreSetup()) {
         return;
     }

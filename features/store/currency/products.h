@@ -64,7 +64,7 @@ protected:
 private:
     void ListenTo(CorvexStore& store);
     bool IsOffer(const std::string& product) const;
-    void OnProductSelected(std::string product);
+    void OnProductSelected(std::string id);
     void OnPurchaseComplete(std::string product, bool isActualSale);
     void OnPaid(const StoreReceipt& receipt);
     /// Does nothing when no purchase is running.

@@ -8,7 +8,7 @@ DESCRIBED(UIPaymentPanels)
 
 using enum GameEventCode;
 
-void UIPaymentPanels::OnNotice(EnumValue code, const Param& /*product*/) {
+void UIPaymentPanels::OnNotice(EnumValue code) {
     auto how = code.As<GameEventCode>().value();
     switch (how) {
         case Products_StorePurchaseStarted:

@@ -28,7 +28,7 @@ public:
 
 private:
     void Show(const Ref<SceneObject>& sign, std::string_view messageKey);
-    void OnNotice(EnumValue code, const Param& /*product*/);
+    void OnNotice(EnumValue code);
 
     Ref<SceneObject> m_root, m_purchaseStartedRoot, m_purchaseCompleteRoot, m_purchaseFailedRoot;
     Ref<Label> m_messageLabel;

@@ -186,7 +186,7 @@ TEST_F(GarageTest, CardsComeAndGoWhileAFilterIsOn) {
     // All those refreshes have left each cell with one subscription.
     size_t cells = 0;
     Garage().QueryCardDeckGridCardSlots([&](UICardGridEntry&) { ++cells; });
-    ExpectError("OnSetPicked");
+    ExpectError("CardGridEntry_SetPicked");
     HeardLog log;
     Route(EnumValue(UIEventCode::CardGridEntry_SetPicked));
     EXPECT_THAT(log.Lines(), SizeIs(cells));

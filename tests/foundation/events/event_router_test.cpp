@@ -6,7 +6,9 @@
 namespace gridlane {
 namespace {
 
+using ::testing::AllOf;
 using ::testing::ElementsAre;
+using ::testing::HasSubstr;
 using ::testing::IsEmpty;
 
 NAMED_ENUM(DoorCode, int, Opened = 3, Closed)
@@ -48,8 +50,7 @@ protected:
         return calls;
     }
     void Hear(const std::shared_ptr<Listener>& who, std::vector<EnumValue> codes) {
-        who->subscriptions.push_back(
-            router.Subscribe(who.get(), CodesFor<>(codes.begin(), codes.end()), &Listener::OnAnything));
+        who->subscriptions.push_back(router.Subscribe(who.get(), CodesFor<>(std::move(codes)), &Listener::OnAnything));
     }
 
     Calls calls;
@@ -70,7 +71,7 @@ TEST_F(EventRouterTest, CallsValueThenTypeThenEverythingWithWhatEachTakes) {
 struct Knock {
     int times = 0;
 };
-EVENT_CODES(BellCode, (Rung, 1, Knock)(Moved, 2, Listener, Nothing))
+EVENT_CODES(BellCode, (Rung, 1, Knock)(Moved, 2, Listener, Nothing)(Sold, 3, Listener))
 
 /// Hears what the codes above are declared with.
 class Porter : public Listener {
@@ -78,24 +79,32 @@ public:
     using Listener::Listener;
     void OnRung(const Knock& knock) { rung += knock.times; }
     void OnMoved(Listener* by) { movedBy.push_back(by); }
+    void OnSold(const std::shared_ptr<Listener>& to) { owner = to; }
 
     int rung = 0;
     std::vector<Listener*> movedBy;
+    std::shared_ptr<Listener> owner;
 };
 
 TEST_F(EventRouterTest, GivesAHandlerJustWhatTheEventCarries) {
     auto porter = std::make_shared<Porter>(calls, "p");
     auto rung = router.Subscribe(porter.get(), {BellCode::Rung}, &Porter::OnRung);
     auto moved = router.Subscribe(porter.get(), {BellCode::Moved}, &Porter::OnMoved);
+    auto sold = router.Subscribe(porter.get(), {BellCode::Sold}, &Porter::OnSold);
     router.RouteEvent(BellCode::Rung, Param::Of(Knock{3}));
     router.RouteEvent(BellCode::Moved, b);
     router.RouteEvent(BellCode::Moved);
+    router.RouteEvent(BellCode::Sold, c);
     EXPECT_EQ(porter->rung, 3);
     EXPECT_THAT(porter->movedBy, ElementsAre(b.get(), nullptr));
+    EXPECT_EQ(porter->owner, c);
 
     HeardLog log;
     router.RouteEvent(BellCode::Rung, true);  // as data might do
-    EXPECT_THAT(log.Lines(), ElementsAre(testing::HasSubstr("Knock")));
+    router.RouteEvent(BellCode::Sold);
+    EXPECT_THAT(log.Lines(), ElementsAre(AllOf(HasSubstr("BellCode.Rung"), HasSubstr("Knock")),
+                                         AllOf(HasSubstr("BellCode.Sold"), HasSubstr("Listener"))));
+    EXPECT_EQ(porter->owner, c);
 }
 
 TEST_F(EventRouterTest, RoutesNamesToThoseWhoTakeThem) {

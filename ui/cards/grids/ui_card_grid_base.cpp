@@ -82,8 +82,8 @@ void UICardGridBase::OnSwitchCars(EnumValue code, const Param& title) {
     }
 }
 
-void UICardGridBase::OnFilterPopupApplied(const Param& filter) {
-    if (filter.Share<CardFilterOptionsQueryBase>() == m_filter) {
+void UICardGridBase::OnFilterPopupApplied(CardFilterOptionsQueryBase& filter) {
+    if (m_filter.get() == &filter) {
         ApplyFilter();
     }
 }

@@ -65,7 +65,7 @@ private:
     void MakeFilter();
     bool IsFiltered() const;
     void OnSwitchCars(EnumValue code, const Param& title);
-    void OnFilterPopupApplied(const Param& filter);
+    void OnFilterPopupApplied(CardFilterOptionsQueryBase& filter);
     void OnSortSelected(const Param& parameter);
     void OnCardStatusChanged() { RefreshDisplayedCardGrid(false); }
 

@@ -2,7 +2,6 @@
 
 #include "cards/card_drop_data.h"
 #include "cards/card_record.h"
-#include "cards/changed_card.h"
 #include "cards/fuse_paths.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
@@ -12,7 +11,6 @@
 #include "engine/program/clock.h"
 #include "engine/ui/canvas.h"
 #include "engine/view/window.h"
-#include "foundation/log/debug_utils.h"
 #include "foundation/maths/intersect_utils.h"
 #include "match/engine/hand.h"
 #include "platform/audio/play_sound.h"
@@ -124,14 +122,9 @@ void UICardGridEntry::MarkAsDropped(const Ref<Object>& dropHandler) {
     m_dropHandler = dropHandler;
 }
 
-void UICardGridEntry::OnSetPicked(const Param& parameter) {
-    const auto* data = parameter.As<CardGridEntrySetPickedData>();
-    if (!data) {
-        DebugUtils::LogError(
-            this,
-            "UICardGridEntry:OnSetPicked expected to receive a two object[] containing a CardRecord and a boolean!");
-    } else if (data->cardRecord == CardRecord()) {
-        SetPicked(data->isPicked);
+void UICardGridEntry::OnSetPicked(const CardGridEntrySetPickedData& data) {
+    if (data.cardRecord == CardRecord()) {
+        SetPicked(data.isPicked);
     }
 }
 
@@ -141,9 +134,8 @@ void UICardGridEntry::OnCardReturned(CardDropData& drop) {
     }
 }
 
-void UICardGridEntry::OnCardChanged(EnumValue event, const Param& parameter) {
-    std::shared_ptr<gridlane::CardRecord> card = ChangedCard(*this, event, parameter);
-    if (card && card == CardRecord()) {
+void UICardGridEntry::OnCardChanged(const std::shared_ptr<gridlane::CardRecord>& card) {
+    if (card == CardRecord()) {
         GridCard()->SetupDetailsOnly(card);
         SetupCard();
     }

@@ -19,6 +19,7 @@ class IPlayerDeckService;
 class SimpleUICardDraggerController;
 class UICard;
 class UIHandCard;
+struct CardGridEntrySetPickedData;
 
 /// Its template is CardGridEntry, and its item is a CardRecord. A short touch selects the card, unless the grid is
 /// moving. A drag towards the drag target lifts the card after two steps in that direction; any other drag scrolls the
@@ -79,9 +80,9 @@ private:
         int stepsTowardsTarget = 0;
     };
 
-    void OnSetPicked(const Param& parameter);
+    void OnSetPicked(const CardGridEntrySetPickedData& data);
     void OnCardReturned(CardDropData& drop);
-    void OnCardChanged(EnumValue event, const Param& parameter);
+    void OnCardChanged(const std::shared_ptr<gridlane::CardRecord>& card);
 
     void SetupCard();
     void ShowLook(bool isPicked, float alpha);

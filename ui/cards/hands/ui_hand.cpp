@@ -203,7 +203,7 @@ void UIHand::OnHandSetWithCards(const CardRecordList& cards) {
         }
     }
     for (int i = 0; i < MatchHandSize(*m_matchEngine); ++i) {
-        m_handCards[i]->AttachCard((cards)[i]);
+        m_handCards[i]->AttachCard(cards[i]);
     }
     SetRQLabel();
 }

@@ -3,7 +3,6 @@
 #include "cards/card_data.h"
 #include "cards/card_drop_data.h"
 #include "cards/card_record.h"
-#include "cards/changed_card.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/ui/i_opponent_skip_screen.h"
@@ -231,33 +230,28 @@ void UIHandCard::OnHandSetMode(HandMode mode) {
     }
 }
 
-void UIHandCard::OnHandUpdateStatHighlights(const Param& challenge) {
-    const auto* race = challenge.As<ChallengeData>();
-    if (!race) {
-        DebugUtils::LogError(this, "UIHandCard:OnHandUpdateStatHighlights expected to receive a ChallengeData!");
-    } else if (m_handMode == HandMode::PickingForChallenge && m_cardStatHighlighter && m_attachedCardRecord) {
-        m_cardStatHighlighter->Setup(race, m_attachedCardRecord.get(), m_matchEngine->PlayerHand().Get());
+void UIHandCard::OnHandUpdateStatHighlights(ChallengeData& race) {
+    if (m_handMode == HandMode::PickingForChallenge && m_cardStatHighlighter && m_attachedCardRecord) {
+        m_cardStatHighlighter->Setup(&race, m_attachedCardRecord.get(), m_matchEngine->PlayerHand().Get());
     }
 }
 
-void UIHandCard::OnCardChanged(EnumValue code, const Param& card) {
-    std::shared_ptr<CardRecord> changed = ChangedCard(*this, code, card);
+void UIHandCard::OnCardChanged(EnumValue code, const std::shared_ptr<CardRecord>& card) {
     bool isServiceDuringMatch =
         code == GameEventCode::PlayerCardServicing_CardServiced && m_handMode == HandMode::PickingForChallenge;
-    if (changed && changed == m_attachedCardRecord && !isServiceDuringMatch) {
+    if (card == m_attachedCardRecord && !isServiceDuringMatch) {
         Setup(m_attachedCardRecord);
     }
 }
 
-void UIHandCard::OnCardsUsedForFusing(const Param& cards) {
-    const CardRecordList* used = UsedCards(*this, cards);
-    if (used && m_attachedCardRecord && std::ranges::count(*used, m_attachedCardRecord) > 0) {
+void UIHandCard::OnCardsUsedForFusing(const CardRecordList& cards) {
+    if (m_attachedCardRecord && std::ranges::count(cards, m_attachedCardRecord) > 0) {
         ClearAttachedCard();
     }
 }
 
-void UIHandCard::OnKeptCardSold(EnumValue code, const Param& card) {
-    if (std::shared_ptr<CardRecord> sold = ChangedCard(*this, code, card); sold && sold == m_attachedCardRecord) {
+void UIHandCard::OnKeptCardSold(const std::shared_ptr<CardRecord>& card) {
+    if (card == m_attachedCardRecord) {
         ClearAttachedCard();
     }
 }

@@ -118,11 +118,11 @@ private:
     void OnHandClear();
     void OnHandClearCard(const Param& slotOrCard);
     void OnHandSetMode(HandMode mode);
-    void OnHandUpdateStatHighlights(const Param& challenge);
+    void OnHandUpdateStatHighlights(ChallengeData& race);
     void OnCardDropped(CardDropData& data);
-    void OnCardChanged(EnumValue code, const Param& card);
-    void OnCardsUsedForFusing(const Param& cards);
-    void OnKeptCardSold(EnumValue code, const Param& card);
+    void OnCardChanged(EnumValue code, const std::shared_ptr<CardRecord>& card);
+    void OnCardsUsedForFusing(const CardRecordList& cards);
+    void OnKeptCardSold(const std::shared_ptr<CardRecord>& card);
 
     void EndDrag();
     void Tell(EnumValue code, const std::shared_ptr<CardRecord>& card, Object& slot) const;
