@@ -36,7 +36,7 @@ void main() {
 
 #ifdef FRAGMENT
 void main() {
-    vec3 light = inShadow + bySun * InSun(shadowPlace);
+    vec3 light = inShadow + bySun * StandsInSun(shadowPlace);
 #ifdef LAMPLIGHT
     light += albedo * Baked(lampPlace.xy).rgb * max(lampPlace.z, 0);
 #endif

@@ -12,17 +12,24 @@ vec3 At(vec2 place) {
     return textureLod(_MainTex, place, 0).rgb;
 }
 
-// Four samples find the direction of an edge; two more blur along it.
+float Brightness(int x, int y) {
+    return dot(texelFetch(_MainTex, ivec2(x, y), 0).rgb, vec3(0.3, 0.59, 0.11));
+}
+
+// The four pixels at the corners of this one tell the direction of an edge, and two samples blur along it.
 vec3 Smoothed() {
-    const vec3 brightness = vec3(0.3, 0.59, 0.11);
-    vec2 pixel = 1 / vec2(textureSize(_MainTex, 0));
-    vec4 corners = vec4(dot(At(uv + pixel * vec2(-0.5, -0.5)), brightness), dot(At(uv + pixel * vec2(0.5, -0.5)), brightness),
-                        dot(At(uv + pixel * vec2(-0.5, 0.5)), brightness), dot(At(uv + pixel * vec2(0.5, 0.5)), brightness));
-    vec2 along = vec2(dot(corners, vec4(-1, -1, 1, 1)), dot(corners, vec4(1, -1, 1, -1)));
+    ivec2 size = textureSize(_MainTex, 0);
+    ivec2 pixel = ivec2(uv * size);
+    ivec2 low = max(pixel - 1, 0);
+    ivec2 high = min(pixel + 1, size - 1);
+    float rising = Brightness(high.x, high.y) - Brightness(low.x, low.y);
+    float falling = Brightness(high.x, low.y) - Brightness(low.x, high.y);
+    vec2 along = vec2(rising - falling, -rising - falling) / 2;
     float contrast = length(along) + 0.0001;
     along /= contrast;
     along *= min(0.45 / (min(abs(along.x), abs(along.y)) + 0.2), 1.6) * smoothstep(0.03, 0.12, contrast);
-    return (At(uv + along * pixel) + At(uv - along * pixel)) / 2;
+    along /= size;
+    return (At(uv + along) + At(uv - along)) / 2;
 }
 
 vec4 Shade() {

@@ -17,7 +17,7 @@ vec3 Four(vec2 pixels) {
 }
 
 vec3 Around(float pixels) {
-#if PASS == 1
+#if PASS == 1 || PASS == 5
     return texture(_MainTex, uv).rgb;
 #elif PASS % 2 == 1
     return Four(vec2(pixels));

@@ -12,10 +12,9 @@ vec4 RowOf(mat4 matrix, int row) {
     return vec4(matrix[0][row], matrix[1][row], matrix[2][row], matrix[3][row]);
 }
 
-// All the light that falls on a dull surface. `sun` is InSun(ShadowPlace(place, normal)).
-vec3 CarLight(vec3 normal, float sun) {
+// All the light that falls on a dull surface, apart from the sun's. It may be worked out for each vertex.
+vec3 CarLight(vec3 normal) {
     vec3 light = Ambient(normal) * _AmbientColor.rgb + _LightAmbientColor.rgb;
-    light += _EnvLightColor.rgb * ((1 - 0.7 * _CloudCover) * FacingSun(normal) * sun);
     light += _ProbeLight.rgb * (0.6 + 0.4 * normal.y);
     for (int i = 0; i < 3; ++i) {
         light += RowOf(_LightColors, i).rgb * max(dot(normal, RowOf(_LightDirs, i).xyz), 0);

@@ -17,12 +17,17 @@ out vec2 onMap;
 void main() {
     vec3 right = _ObjectToWorld[0].xyz;
     vec3 ahead = _ObjectToWorld[1].xyz;
-    fromMiddle = vertexPosition.xy * vec2(length(right), length(ahead)) - vec2(0, _Size.w);
     vec2 towardsSun = vec2(dot(_EnvLightDir.xyz, normalize(right)), dot(_EnvLightDir.xyz, normalize(ahead)));
     vec2 way = -towardsSun / max(_EnvLightDir.y, 0.2) * _Size.y;
     float sun = min(_EnvLightColor.g, 1) * (1 - _CloudCover) * Sunlit(ShadowPlace(_ObjectToWorld[3].xyz, vec3(0, 1, 0)));
     thrown = vec3(way / max(length(way) / 1.8, 1), 0.45 * sun);
-    vec4 place = _ObjectToWorld * vec4(vertexPosition, 1);
+    // Only the part of the quad that can be dark is drawn. The foam needs all of it.
+    vec2 quad = vec2(length(right), length(ahead));
+    vec2 shadow = thrown.xy * sign(thrown.z);
+    vec2 reach = _Size.xz + 0.3;
+    fromMiddle = _WaterDepth > 0 ? vertexPosition.xy * quad - vec2(0, _Size.w)
+                                 : mix(min(shadow, 0) - reach, max(shadow, 0) + reach, vertexPosition.xy + 0.5);
+    vec4 place = _ObjectToWorld * vec4((fromMiddle + vec2(0, _Size.w)) / quad, 0, 1);
     onMap = place.xz;
     gl_Position = _ViewProjection * place;
 }

@@ -14,15 +14,17 @@ out vec3 normal;
 out vec3 toCamera;
 out vec3 shadowPlace;
 out vec4 haze;
+out vec3 shade;  // the light without the sun's
 out float open;  // how much light reaches the place between the parts of the car
 
 void Place(vec3 position, vec3 outwards) {
     vec3 place = (_ObjectToWorld * vec4(position, 1)).xyz;
     uv = vertexUV;
-    normal = mat3(_ObjectToWorld) * outwards;
+    normal = normalize(mat3(_ObjectToWorld) * outwards);
     toCamera = _CameraPosition.xyz - place;
     shadowPlace = ShadowPlace(place, vec3(0, 1, 0));
     haze = Haze(place);
+    shade = CarLight(normal);
     open = vertexColor.r;
     gl_Position = _ViewProjection * vec4(place, 1);
 }
@@ -34,6 +36,7 @@ in vec3 normal;
 in vec3 toCamera;
 in vec3 shadowPlace;
 in vec4 haze;
+in vec3 shade;
 in float open;
 
 // 0 where the surface faces the camera, 1 where it is seen at a flat angle.
@@ -49,11 +52,12 @@ vec4 Coated(vec4 livery, vec3 paint, vec3 glow) {
     float gloss = 1 - 0.8 * matt;
     vec3 outwards = normalize(normal);
     vec3 mirrored = reflect(-normalize(toCamera), outwards);
-    float sun = InSun(shadowPlace);
+    float sun = StandsInSun(shadowPlace);
     float grazing = Grazing();
-    vec3 around = Mirrored(mirrored, max(1 - gloss, 0.3));
+    vec3 around = Mirrored(mirrored);
     float sheen = 1.7 * around.g + sun * (1 - _CloudCover) * _EnvLightColor.g * pow(max(dot(mirrored, _EnvLightDir.xyz), 0), 6);
-    vec3 light = Linear(paint * (1 - livery.a) + livery.rgb) * (CarLight(outwards, sun) * (1 - 0.45 * gloss) + 0.45 * gloss * sheen);
+    vec3 dull = shade + _EnvLightColor.rgb * ((1 - 0.7 * _CloudCover) * FacingSun(outwards) * sun);
+    vec3 light = Linear(paint * (1 - livery.a) + livery.rgb) * (dull * (1 - 0.45 * gloss) + 0.45 * gloss * sheen);
     light = mix(light, around * 1.4, max(gloss * (0.035 + 0.5 * pow(grazing, 4)), 0.75 * chrome));
     light += CarHighlights(mirrored, sun, mix(20, 240, gloss)) * (0.02 + 0.6 * gloss * gloss);
     light = light * open + glow;

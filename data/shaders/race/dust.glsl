@@ -36,8 +36,14 @@ in vec4 colour;
 in vec3 onScreen;
 in vec2 towardsSun;
 
+// Nearly sin(turns * 2 * pi), which takes several times as long.
+vec2 Wave(vec2 turns) {
+    vec2 swing = fract(turns) * 2 - 1;
+    return 4 * swing * (abs(swing) - 1);
+}
+
 void main() {
-    vec2 billowed = fromMiddle + 0.1 * sin(fromMiddle.yx * 5 + vec2(1, 2));
+    vec2 billowed = fromMiddle + 0.1 * Wave(fromMiddle.yx * 0.8 + vec2(0.16, 0.32));
     float alpha = colour.a * smoothstep(0.85, 0.1, length(billowed));
 #ifdef DEPTH_RENDERED
     alpha *= step(gl_FragCoord.z, textureLod(_CameraDepthTexture, onScreen.xy / onScreen.z * 0.5 + 0.5, 0).r);

@@ -1,5 +1,6 @@
 // Every surface that cars race on, or with PAINT the markings on it. The colours of its picture mean the same as the
 // ground's.
+#define FINE_MESH  // its points lie as close together as the lightmap's pixels
 #include "race/underfoot"
 #pragma keywords PAINT WET GLOSSY
 uniform sampler2D _MainTex;

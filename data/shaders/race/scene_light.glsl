@@ -58,6 +58,15 @@ float InSun(vec3 shadowPlace) {
 #endif
 }
 
+// The same for what stands on the ground, where soft edges are hardly seen.
+float StandsInSun(vec3 shadowPlace) {
+#ifdef SHADER_LOD_2
+    return InSun(shadowPlace);
+#else
+    return Sunlit(shadowPlace);
+#endif
+}
+
 vec2 LightmapPlace(vec3 place) {
     return place.xz * _LightmapScaleOffset.xy + _LightmapScaleOffset.zw;
 }
@@ -86,9 +95,10 @@ vec3 Headlights(vec3 place, vec3 normal) {
     return light;
 }
 
-// The light that a surface mirrors from a direction. Roughness goes from 0 to 1, where the reflection is most blurred.
-vec3 Mirrored(vec3 direction, float roughness) {
-    return Linear(textureLod(_ReflectionCubemap1, direction, roughness * 4).rgb) * _ReflectionCubemapPosAndHDRScale1.w;
+// The light that a surface mirrors from a direction, a little blurred. All read the same one of the smaller copies: a
+// blend of two would cost twice as much.
+vec3 Mirrored(vec3 direction) {
+    return Linear(textureLod(_ReflectionCubemap1, direction, 1).rgb) * _ReflectionCubemapPosAndHDRScale1.w;
 }
 
 // The colour of the haze in a direction of length 1. It is a colour as shown, not an amount of light.

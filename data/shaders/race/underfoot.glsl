@@ -11,6 +11,10 @@ BETWEEN vec3 place;
 BETWEEN vec3 bySun;
 BETWEEN vec3 shadowPlace;
 BETWEEN vec4 haze;
+#if defined(FINE_MESH) && !defined(LAMPLIGHT) && !defined(SHADER_LOD_0)
+#define OPEN_BY_VERTEX
+BETWEEN float open;  // how much of the sky is seen from there
+#endif
 
 #ifdef VERTEX
 void Dress();
@@ -19,6 +23,9 @@ void main() {
     bySun = SunAt(place) * FacingSun(vertexNormal);
     shadowPlace = ShadowPlace(place, vertexNormal * 0.3);
     haze = Haze(place);
+#ifdef OPEN_BY_VERTEX
+    open = Baked(LightmapPlace(place)).a;
+#endif
     gl_Position = _ViewProjection * vec4(place, 1);
     Dress();
 }
@@ -27,7 +34,9 @@ void main() {
 #ifdef FRAGMENT
 vec3 Underfoot(vec3 sky, vec3 sun) {
     vec3 light = sky + sun * InSun(shadowPlace);
-#if defined(LAMPLIGHT) || !defined(SHADER_LOD_0)
+#ifdef OPEN_BY_VERTEX
+    light *= open;
+#elif defined(LAMPLIGHT) || !defined(SHADER_LOD_0)
     vec4 baked = Baked(LightmapPlace(place));
     light = (light + baked.rgb) * baked.a;
 #endif

@@ -38,7 +38,7 @@ vec3 Shade() {
     float grazing = clamp(1 + dot(view, normal), 0, 1);
     float foam = clamp(Surf(water.a + ripples.x * 0.09), 0, 1);
     vec3 light = Linear(mix(water.rgb * (1 + 0.25 * ripples.y), vec3(0.95), foam)) * Underfoot();
-    light = mix(light, Mirrored(mirrored, 0.2), (0.04 + 0.5 * pow(grazing, 4)) * (1 - foam));
+    light = mix(light, Mirrored(mirrored), (0.04 + 0.5 * pow(grazing, 4)) * (1 - foam));
     return light + bySun * pow(max(dot(normalize(mirrored), _EnvLightDir.xyz), 0), 90) * 2;
 }
 #endif
