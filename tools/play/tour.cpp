@@ -193,9 +193,10 @@ void Tour::Take(int taps) {
 void Tour::AwaitMomentOfNextPlace() {
     constexpr double kTimeForAPlace = 20;  // in seconds; enough for the way there
     Device& device = m_journey.GetDevice();
-    double left = m_begin + ++m_placesSeen * kTimeForAPlace - device.Now();
-    if (left > 0) {
-        device.RunFrame(left);  // frame by frame it would take as long as all the rest
+    double moment = m_begin + ++m_placesSeen * kTimeForAPlace;
+    while (moment - device.Now() > 0.01) {
+        // In usual frames it would take as long as all the rest.
+        device.RunFrame(std::min(moment - device.Now(), kTimeForAPlace));
     }
 }
 
@@ -215,12 +216,18 @@ void Tour::Explore(const Way& way) {
         return;
     }
     bool isThere = true;
+    int buttonsTried = 0;
     std::map<std::string, int> alike;
     for (const std::string& key : Choices(way.empty())) {
         if (alike[key.substr(0, key.find(" '"))]++ >= kAlike[way.size()]) {
             continue;
         }
-        m_tapsLeft = way.empty() ? m_tapsForEachButton : m_tapsLeft;
+        if (way.empty()) {  // one place more behind a button must not delay what lies behind the next
+            m_tapsLeft = m_tapsForEachButton;
+            m_placesSeen = 1 + buttonsTried++ * (m_tapsForEachButton + 1);
+            AwaitMomentOfNextPlace();
+            isThere = false;
+        }
         if (--m_tapsLeft < 0) {
             return;
         }

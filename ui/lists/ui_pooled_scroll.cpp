@@ -59,6 +59,7 @@ void UIPooledScroll::DetectGridChanges(bool resetParentScrollRect) {
     if (!GridDataSource() || !HasEntries()) {
         return;
     }
+    FitToWindow();
     if (GridDataSource().Count() != m_ruler.Count()) {
         CacheSizes();
     }

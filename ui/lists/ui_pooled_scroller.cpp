@@ -66,6 +66,7 @@ void UIPooledScroller::DetectChanges(bool clear) {
     if (clear || std::ranges::any_of(m_entries.Used(), isOutdated)) {
         ClearUsedGridEntries();
     }
+    FitToWindow();
     if (items.Count() != m_ruler.Count()) {
         CacheSizes();
     }

@@ -164,14 +164,21 @@ void UIRecyclingList::FitToRuler() {
 
 void UIRecyclingList::LateUpdateCallback() {
     UIElement::LateUpdateCallback();
-    if (m_hasBeenPopulated && m_parentScrollRect->Viewport().Size() != m_viewSize) {
-        float progress = Progress();
-        CalculateGridEntrySize();
-        CacheSizes();
-        SetScrollPosition(m_isVertical ? 1 - progress : progress);
+    if (m_hasBeenPopulated && FitToWindow()) {
         UpdateVisibility();
         OnEntriesChanged();
     }
+}
+
+bool UIRecyclingList::FitToWindow() {
+    if (m_parentScrollRect->Viewport().Size() == m_viewSize) {
+        return false;
+    }
+    float progress = Progress();
+    CalculateGridEntrySize();
+    CacheSizes();
+    SetScrollPosition(m_isVertical ? 1 - progress : progress);
+    return true;
 }
 
 Rect UIRecyclingList::CalculateGridEntryRect(int index) const {

@@ -99,6 +99,9 @@ protected:
     // ---- What all kinds of lists use
     /// Reads spacing and padding. Null if the list has no layout group.
     Ref<LineLayout> ReadLayoutGroup();
+    /// Measures everything again if the window has another size than before. Each refresh begins with it, because a
+    /// hidden list doesn't follow its window, and would scroll to a wrong place.
+    bool FitToWindow();
     /// Gives the list the length of the ruler, and creates enough entries to fill the window at any position.
     void FitToRuler();
     /// The items in and near the window.
@@ -106,6 +109,8 @@ protected:
     /// Shows these, and hides all others.
     void UpdateVisibility();
     void SetScrollPosition(float position);
+    /// How much of the list's length is outside the window.
+    float HiddenLength() const;
 
     /// The index of the list's direction in a vector: 0 for a horizontal list, 1 for a vertical one.
     int Along() const { return m_isVertical ? 1 : 0; }
@@ -137,7 +142,6 @@ private:
     bool JoinScrollView();
     bool AddToPool();
     void CalculateGridEntrySize();
-    float HiddenLength() const;
     void OnParentScrollRectValueChanged();
     Routine Glide(float target);
     void EndGlide();

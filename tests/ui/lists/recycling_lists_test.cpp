@@ -135,6 +135,20 @@ TEST_F(RecyclingListTest, AResetBringsTheFocusToTheFrontAndARefreshWithoutOneSta
     EXPECT_EQ(Seen(list).front(), 1);
 }
 
+TEST_F(RecyclingListTest, TheFocusIsFoundAlsoWhenTheWindowHasChangedWhileTheListWasHidden) {
+    auto& list = Filled<UnevenList>("ListAcross", 100);
+    for (float width : {1100.f, 400.f}) {
+        list.ParentScrollRect()->Owner().SetActive(false);
+        list.ParentScrollRect()->Owner().GetRect()->SetSizeDelta({width, 300});
+        RunFrames(1);
+        list.focus = 40;
+        list.OnRefreshContent({});
+        list.ParentScrollRect()->Owner().SetActive(true);
+        RunFrames(2);
+        EXPECT_EQ(Seen(list).front(), 40) << width;
+    }
+}
+
 TEST_F(RecyclingListTest, ARefreshTakesNoItemFromItsEntryWhereverTheListStands) {
     auto& list = Filled<LoyalScroll>("ListAcross", 100);
     for (float place : {0.f, 0.01f, 0.5f, 0.99f, 1.f}) {

@@ -20,12 +20,26 @@ void UIStoreScreenSubcategoryDividerTile::OnRefreshContent(const Param& paramete
 
 void UIStoreScreenGrid::OnRefreshContent(const Param& parameter) {
     if (auto* controller = parameter.As<IUIGenericGridController<UIBoilerPlateTile>>()) {
-        m_targetScrollPosition = Progress();
         SetController(controller);
+        float seen = Progress() * HiddenLength();
+        auto [tile, start] = FirstTileThatStays(seen);
         ClearUsedGridEntries();
         ForceCacheSizes();  // headings may have moved even if the number of items is the same
+        float now = seen + (tile < 0 ? 0 : m_ruler.StartOf(tile) - start);
+        m_targetScrollPosition = seen > 0 && HiddenLength() > 0 ? now / HiddenLength() : 0;
         UIGenericGrid::OnRefreshContent(parameter);
     }
+}
+
+std::pair<int, float> UIStoreScreenGrid::FirstTileThatStays(float seen) const {
+    for (const Ref<UIGridEntry>& entry : GridEntriesUsed()) {
+        int before = entry->DataIndex();
+        int now = GridDataSource().IndexOf(entry->DataObject());
+        if (now >= 0 && m_ruler.StartOf(before) + m_ruler.LengthOf(before) > seen) {
+            return {now, m_ruler.StartOf(before)};
+        }
+    }
+    return {-1, 0.f};
 }
 
 void UIStoreScreenGrid::ConfirmGridEntrySize(int index, float& width, float& height) {

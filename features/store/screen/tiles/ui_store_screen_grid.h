@@ -33,7 +33,8 @@ public:
     float PackTileAspectRatio() const { return m_packTileAspectRatio; }
     float DualProductTileAspectRatio() const { return m_dualProductTileAspectRatio; }
 
-    /// Keeps the scroll position when there is no focus.
+    /// Without a focus the tiles in view stay where they are, even if others before them have come or gone. Who is at
+    /// the beginning stays there.
     void OnRefreshContent(const Param& parameter) override;
     float GridDataSourceFocusPosition() const override { return m_targetScrollPosition; }
 
@@ -41,6 +42,9 @@ protected:
     void ConfirmGridEntrySize(int index, float& width, float& height) override;
 
 private:
+    /// The first tile in view that is still on the shelf: its new index, or -1, and where it has been until now.
+    std::pair<int, float> FirstTileThatStays(float seen) const;
+
     float m_subcategoryDividerTileAspectRatio = 1;
     float m_packTileAspectRatio = 1;
     float m_dualProductTileAspectRatio = 1;
