@@ -129,6 +129,24 @@ bool Tour::IsHome() {
            !m_journey.CanTap("NetworkRequestScreen/Root/Touch");
 }
 
+namespace {
+
+/// The achievements open at the goal of the banner that the player has followed last. A restart forgets which that was,
+/// and the way home may lead through one.
+void FollowTheSameBanner() {
+    Ref<AchievementsContext> achievements = Game::Find<AchievementsContext>();
+    if (!achievements) {
+        return;
+    }
+    AchievementsManager& manager = achievements->Manager();
+    manager.SetFirstAvailableCurrentlyActiveAchievementsTrack();
+    if (AchievementsTrack track = manager.CurrentlyActiveTrackData()) {
+        manager.SetNavigationData(track->GetGoalGroup(0));
+    }
+}
+
+}  // namespace
+
 bool Tour::GoHome() {
     for (int tries = 0; tries < kMostStepsHome; ++tries) {
         if (!m_journey.IsRunning()) {
@@ -137,6 +155,7 @@ bool Tour::GoHome() {
         if (IsHome()) {
             m_journey.Wait(1s);  // popups may come
             if (IsHome()) {
+                FollowTheSameBanner();
                 return true;
             }
         }
@@ -329,19 +348,6 @@ std::vector<std::string> Tour::LinesOnceAtRest() {
 
 namespace {
 
-/// The achievements open at the goal of the banner that the player has followed last. A restart forgets which that was.
-void FollowTheSameBanner() {
-    Ref<AchievementsContext> achievements = Game::Find<AchievementsContext>();
-    if (!achievements) {
-        return;
-    }
-    AchievementsManager& manager = achievements->Manager();
-    manager.SetFirstAvailableCurrentlyActiveAchievementsTrack();
-    if (AchievementsTrack track = manager.CurrentlyActiveTrackData()) {
-        manager.SetNavigationData(track->GetGoalGroup(0));
-    }
-}
-
 /// Both kinds of tour begin at the same time, so that countdowns are equal.
 void WriteTour(Journey& journey, const Arguments& given, bool isRestarted) {
     Tour tour(journey);
@@ -357,7 +363,6 @@ void WriteTour(Journey& journey, const Arguments& given, bool isRestarted) {
     journey.Wait(Duration(std::max(0.0, begin - journey.GetDevice().Now())));
     Entropy::Repeat(journey.Seed() + 1);  // the journey's own seed would give new things the ids of the first ones
     CorvexPlayerPrefs::SetBool(UIRateUsPopup::kShowAgainKey, false);  // only who has won a car since the start is asked
-    FollowTheSameBanner();
     for (const std::string& difference : Comparison::Differences(journey.PlayerOnServer())) {
         tour.Note("## differs from the server: " + difference);
     }
