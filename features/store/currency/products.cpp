@@ -83,6 +83,12 @@ void Products::OnBootSynced(const GameSyncResponseDto& /*answer*/) {
     PostReceipts();
 }
 
+void Products::OnPause(bool paused) {
+    if (!paused && std::exchange(m_areSalesClosed, false)) {
+        PostReceipts();
+    }
+}
+
 std::shared_ptr<ProductData> Products::GetProductForID(const std::string& product) const {
     auto found = std::ranges::find(m_products, product, &ProductData::ProductId);
     return found == m_products.end() ? nullptr : *found;

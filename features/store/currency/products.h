@@ -60,6 +60,7 @@ public:
 
 protected:
     void OnFirstFrame() override;
+    void OnPause(bool paused) override;
 
 private:
     void ListenTo(CorvexStore& store);
@@ -85,7 +86,8 @@ private:
     std::set<std::string> m_uncredited;  // the transactions that the server hasn't answered yet
     Ref<PopupBase> m_notice;             // tells the player to wait for them
     /// The server has answered that a part of the game is closed, which tells the player and syncs the game anew. Sales
-    /// that wait then stay with the shop until the next purchase or start, or else that would go on for ever.
+    /// that wait then stay with the shop until the next purchase or start, or until the player comes back to the
+    /// window, or else that would go on for ever.
     bool m_areSalesClosed = false;
     RouterSubscription m_subscription;
 };

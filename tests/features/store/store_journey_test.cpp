@@ -227,7 +227,8 @@ TEST_F(StoreTest, WhilePurchasesAreClosedThePlayerIsToldOnceAndPlaysOn) {
     EXPECT_EQ(Place(), "HomeScreen");
     KillServer();  // the next one is open again
     StartServer();
-    Restart();
+    Minimise();
+    Restore();
     ExpectGold(100);
 }
 
