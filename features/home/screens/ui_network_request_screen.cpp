@@ -46,6 +46,9 @@ void UINetworkRequestScreen::OnWillTransitionIn() {
 }
 
 void UINetworkRequestScreen::OnNetworkRequestStarted(const Param& request) {
+    if (IsFailureShown()) {
+        return;  // the game goes on asking for news, but the player still needs the way on
+    }
     const auto* details = request.As<NetworkRequestStartedData>();
     std::string endPoint = details ? details->endPoint : request.ValueOr(std::string());
     m_waitingForSocialLogin = endPoint == "SocialLogin";
@@ -62,7 +65,7 @@ void UINetworkRequestScreen::OnNetworkRequestStarted(const Param& request) {
 }
 
 void UINetworkRequestScreen::OnNetworkRequestSucceeded() {
-    if (!m_messagePanel->IsActiveInHierarchy()) {  // otherwise an earlier failure is still shown
+    if (!IsFailureShown()) {
         m_root->SetActive(false);
     }
     m_networkAccessStartTime = 0;
@@ -74,7 +77,7 @@ void UINetworkRequestScreen::OnNetworkRequestFailed(const Param& parameter) {
         m_root->SetActive(false);
     } else if (WasDropped(failure->statusCode)) {  // of this the player is told by a message of its own
         OnNetworkRequestSucceeded();
-    } else {
+    } else if (!failure->doQuietFail || !IsFailureShown()) {
         OnRequestFailed(*failure);
     }
 }
@@ -126,7 +129,7 @@ void UINetworkRequestScreen::OnTapToContinue() {
 }
 
 void UINetworkRequestScreen::TellWhyItTakesLong() {
-    if (!IsRootActive() || m_messagePanel->IsActiveInHierarchy()) {
+    if (!IsRootActive() || IsFailureShown()) {
         m_waitingSince = Clock::RealTime();
     }
     bool takesLong = Clock::RealTime() > m_waitingSince + GameUtils::kPatience;

@@ -36,6 +36,7 @@ protected:
 private:
     void OnNetworkRequestStarted(const Param& request);
     void OnNetworkRequestFailed(const Param& parameter);
+    bool IsFailureShown() const { return m_messagePanel->IsActiveInHierarchy(); }
     void OnRequestFailed(const NetworkRequestFailedData& failure);
     void OnNetworkRequestSucceeded();
     void OnPopupsChanged();

@@ -1,3 +1,4 @@
+#include "contracts/events/i_event_mode_manager.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/marketing/popup_state_report.h"
@@ -121,6 +122,8 @@ TEST_F(DailyGiftTest, AFailedClaimLosesNothingAndHoldsUpNothing) {
     MeetGift(4);  // an item
     Disturb(R"({"path": "api/game/dailygift", "times": 1, "status": 400})");
     Tap("Claim");
+    Game::Find<IEventModeManager>()->SyncEvents(true);  // what the game asks for meanwhile doesn't take the way on away
+    Wait(1s);
     Tap("NetworkRequestScreen/Touch");
     Tap("BootSplashScreen/Start");
     Tap("DailyRewardClaimPopup/Claim");
