@@ -299,15 +299,14 @@ TEST_F(MilestonesTest, WhatTheNextPlayerHasReachedIsNoNews) {
     See("Objectives/1/2");
 }
 
-TEST_F(MilestonesTest, AFailedSyncAtTheEndOfTheDayIsMadeUpForByTheNextTap) {
+TEST_F(MilestonesTest, AFailedSyncAtTheEndOfTheDayHoldsUpNobody) {
     ReachHome();
     Disturb(R"({"path": "api/game/qelmpassdata/*", "times": 2, "status": 400})");
     Wait(24h);
     ReachHome();
-    for (int taps = 0; taps < 3 && !Shows("MilestoneScreen"); ++taps) {
-        Tap("MilestonesButton");
-        ReachHome();
-    }
+    Tap("MilestonesButton");
+    Tap("NetworkRequestScreen/Touch");
+    ReachHome();
     OpenMilestones();
     Wait(2s);
     See("MilestoneScreen");
