@@ -289,6 +289,12 @@ TEST_F(ShellTest, ANewLevelBeginsWithAnEmptyBar) {
     EXPECT_EQ(level->Text(), "105 ");
     Wait(4s);
     EXPECT_NEAR(fill->FillAmount(), 1, 0.01f);
+
+    Route(GameEventCode::PlayerLevel_SetXP, needed / 2);
+    Route(GameEventCode::PlayerLevel_SetLevel, 500);  // with the same experience
+    Wait(5s);
+    float share = static_cast<float>(needed / 2) / static_cast<float>(Game::Find<PlayerLevel>()->XPRequiredToLevelUp());
+    EXPECT_NEAR(fill->FillAmount(), share, 0.01f);
 }
 
 TEST_F(ShellTest, KeyAndButtonGoBackTheSameWayFromWhatLiesInFront) {

@@ -75,7 +75,7 @@ void UITopBar::OnWillTransitionIn() {
     Listen({UIEventCode::TopBar_Show}, &UITopBar::OnShow);
     Listen({UIEventCode::TopBar_Hide}, &UITopBar::OnHide);
     Listen({UIEventCode::TopBar_SetXP, GameEventCode::PlayerLevel_XPChanged}, &UITopBar::SetXPBarFill);
-    Listen({UIEventCode::TopBar_SetLevel, GameEventCode::PlayerLevel_LevelSet}, &UITopBar::SetLevelLabel);
+    Listen({UIEventCode::TopBar_SetLevel, GameEventCode::PlayerLevel_LevelSet}, &UITopBar::OnLevelSet);
     Listen({UIEventCode::Hand_SetMode}, &UITopBar::OnHandSetMode);
     Listen({GameEventCode::PlayerLevel_EloScoreChanged}, &UITopBar::OnEloScoreChanged);
     Listen({UIEventCode::TopBar_SetTitle}, &UITopBar::OnSetTitle);
@@ -265,6 +265,12 @@ void UITopBar::CountBalances() {
 
 void UITopBar::SetLevelLabel(int level) {
     UIUtils::SetText(m_levelLabel, std::to_string(level) + " ");
+}
+
+/// The bar changes also when the new level begins with as much experience as the last one had.
+void UITopBar::OnLevelSet(int level) {
+    SetLevelLabel(level);
+    SetXPBarFill(m_playerLevelService->XP());
 }
 
 void UITopBar::OnHandSetMode(HandMode mode) {

@@ -94,6 +94,7 @@ private:
     void ShowBalances();
     void CountBalances();
     void SetLevelLabel(int level);
+    void OnLevelSet(int level);
     void OnHandSetMode(HandMode mode);
     void UpdateLevelLabel();
     void SetXPBarFill(int xp);
