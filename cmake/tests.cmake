@@ -69,7 +69,7 @@ foreach(folder ${test_folders})
 endforeach()
 gridlane_test_program(gridlane-tests ${tested} ${all_test_objects})
 # There are many more shares than cores, so that no core is idle while the last long journeys run.
-gridlane_run_in_shares(gridlane-tests 32)
+gridlane_run_in_shares(gridlane-tests 64)
 # Some tests check how the game starts its server, and need the server's program.
 add_dependencies(gridlane-tests gridlane-server)
 add_dependencies(server_tests gridlane-server)

@@ -48,6 +48,17 @@ std::vector<std::string> ChosenTests() {
     return names;
 }
 
+/// Giving back all that a test has used takes a tenth of the tests' time. Only the checked build does so, to find
+/// leaks.
+[[noreturn]] void EndProcess(int result) {
+#if __has_feature(address_sanitizer)
+    std::exit(result);
+#else
+    std::fflush(nullptr);
+    _exit(result);
+#endif
+}
+
 bool PassesInOwnProcess(const std::string& test) {
     std::fflush(nullptr);
     pid_t process = fork();
@@ -55,7 +66,7 @@ bool PassesInOwnProcess(const std::string& test) {
         prctl(PR_SET_PDEATHSIG, SIGKILL);
         alarm(kLongestTest);
         GTEST_FLAG_SET(filter, test);
-        std::exit(RUN_ALL_TESTS());
+        EndProcess(RUN_ALL_TESTS());
     }
     int status = 0;
     if (process < 0 || waitpid(process, &status, 0) != process) {

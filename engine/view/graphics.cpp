@@ -227,6 +227,9 @@ void Graphics::Draw(const QuadBuffer& quads, size_t first, size_t count, const M
 
 void Graphics::Blit(const std::shared_ptr<Texture>& source, const std::shared_ptr<RenderTexture>& target,
                     const Material* material, int pass) {
+    if (!TheState().draws && !DrawList::IsInFrame()) {
+        return;
+    }
     static const auto* copy = new Material(Assets::Get<Shader>("copy"));
     SetTarget(target);
     const Material& used = material ? *material : *copy;

@@ -59,8 +59,8 @@ public:
     static int QualityLevel();
     static void SetQualityLevel(int level);
 
-    /// When this is off, everything is prepared and sent, but nothing is drawn. That shows what the program itself
-    /// costs where software does the work of a graphics card.
+    /// When this is off, a frame is prepared and sent as always, but nothing is drawn. That shows what the program
+    /// itself costs where software does the work of a graphics card. Outside a frame, Blit does nothing then.
     static void SetDrawing(bool on);
     static size_t Triangles();  // drawn in this frame so far
     /// Waits until everything that was sent is drawn, for measuring.
