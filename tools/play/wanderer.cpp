@@ -80,6 +80,13 @@ bool IsRightful(const DirectHttp::Sent& refused) {
            });
 }
 
+/// Whether the same request has failed before. Days may have passed until the game could repeat it.
+bool IsRepeated(const DirectHttp::Sent& request, std::span<const DirectHttp::Sent> sent) {
+    return std::ranges::any_of(sent, [&](const DirectHttp::Sent& one) {
+        return one.path == request.path && one.body == request.body && (one.isHeldUp || one.status >= 500);
+    });
+}
+
 /// The code that a popup asks the player to type as a confirmation; empty if there is none.
 std::string CodeOn(const std::string& text) {
     static const std::regex kCode(R"(\b[0-9]{4}\b)");
@@ -229,7 +236,7 @@ void Wanderer::CheckRefusals() {
             m_stepsAway = std::min(m_stepsAway, kLongestTrip);  // waiting for the server doesn't count as being stuck
         } else if (m_requestsExcused > 0) {
             --m_requestsExcused;
-        } else if (request.status >= 400 && !IsRightful(request)) {
+        } else if (request.status >= 400 && !IsRightful(request) && !IsRepeated(request, sent)) {
             m_journey.GetLookout().Fail(fmt::format("The server has refused {} with {}: {}\n{}", request.path,
                                                     request.status, request.complaint, request.body));
         }
