@@ -24,7 +24,7 @@ public:
 /// Components belong to the scene, plain objects to whoever shares them.
 template <bool kShared>
 void RouteToTen(benchmark::State& state) {
-    EventRouter router;
+    EventRouter& router = EventRouter::Global();
     std::vector<std::shared_ptr<Counter>> shared;
     std::array<Counter, 10> owned;
     Subscriptions subscriptions;
