@@ -62,6 +62,7 @@ void StoreContext::OnCreated() {
     m_routerSubscriptions.Listen(this, {GameEventCode::PlayerOffers_OfferExpired}, &StoreContext::OnOfferExpired);
     m_routerSubscriptions.Listen(this, {GameEventCode::Network_SocialUserProfileHasChanged},
                                  &StoreContext::LoadSyncedOffers);
+    StartRoutine(AwaitFreeContent());
 }
 
 void StoreContext::ForgetPlayer() {
@@ -75,9 +76,6 @@ void StoreContext::ForgetPlayer() {
 
 void StoreContext::OnFrame() {
     m_purchaseFlowHandler->OnFrame();
-    if (!m_isFreeContentAnnounced && HasFreeContent()) {  // a box can be opened now
-        RefreshStoreButtonNotificationDot();
-    }
 }
 
 bool StoreContext::IsPackOnItsWay() const {
@@ -188,6 +186,16 @@ void StoreContext::OnOfferExpired(OfferData& offer) {
 }
 
 // ---- The dot
+
+/// Sees when a box can be opened.
+Routine StoreContext::AwaitFreeContent() {
+    while (true) {
+        AWAIT(Seconds(1));
+        if (!m_isFreeContentAnnounced && HasFreeContent()) {
+            RefreshStoreButtonNotificationDot();
+        }
+    }
+}
 
 void StoreContext::OnScreenWillTransitionIn(ScreenBase& screen) {
     if (screen.As<UIHomeScreen>()) {

@@ -58,6 +58,7 @@ private:
     void OnOfferExpired(OfferData& offer);
     void OnScreenWillTransitionIn(ScreenBase& screen);
     void OnScreenHasTransitionedOut(ScreenBase& screen);
+    Routine AwaitFreeContent();
     bool HasFreeContent() const;
     void RefreshStoreButtonNotificationDot();
     void LoadSyncedOffers();
