@@ -31,7 +31,8 @@ SAME_COUNTDOWN = 2  # minutes
 SERVED_AGAIN = [
     "kill server", "start server",  # this also ends disturbances
     'kill before "nothing"',  # and this a kill that a wanderer has ordered for a later request
-    "restore", "window 1280x720", "wait 35s"]
+    "minimise", "restore",  # what was paid while the shop was closed comes when the player is back at the window
+    "window 1280x720", "wait 35s"]
 ERRANDS = ["campaign", "festival", "ladder", "event", "club", "gift", "adverts", "milestones", "achievements", "box",
            "sort", "upgrade", "fuse", "pack", "gold"]
 
@@ -154,6 +155,11 @@ def is_under_strictest_law(options):
     return any("/Account/Privacy " in line for line in options)
 
 
+def has_banner(game, way):
+    """Banners tell news that only who was there can get."""
+    return any(line.startswith("BannerNotificationScreen") for line in game.places.get(way, ("", []))[1])
+
+
 def differences(running, restarted):
     """Yields for each part of a screen that differs: its name, the way there, and what only the one or other shows."""
     for trouble in sorted(running.troubles ^ restarted.troubles)[:1]:  # the others follow from it
@@ -179,6 +185,8 @@ def differences(running, restarted):
                     continue
                 if path.endswith("StoreButton/Icon"):  # one of several, by chance
                     continue
+                if path.endswith("ItemLeaderboardRowN/Row/Count"):  # the others play on
+                    continue
                 if has_missed_region and re.search("/Columns/(Account/Privacy|Game/TargetedAds)", path):
                     continue
                 deep = 4 if steps[0] in ("BottomBarScreen", "TopBarScreen") else 3
@@ -193,6 +201,8 @@ def differences(running, restarted):
                 yield part, way, only_running, only_restarted
     for one, other, name in ((running, restarted, "running"), (restarted, running, "restarted")):
         for way in sorted(one.places.keys() - other.places.keys())[:1]:
+            if any(has_banner(game, way.rsplit(" > ", 1)[0]) for game in (one, other)):  # it may cover what leads there
+                continue
             yield f"only {name}: {way.split(' > ')[-1]}", way, [one.places[way][0]], []
 
 
