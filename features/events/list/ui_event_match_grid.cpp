@@ -57,7 +57,7 @@ void UIEventMatchGrid::Build() {
 void UIEventMatchGrid::Rebuild() {
     Build();
     m_eventMatchGridFocusObject = {};
-    DetectGridChanges(true);
+    DetectGridChanges(false);
 }
 
 void UIEventMatchGridEntry::IsOnscreenCallback() {

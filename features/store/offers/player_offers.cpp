@@ -238,7 +238,10 @@ std::shared_ptr<ReceiptData> PlayerOffers::GetOfferReceipt(const GUID& offer) co
 }
 
 bool PlayerOffers::CanOfferBeClaimed(const OfferData& offer) const {
-    return m_player.networkReceiptsReceived && offer.CanBeClaimed(GetOfferReceipt(offer).get(), Game::ServerTime());
+    std::shared_ptr<ReceiptData> receipt = GetOfferReceipt(offer);
+    // While the receipts are asked for again, a known one still holds.
+    return (m_player.networkReceiptsReceived || (receipt && IsRefreshing())) &&
+           offer.CanBeClaimed(receipt.get(), Game::ServerTime());
 }
 
 bool PlayerOffers::HasOfferStarted(const OfferData& offer) const {

@@ -8,6 +8,7 @@
 #include "engine/core/format.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/events/event_manager.h"
+#include "features/events/list/ui_event_match_grid.h"
 #include "foundation/text/letter_case.h"
 #include "match/engine/match_resolver.h"
 #include "match/events/event_opponent_data.h"
@@ -380,6 +381,22 @@ TEST_F(EventJourneyTest, APageThatOutlivesItsModeLeadsToTheListInsteadOfAMatch) 
     Route(UIEventCode::GameMode_RequestExit);  // as when the event ends in the moment of the tap
     Tap("EventMatchScreen/PlayButton");
     See("PickEventMatchScreen");
+}
+
+TEST_F(EventJourneyTest, TheListStaysWhereItIsWhenTheEventsAreSynced) {
+    Give(gifts::Level(150));
+    SetWindow({1024, 768});
+    ReachHome();
+    Tap("Modes/Events");
+    See("PickEventMatchScreen");
+    Fling("@0.5,0.5", Direction::Left);
+    auto place = [] {
+        return Scene::Find<UIEventMatchGrid>(Inactive::Skip)->ParentScrollRect()->NormalizedPosition().x;
+    };
+    float before = place();
+    EXPECT_GT(before, 0.1f);
+    Wait(11min);
+    EXPECT_NEAR(place(), before, 0.01f);
 }
 
 TEST_F(EventJourneyTest, NoTicketsAreOnSaleOnceTheEventHasEnded) {

@@ -171,6 +171,9 @@ TEST_F(TabbedStoreTest, WhoStaysAtHomeIsToldWhenABoxOpens) {
     See("StoreButton/New");
     Wait(10min);
     See("StoreButton/Free");
+    Route(GameEventCode::Network_RequestOffers);
+    EXPECT_TRUE(Offers().IsRefreshing());
+    EXPECT_TRUE(Offers().CanOfferBeClaimed(*Available("Welcome box"))) << "also while the offers are asked for again";
     Tap("HomeScreen/WELCOME BOX");
     OpenThePack();
     SeeNo("StoreButton/Free");
