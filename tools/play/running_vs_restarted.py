@@ -156,8 +156,10 @@ def is_under_strictest_law(options):
 
 
 def has_banner(game, way):
-    """Banners tell news that only who was there can get."""
-    return any(line.startswith("BannerNotificationScreen") for line in game.places.get(way, ("", []))[1])
+    """Whether a banner was seen on the way. They tell news that only who was there can get."""
+    steps = way.split(" > ")
+    places = [game.places.get(" > ".join(steps[:count]), ("", [])) for count in range(1, len(steps))]
+    return any(line.startswith("BannerNotificationScreen") for _, lines in places for line in lines)
 
 
 def differences(running, restarted):
@@ -201,7 +203,7 @@ def differences(running, restarted):
                 yield part, way, only_running, only_restarted
     for one, other, name in ((running, restarted, "running"), (restarted, running, "restarted")):
         for way in sorted(one.places.keys() - other.places.keys())[:1]:
-            if any(has_banner(game, way.rsplit(" > ", 1)[0]) for game in (one, other)):  # it may cover what leads there
+            if any(has_banner(game, way) for game in (one, other)):  # it may have covered what leads there
                 continue
             yield f"only {name}: {way.split(' > ')[-1]}", way, [one.places[way][0]], []
 
