@@ -7,11 +7,13 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/i_prize_popups.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "engine/core/while_alive.h"
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
 #include "match/prizes/event_prize_data.h"
 #include "network/requests/ad_requests.h"
+#include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
 
 namespace gridlane {
@@ -56,7 +58,10 @@ void PlayerAds::ActionButtonPressEvent() {
                 NetworkClaimReward();
             }
         });
-        m_adsManager->ShowAd(AdZone::Default, nullptr, ended, nullptr);
+        auto failed = [screens = m_screenManager](int /*code*/, const std::string& /*message*/) {
+            screens->ShowMessage(Localisation::Localise(kPopupNoAdsAvailableLocalisationKey));
+        };
+        m_adsManager->ShowAd(AdZone::Default, nullptr, ended, failed);
     }
 }
 

@@ -11,11 +11,13 @@ namespace gridlane {
 class IAdsManager;
 class ICardAwardPopups;
 class IGenericNetworkRequestHandler;
+class IScreenManager;
 struct AdsDto;
 
 /// The server counts the videos and sets the time of the bonus. This class only keeps what it has sent.
 class PlayerAds : public PlayerComponent {
-    DESCRIBE(PlayerAds, PlayerComponent, m_networkRequestHandler, m_adsManager, m_awardPopups, ActionButtonPressEvent)
+    DESCRIBE(PlayerAds, PlayerComponent, m_networkRequestHandler, m_adsManager, m_awardPopups, m_screenManager,
+             ActionButtonPressEvent)
 public:
     static constexpr int kNumPipsBeforeBonus = 3;
 
@@ -30,7 +32,8 @@ public:
     bool AreAllPipsFilled() const { return m_adState >= kNumPipsBeforeBonus; }
     bool IsBonusReady() const;
 
-    /// Shows the next video, or collects the bonus. Does nothing while the player must wait for the bonus.
+    /// Shows the next video, or says that there is none, or collects the bonus. Does nothing while the player must wait
+    /// for the bonus.
     void ActionButtonPressEvent();
 
 protected:
@@ -45,6 +48,7 @@ private:
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
     Use<IAdsManager> m_adsManager;
     Use<ICardAwardPopups> m_awardPopups;
+    Use<IScreenManager> m_screenManager;
     RouterSubscription m_subscription;
 
     int m_adState = 0;

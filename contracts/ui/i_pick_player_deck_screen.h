@@ -14,6 +14,8 @@ public:
     virtual ~IPickPlayerDeckScreen() = default;
     /// Changes what the screen is for, also while it is open.
     virtual void SetMode(PickPlayerDeckMode mode) = 0;
+    /// False while the player only looks after their cars.
+    virtual bool IsPickingHand() const = 0;
     /// Sets what the button for a random hand does.
     virtual void SetRandomHandRequestCallback(std::function<void()> callback) = 0;
     /// Sets whether a card of the hand can be dropped back into the garage.

@@ -42,12 +42,14 @@ public:
     using Mode = PickPlayerDeckMode;
 
     Mode CurrentMode() const { return m_mode; }
-    bool IsPickingHand() const { return m_mode == Mode::PickingForMatch || m_mode == Mode::PickingForClubEvent; }
     const Ref<UICardDeckGrid>& CardDeckGrid() const { return m_cardDeckGrid; }
 
     // ---- For a controller's RefreshUI
 
     void SetMode(Mode mode) override { m_mode = mode; }
+    bool IsPickingHand() const override {
+        return m_mode == Mode::PickingForMatch || m_mode == Mode::PickingForClubEvent;
+    }
     void SetRandomHandRequestCallback(std::function<void()> callback) override;
     void SetActiveCardDeckGridDragTarget(bool isActive) override;
     void SetOverrideCardRecordList(CardRecordList cards) override;

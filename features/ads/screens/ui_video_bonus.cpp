@@ -1,9 +1,7 @@
 #include "features/ads/screens/ui_video_bonus.h"
 
-#include "contracts/ads/i_ads_manager.h"
 #include "contracts/game/game.h"
 #include "contracts/player/currency_amount.h"
-#include "contracts/ui/i_screen_manager.h"
 #include "features/ads/rewards/ad_reward_list.h"
 #include "features/ads/screens/ui_ads_button.h"
 #include "platform/languages/localisation.h"
@@ -44,12 +42,7 @@ void UIVideoBonus::ShowState() {
 }
 
 void UIVideoBonus::OnClicked() {
-    PlayerAds& ads = *Game::Player()->PlayerAds();
-    if (ads.AreAllPipsFilled() || m_adsManager->IsAdCached(AdZone::Default)) {
-        ads.ActionButtonPressEvent();
-    } else {
-        m_screenManager->ShowMessage(Localisation::Localise(kPopupNoAdsAvailableLocalisationKey));
-    }
+    Game::Player()->PlayerAds()->ActionButtonPressEvent();
 }
 
 }  // namespace gridlane

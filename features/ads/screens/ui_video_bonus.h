@@ -6,13 +6,9 @@
 
 namespace gridlane {
 
-class IAdsManager;
-class IScreenManager;
-
 /// Shows one of three: a button for the next video, the time that is left, or a button that collects the gold.
 class UIVideoBonus : public UIElement {
-    DESCRIBE(UIVideoBonus, UIElement, m_filledPips, m_rule, m_watch, m_wait, m_timeLeft, m_collect, m_adsManager,
-             m_screenManager, OnClicked)
+    DESCRIBE(UIVideoBonus, UIElement, m_filledPips, m_rule, m_watch, m_wait, m_timeLeft, m_collect, OnClicked)
 public:
     void OnRefreshContent(const Param& parameter) override;
 
@@ -26,8 +22,6 @@ private:
     std::vector<Ref<SceneObject>> m_filledPips;
     Ref<SceneObject> m_watch, m_wait, m_collect;
     Ref<Label> m_rule, m_timeLeft;
-    Use<IAdsManager> m_adsManager;
-    Use<IScreenManager> m_screenManager;
 };
 
 }  // namespace gridlane

@@ -82,8 +82,9 @@ void GameModeManager::OnBackButtonClicked(const Param& topScreen) {
 }
 
 void GameModeManager::OnScreenWillTransition(EnumValue code, ScreenBase& screen) {
-    if (screen.As<IPickPlayerDeckScreen>()) {
-        m_doSaveHand = code == UIEventCode::Screen_WillTransitionIn;
+    if (const auto* garage = screen.As<IPickPlayerDeckScreen>()) {
+        // Where cars are only looked after, the hand is empty, and a car that is dropped for a fuse isn't part of it.
+        m_doSaveHand = code == UIEventCode::Screen_WillTransitionIn && garage->IsPickingHand();
     }
 }
 

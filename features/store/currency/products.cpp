@@ -8,6 +8,7 @@
 #include "contracts/game/game_event_data.h"
 #include "contracts/game/module_table.h"
 #include "contracts/network/request.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "engine/scene/call_later.h"
@@ -150,11 +151,24 @@ void Products::OnPaid(const StoreReceipt& receipt) {
     m_unpostedReceipts[m_player].push_back(receipt);
     m_areSalesClosed = false;
     PostReceipts();
-    CallLater(*this, kSecondsWithoutNotice, [this, id = receipt.m_sTransactionID] {
-        if (m_uncredited.contains(id)) {
+    // A payment that is approved late finds the player at something else.
+    Ref<ScreenBase> shop = receipt.m_sProductID == m_purchaseProductID ? m_screenManager->TopScreen() : nullptr;
+    CallLater(*this, kSecondsWithoutNotice, [this, id = receipt.m_sTransactionID, shop] { TellInTurn(id, shop); });
+}
+
+void Products::TellInTurn(const std::string& transaction, const Ref<ScreenBase>& shop) {
+    auto tell = [this, transaction] {
+        if (m_uncredited.contains(transaction)) {
             TellToWait();
         }
-    });
+    };
+    Ref<PopupBase> popup = m_screenManager->TopPopup();
+    bool isMessageOpen = popup && popup->Owner().Name() == "MessagePopup";  // a second one wouldn't open
+    if (m_screenManager->TopScreen() == shop && !isMessageOpen) {
+        tell();
+    } else {
+        Game::Find<IInterruptions>()->InTurn(Interruption::Journey, WhileAlive(this, tell));
+    }
 }
 
 void Products::TellToWait() {

@@ -68,6 +68,9 @@ private:
     void OnProductSelected(std::string id);
     void OnPurchaseComplete(std::string product, bool isActualSale);
     void OnPaid(const StoreReceipt& receipt);
+    /// Where they have paid, the player is waiting for what they have bought, and is told at once. Elsewhere the notice
+    /// waits until it covers no other message and no race.
+    void TellInTurn(const std::string& transaction, const Ref<ScreenBase>& shop);
     /// Does nothing when no purchase is running.
     void EndPurchase(GameEventCode how);
     /// Sends the sales of the player who is logged in.

@@ -154,9 +154,12 @@ TEST_F(AdsJourneyTest, ThePlayerIsToldWhenThereIsNoAdvertOrTheServerRefuses) {
     AdSettings::Current() = {.displaysFail = true};
     Wait(60s);
     Ear music({AudioEventCode::Stop_Music, AudioEventCode::Play_Music});
-    Tap("CashLadder/Rung1");
-    AcceptMessage("POP_UP_NO_REWARDED_ADS_AVAILABLE");
-    EXPECT_THAT(music.TakeNames(), ElementsAre("Stop_Music", "Play_Music"));
+    for (const char* button : {"CashLadder/Rung1", "WatchForBonus"}) {
+        Tap(button);
+        AcceptMessage("POP_UP_NO_REWARDED_ADS_AVAILABLE");
+        EXPECT_THAT(music.TakeNames(), ElementsAre("Stop_Music", "Play_Music"));
+        Wait(60s);  // until the next advert is loaded
+    }
 
     AdSettings::Current() = {};
     Disturb(R"({"path": "api/game/rewardedadlist", "times": 1, "status": 400})");

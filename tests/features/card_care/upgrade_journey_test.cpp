@@ -2,6 +2,7 @@
 #include "cards/tables/card_tier_list.h"
 #include "contracts/cards/card_fwd.h"
 #include "contracts/game/game.h"
+#include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/lesson_targets.h"
 #include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
 #include "engine/core/format.h"
@@ -11,9 +12,11 @@
 #include "features/card_care/fuse/ui_card_fusing.h"
 #include "features/card_care/tokens/ui_token_count.h"
 #include "foundation/sheets/design_table.h"
+#include "match/engine/hand.h"
 #include "tests/features/card_care/card_care_test.h"
 #include "tests/support/reports.h"
 #include "tools/play/features/campaign.h"
+#include "tools/play/features/match.h"
 #include "ui/cards/faces/ui_card.h"
 
 namespace gridlane {
@@ -151,6 +154,28 @@ TEST_F(UpgradeTest, CardsInTheSlotsCanBeSwappedTakenOutAndGivenBack) {
     See("Presets");
     Tap("Weight/Cash");
     EXPECT_EQ(Slots().NumberOfCardsDropped(), 0);
+}
+
+TEST_F(UpgradeTest, ACarThatIsDroppedForAFuseLeavesTheHandOfTheModeAlone) {
+    Give(gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 14));
+    auto hand = [] { return HandUtils::CreateCardRecordList(*Game::Find<IMatchEngine>()->PlayerHand()); };
+    ReachHome();
+    ReachMatch(*this, 1);
+    FillHand(*this);
+    CardRecordList picked = hand();
+    Back();
+    Back();
+    See("PickLocationScreen");
+    Tap("My cars");
+    TapCard();
+    Tap("UpgradeCardButton");
+    Tap("Engine/Cash");
+    DragCandidate(1, "Slot1");
+    EXPECT_EQ(Slots().NumberOfCardsDropped(), 1);
+
+    ReachHome();
+    ReachMatch(*this, 1);
+    EXPECT_EQ(hand(), picked);
 }
 
 TEST_F(UpgradeTest, SaysWhereCarsForAFuseCanBeHad) {

@@ -453,6 +453,17 @@ TEST_F(StoriesJourneyTest, ACarThatRecoversByItselfEndsTheAdviceToServiceIt) {
     EXPECT_FALSE(IsTold(Story::FirstServiceCard)) << "the next tired car brings it again";
 }
 
+TEST_F(StoriesJourneyTest, AdviceThatComesOnceTheCarHasRecoveredHoldsNobody) {
+    BeginBefore({Story::FirstServiceCard});
+    ExpectError("no cards require servicing");
+    ReachHome();
+    ReachMatch(*this, 1);
+    Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, Story::FirstServiceCard);
+    Wait(std::chrono::seconds(3));
+    Back();
+    See("PickMatchScreen");
+}
+
 TEST_F(StoriesJourneyTest, AnOverlayOnItsWayIsDroppedWithItsStory) {
     BeginBefore({Story::FestivalsOnboarding});
     ReachHome();

@@ -40,6 +40,8 @@
 #include "server/store/packs.h"
 #include "tests/features/store/offers_test.h"
 #include "tools/play/features/analytics.h"
+#include "tools/play/features/campaign.h"
+#include "tools/play/features/match.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/framework/screen_manager.h"
 
@@ -194,6 +196,38 @@ TEST_F(StoreTest, PaidGoldComesOnceTheServerIsBackAndThePlayerIsToldMeanwhile) {
     ExpectGold(100);
 }
 
+TEST_F(StoreTest, TheNoticeThatAPaymentIsOnItsWayWaitsForAnotherMessage) {
+    Give(gifts::Gold(0));
+    ReachHome();
+    AskForGold();
+    Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 503})");
+    Tap("BillingDialog/Buy");
+    SeeNo("StorePopup");
+    Game::ScreenManager()->ShowMessage("The season has ended");
+    See("The season has ended");
+    Wait(10s);
+    Tap("MessagePopup/OK");
+    See("PAYMENT_ON_ITS_WAY");
+}
+
+TEST_F(StoreTest, TheNoticeOfAPaymentThatIsApprovedLateWaitsForTheEndOfTheMatch) {
+    Give(gifts::Gold(0), gifts::StarterCards());
+    ReachHome();
+    LetShopAnswer(BillingAnswer::PayLater);
+    AskForGold();
+    SeeNo("StorePopup");
+    ReachMatch(*this, 1);
+    FillHand(*this);
+    Tap("GoButton");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
+    Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 503})");
+    Wait(2min);  // until it is approved
+    Wait(20s);
+    EXPECT_FALSE(Shows("PAYMENT_ON_ITS_WAY"));
+    Game::ScreenManager()->ShowScreen("HomeScreen");
+    See("PAYMENT_ON_ITS_WAY");
+}
+
 TEST_F(StoreTest, WhatTheDiskDoesNotTakeIsNotSold) {
     Give(gifts::Gold(0));
     ReachHome();
@@ -218,11 +252,11 @@ TEST_F(StoreTest, WhilePurchasesAreClosedThePlayerIsToldOnceAndPlaysOn) {
     AskForGold();
     Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 442})");
     Tap("BillingDialog/Buy");
-    for (const char* message : {"SERVER_KILLSWITCH_ENDPOINT_DISABLED", "PAYMENT_ON_ITS_WAY"}) {
-        See(message);
-        Tap("MessagePopup/OK");
-    }
-    ReachHome();
+    See("SERVER_KILLSWITCH_ENDPOINT_DISABLED");
+    Tap("MessagePopup/OK");
+    Tap("BootSplashScreen/Start");
+    See("PAYMENT_ON_ITS_WAY");
+    Tap("MessagePopup/OK");
     Wait(30s);
     EXPECT_EQ(Place(), "HomeScreen");
     KillServer();  // the next one is open again

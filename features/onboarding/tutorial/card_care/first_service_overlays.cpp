@@ -25,15 +25,19 @@ Routine UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay::Script() {
                 0, [this, slot] { m_screenManager->Open<UICardInfoPopup>(HandCard(slot).Card()); },
                 HandCard(slot).Owner());
             AWAIT(Until([card] { return !card->RequiresService(); }));
-            // Its waiting time was over, which has taught the player nothing: the next tired car will.
-            Game::TutorialManager()->TakeBack(LastStory());
+            EndUntold();
             co_return;
         }
     }
     DebugUtils::LogError(
         this, "UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay:OnRefreshContent - no cards require servicing!",
         "OnRefreshContent");
-    StandBack();
+    EndUntold();
+}
+
+/// The car has recovered by itself, which has taught the player nothing: the next tired car will.
+void UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay::EndUntold() {
+    Game::TutorialManager()->TakeBack(LastStory());
 }
 
 Routine UICardInfoPopupFirstServiceCardTutorialOverlay::Script() {

@@ -10,6 +10,7 @@ class UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay : public TutorialOve
     DESCRIBE(UIPickPlayerDeckScreenFirstServiceCardTutorialOverlay, TutorialOverlayBase)
 private:
     Routine Script() override;
+    void EndUntold();
 };
 
 /// Completes the story when the server has answered the request for the service.
