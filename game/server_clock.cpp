@@ -6,6 +6,7 @@
 #include "engine/program/clock.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "network/corvex_backend.h"
 #include "platform/time/time_utils.h"
 
 namespace gridlane {
@@ -18,7 +19,8 @@ void ServerClock::OnCreated() {
 }
 
 void ServerClock::OnFrame() {
-    if (m_networkSync && m_networkSync->HasBootSyncSucceeded()) {
+    // While the server is silent, what was asked last is still waiting. More of the same would only delay the player.
+    if (m_networkSync && m_networkSync->HasBootSyncSucceeded() && !CorvexBackend::Get()->HasOpenRequests()) {
         Freshness::AskAgainWhereOutOfDate();
     }
 }

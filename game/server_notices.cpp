@@ -24,11 +24,14 @@ void ServerNotices::OnGameCreated() {
     backend->EndpointDisabled.Add(this, &ServerNotices::OnEndpointDisabled);
     backend->RegionUnsupported.Add(this, &ServerNotices::OnRegionUnsupported);
     backend->RegionSunsetDateReceived.Add(this, &ServerNotices::OnRegionSunsetDateReceived);
-    backend->WentBackToCopy.Add(this, [] {
-        SystemDialog::ShowSystemDialog(Localisation::Localise("SAVED_GAME_RESTORED_TITLE"),
-                                       Localisation::Localise("SAVED_GAME_RESTORED"),
-                                       Localisation::Localise("BUTTON_OK"), "", nullptr);
-    });
+    backend->WentBackToCopy.Add(this, [backend] { backend->StartRoutine(TellOfCopy()); });
+}
+
+Routine ServerNotices::TellOfCopy() {
+    AWAIT(Until([] { return !SystemDialog::IsOpen(); }));  // otherwise this one would be dropped
+    SystemDialog::ShowSystemDialog(Localisation::Localise("SAVED_GAME_RESTORED_TITLE"),
+                                   Localisation::Localise("SAVED_GAME_RESTORED"), Localisation::Localise("BUTTON_OK"),
+                                   "", nullptr);
 }
 
 void ServerNotices::OnEndpointDisabled() {

@@ -6,6 +6,7 @@
 #include "contracts/platform/i_localisation_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/core/describe.h"
+#include "engine/scene/routine.h"
 
 namespace gridlane {
 
@@ -19,6 +20,7 @@ public:
     void OnGameCreated() override;
 
 private:
+    static Routine TellOfCopy();
     void OnEndpointDisabled();
     void OnToldOfEndpoint();
     void OnRegionUnsupported();

@@ -115,6 +115,7 @@ public:
             m_backend->SetAllowRequestRequeue(allow);
         }
     }
+    bool HasOpenRequests() const { return Ask(&IBackend::HasOpenRequests); }
     int NumRequests() const { return Ask(&IBackend::NumRequests); }
     int NumSuccessfulRequests() const { return Ask(&IBackend::NumSuccessfulRequests); }
     int NumFailedRequests() const { return Ask(&IBackend::NumFailedRequests); }

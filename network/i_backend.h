@@ -124,6 +124,8 @@ public:
     virtual void SetHostType(HostType type) = 0;
     virtual std::string Host() const = 0;
     virtual void SetHost(const std::string& host) = 0;
+    /// Whether a request is on its way or waits, also for the connection or for another attempt.
+    virtual bool HasOpenRequests() const = 0;
     virtual int NumRequests() const = 0;
     virtual int NumSuccessfulRequests() const = 0;
     virtual int NumFailedRequests() const = 0;

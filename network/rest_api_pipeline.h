@@ -41,6 +41,7 @@ public:
     bool IsConnected() const override { return connected; }
     std::string Host() const override { return hostPath; }
     void SetHost(const std::string& host) override { hostPath = host; }
+    bool HasOpenRequests() const override { return activeRequest || requests.Count() > 0; }
     int NumRequests() const override { return numRequests; }
     int NumSuccessfulRequests() const override { return numSuccessfulRequests; }
     int NumFailedRequests() const override { return numFailedRequests; }

@@ -27,7 +27,8 @@ public:
     /// False before the first request, for which the start of the game sees.
     bool IsOutOfDate() const;
 
-    /// The game calls it in each frame while a player is logged in.
+    /// The game calls it in each frame while a player is logged in and no request is open. So one that has no answer
+    /// has failed.
     static void AskAgainWhereOutOfDate();
 
 private:

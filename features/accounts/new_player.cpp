@@ -11,7 +11,7 @@ static const bool s_registered = ModuleTable::Register<NewPlayer>();
 
 void NewPlayer::Begin() {
     m_saveGameDeletionService->DeleteSaveGame(false);
-    CorvexSocial::Get()->LogOut(ESocialProvider::k_eAll);
+    CorvexSocial::Get()->ForgetPlayer();
     m_loginService->CreateNewSession();
     m_networkSyncService->StartLogin("null");
 }

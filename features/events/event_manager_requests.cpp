@@ -97,10 +97,9 @@ Reply<EventSyncV3ResponseDto> EventManager::SyncEvents(bool isQuiet) {
         if (reply) {
             m_freshness.Answered();
             ApplySync(*reply.Answer());
-        }
-        if (!isQuiet) {
-            Route(EnumValue(reply ? GameEventCode::Network_ReceivedEventSyncSuccess
-                                  : GameEventCode::Network_ReceivedEventSyncFail));
+            Route(GameEventCode::Network_ReceivedEventSyncSuccess);  // an open list must show the new events
+        } else if (!isQuiet) {
+            Route(GameEventCode::Network_ReceivedEventSyncFail);
         }
     };
     if (!isQuiet) {

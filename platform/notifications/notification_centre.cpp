@@ -10,9 +10,12 @@
 #include "platform/data_folder.h"
 #include "platform/device_facts.h"
 #include "platform/languages/localisation.h"
+#include "platform/player_file.h"
 #include "platform/system_dialog.h"
 
 namespace gridlane {
+
+static const PlayerFile s_schedule("notifications.json");
 
 static std::filesystem::path ScheduleFile() {
     return DataFolder::Path() / "notifications.json";

@@ -26,6 +26,8 @@
 #include "match/prizes/event_prize_data.h"
 #include "network/corvex_backend.h"
 #include "platform/audio/audio_manager.h"
+#include "platform/phone.h"
+#include "platform/services/corvex_notifications.h"
 #include "player/deck/player_deck.h"
 #include "player/hands/saved_hands.h"
 #include "player/player_default_user_profile.h"
@@ -367,17 +369,31 @@ TEST_F(AnotherPlayerTest, WhoLeavesTheNoticeOfThatForAnotherScreenBeginsAnewAllT
 }
 
 TEST_F(AnotherPlayerTest, WhoDeletesTheirAccountBeginsAnewWhereverTheyGoNext) {
+    auto name = [] { return CorvexSocial::Get()->PlayerUser()->m_sName; };
+    LinkAccount();
+    EXPECT_EQ(name(), LocalAccounts::Current().facebook.people.front().name);
     ReachHome();
     DeleteAccount();
     Game::Find<IScreenManager>()->ShowScreen("HomeScreen");  // as a link from outside does
     See("BootSplashScreen");
     ReachHome();
+    EXPECT_EQ(name(), "Player");
     DeleteAccount();
     Kill();  // nothing may go on with a game that has ended
     Start();
     Tap("MessagePopup/OK");  // the account is deleted
     ReachHome();
     AgreeWithServer();
+}
+
+TEST_F(AnotherPlayerTest, WhoStartsWithAResetGameIsNotRemindedOfTheLastOnesCars) {
+    ReachHome();
+    CorvexNotifications::Get()->AddLocalNotification({"Car", "Ready", "text", "0000", 600, 1, {}});
+    Quit();
+    Phone::Current().launchArguments = "-reset";
+    ReachHome();
+    Phone::Current().launchArguments.clear();
+    EXPECT_THAT(CorvexNotifications::Get()->Centre().Scheduled(), testing::IsEmpty());
 }
 
 TEST_F(AnotherPlayerTest, WhoseAccountCannotBeDeletedIsToldSoAndCanTryAgain) {

@@ -116,6 +116,15 @@ TEST_F(MishapTest, OneDamagedFileCostsNobodyTheirGame) {
     }
 }
 
+TEST_F(MishapTest, WhoIsAnsweringAnotherQuestionIsToldOfTheRestoredGameAfterwards) {
+    ReachHome();
+    SystemDialog::ShowSystemDialog("Another question", "", "Yes", "", nullptr);
+    CorvexBackend::Get()->WentBackToCopy.Raise();
+    See("Another question");
+    Tap("SystemDialog/True");
+    See("Saved game restored");
+}
+
 TEST_F(MishapTest, WhoseGameIsGoneWithItsCopyIsToldAndAsked) {
     const Files sound = PlayAndStop();
     for (auto [name, message] : {std::pair("backend.dat", "SAVED_GAME_LOST"),

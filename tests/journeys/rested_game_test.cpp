@@ -6,6 +6,8 @@
 #include "features/ladders/ladder_manager.h"
 #include "features/store/currency/periodic_iap_manager.h"
 #include "features/store/currency/ui_store_popup.h"
+#include "network/corvex_backend.h"
+#include "platform/phone.h"
 #include "tests/features/store/offers_test.h"
 #include "ui/framework/screen_manager.h"
 
@@ -67,6 +69,18 @@ TEST_F(RestedGameTest, TheStoreWaitsForTodaysOffersAndPromisesNoGiftThatIsOver) 
     EXPECT_FALSE(Available("Pole position"));
     Wait(40s);
     See("Shelf/Pole position");
+}
+
+TEST_F(RestedGameTest, AfterHoursWithoutConnectionNothingKeepsThePlayerWaiting) {
+    Give(gifts::Level(150));
+    ReachOffers();
+    Phone::Current().isConnected = false;
+    for (int i = 0; i < 60; ++i) {
+        Wait(3min);
+    }
+    Phone::Current().isConnected = true;
+    Wait(20s);
+    EXPECT_FALSE(CorvexBackend::Get()->HasOpenRequests());
 }
 
 }  // namespace

@@ -106,6 +106,12 @@ void CorvexSocial::LogOut(ESocialProvider eProviders) {
     }
 }
 
+void CorvexSocial::ForgetPlayer() {
+    LogOut(ESocialProvider::k_eAll);
+    m_users.ForgetPlayer();
+    m_sPlayerAlias.clear();
+}
+
 std::string CorvexSocial::AccessToken(ESocialProvider eProviders) const {
     ESocialProvider asked = Active(eProviders);
     if (HasAny(asked, kFacebook)) {

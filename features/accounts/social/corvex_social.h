@@ -46,7 +46,10 @@ public:
     bool IsLoggedIn(ESocialProvider eProviders) const;
     /// Each provider answers by NetworkLogInSuccess or NetworkLogInFail; at once when the player is signed in already.
     void LogIn(ESocialProvider eProviders, bool bSilentLogInOnly);
+    /// The player stays who they are, and keeps their name.
     void LogOut(ESocialProvider eProviders);
+    /// Signs the player out everywhere, and forgets who they were.
+    void ForgetPlayer();
     /// The secret by which the game server makes sure who the player is. If several providers are asked for, it is
     /// Facebook's.
     std::string AccessToken(ESocialProvider eProviders) const;

@@ -29,6 +29,8 @@ public:
     /// Forgets what these providers have told. Returns the users whom no other provider knows; they are removed. The
     /// player always stays.
     std::vector<User> RemoveUsers(ESocialProvider providers);
+    /// Another player begins: nothing of what was known about the last one may be taken for theirs.
+    void ForgetPlayer() { *m_playerUser = SocialUser(kUnnamed); }
 
     /// Returns false without a record. Values that the record lacks stay as they were, except the gender.
     static bool FBSetupUser(SocialUser& user, const Json& record);
@@ -41,11 +43,13 @@ public:
     User GetUser_GPGS(const std::string& playerId) const;
 
 private:
+    static constexpr const char* kUnnamed = "Player";
+
     User Find(const std::function<bool(const SocialUser&)>& isMeant) const;
 
     std::vector<User> m_users;
     int m_nNextCorvexUserID = 0;
-    User m_playerUser = std::make_shared<SocialUser>("Player");
+    User m_playerUser = std::make_shared<SocialUser>(kUnnamed);
 };
 
 }  // namespace gridlane

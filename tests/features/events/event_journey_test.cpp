@@ -456,6 +456,18 @@ TEST_F(EventJourneyTest, ASyncWithBrokenRecordsAppliesTheRest) {
     EXPECT_FALSE(Game::EventManager()->HasJoinedAnEvent());
 }
 
+TEST_F(EventJourneyTest, AnOpenListFollowsTheSyncThatNobodyAskedFor) {
+    Give(gifts::Level(150));
+    ReachHome();
+    Tap("Modes/Events");
+    See("PickEventMatchScreen");
+    const std::string name = ToUpper(RunningEvent("Open")->m_eventData.m_name);
+    ScrollTo(name);
+    Disturb(R"({"path": "api/game/eventssync_v3*", "with": {"events": []}})");
+    Game::EventManager()->SyncEvents(true);
+    SeeNo(name);
+}
+
 TEST_F(EventJourneyTest, TheCountersHearOfTheEventsOnceInARunWhoeverPlays) {
     ReachHome();
     Wait(3s);
