@@ -230,7 +230,8 @@ void Tour::Explore(const Way& way) {
     std::string seen = fmt::format("@ {}\n{}", place, fmt::join(lines, "\n"));
     Note(fmt::format("@ home{}{} {}", way.empty() ? "" : " > ", fmt::join(way, " > "), seen));
     bool isDeadEnd = place == "OptionsScreen" || (place == "HomeScreen" && !way.empty());
-    if (way.size() >= std::size(kAlike) || isDeadEnd || !m_seen.insert(seen).second ||
+    bool isNew = m_seen.insert(WithoutNumbers(seen)).second;  // a countdown doesn't make another place of it
+    if (way.size() >= std::size(kAlike) || isDeadEnd || !isNew ||
         (way.size() > 1 && m_timesExplored[place] > kTimesInDepth)) {
         return;
     }
