@@ -33,9 +33,11 @@ class PeriodicIapData;
 class PurchaseRequestPackage;
 class StoreSingleItem;
 class UIClubsMapTile;
+class UISinglePlayerModeSelectTile;
 struct AchievementsPlayerDatumDto;
 struct AdsDto;
 struct CardRecordDto;
+struct ClaimOfferResponseDto;
 struct ClubEventQuitMatchData;
 struct ClubEventRouterData;
 struct CohortsDto;
@@ -130,7 +132,7 @@ EVENT_CODES(GameEventCode,
     (Network_ReceivedLadderSync, 57)
     (Network_ReceivedFestivalsConfig, 58, FestivalsConfigDto)
     (Network_ReceivedFeatureSetConfig, 59, RecordList<KillswitchDto>, Nothing)
-    (Network_RecievedIAPCards, 60, Anything)                            // the server's answer for a sold offer
+    (Network_RecievedIAPCards, 60, ClaimOfferResponseDto)               // for a sold offer
     // 61 belongs to an event that no longer exists.
     (Network_ReceivedTermsOfServiceDate, 62, std::string)               // a date
     (Network_SocialUserProfileHasChanged, 63)
@@ -253,7 +255,7 @@ EVENT_CODES(GameEventCode,
     (Inventory_UpdatedPlayerInventory, 180)
     (CampaignMessages_MessageIdsChanged, 181)
     (CampaignMessages_SeenMessagesCountChanged, 182)
-    (Ftue_SetFtueSinglePlayerTile, 183, Anything)                       // the tile
+    (Ftue_SetFtueSinglePlayerTile, 183, UISinglePlayerModeSelectTile)
     (Ftue_MatchSelected, 184, FtueMatchData)
     (SaveGameDeleted, 185)
     (Campaign_MatchWon, 186, MatchData)

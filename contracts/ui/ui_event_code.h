@@ -128,7 +128,7 @@ EVENT_CODES(UIEventCode,
     (AllCarsFilteringBackdrop, 53, bool)
     (CardGridEntry_SetPicked, 54, CardGridEntrySetPickedData)
     (CardPack_Get, 55, CardPackGetData)
-    (CardPack_Info, 56, Anything)                                       // the tile
+    (CardPack_Info, 56, UICardPack)
     (CardPack_Selected, 57, CardPackData, UICardPack)
     (CardPack_Opening, 58)
     (CardPack_CardReveal, 59, int)                                      // the card's tier

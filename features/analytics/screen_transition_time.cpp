@@ -3,6 +3,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "foundation/events/event_router.h"
+#include "ui/framework/screen_base.h"
 
 namespace gridlane {
 
@@ -36,9 +37,8 @@ void ScreenTransitionTimeAnalyticsService::Dispose() {
     }
 }
 
-void ScreenTransitionTimeAnalyticsService::OnScreenHasTransitionedIn(const Param& screen) {
-    const Object* shown = screen.GetObject();
-    if (!m_isDisposed && shown && m_screenType == typeid(*shown)) {
+void ScreenTransitionTimeAnalyticsService::OnScreenHasTransitionedIn(const ScreenBase& shown) {
+    if (!m_isDisposed && m_screenType == typeid(shown)) {
         m_analyticsService->SendAnalytic(m_handler);
         Dispose();
     }

@@ -9,6 +9,8 @@
 
 namespace gridlane {
 
+class ScreenBase;
+
 /// Measures one wait, such as "TapGo", for a caller that sends it itself. Two waits of the same kind share one
 /// stopwatch.
 class ScreenTransitionTimeAnalyticHandler : public Object, public IGenericAnalyticsEventPayloadHandlerWithEventName {
@@ -39,7 +41,7 @@ public:
     void Dispose();
 
 private:
-    void OnScreenHasTransitionedIn(const Param& screen);
+    void OnScreenHasTransitionedIn(const ScreenBase& shown);
 
     Use<IAnalyticsService> m_analyticsService;
     ScreenTransitionTimeAnalyticHandler m_handler;

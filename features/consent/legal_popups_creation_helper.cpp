@@ -3,6 +3,8 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "engine/core/while_alive.h"
+#include "features/home/popups/targeted_ads_popup.h"
+#include "features/home/popups/terms_of_service_popup.h"
 #include "foundation/events/event_router.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/time/time_utils.h"
@@ -24,7 +26,7 @@ void LegalPopupsCreationHelper::ShowTargetAdsPopup() {
         AskSystemForTrackingPermission();
         return;
     }
-    m_screenManager->OpenPopup("TargetedAdsPopup", {}, [](PopupBase&) {
+    m_screenManager->Open<UITargetedAdsPopup>({}, [](PopupBase&) {
         if (Ref<ScreenCollection> screens = Game::ScreenCollection()) {
             screens->Owner().SetActive(true);
         }
@@ -53,7 +55,8 @@ void LegalPopupsCreationHelper::AskSystemForTrackingPermission() {
 void LegalPopupsCreationHelper::OnReceivedTermsOfServiceDate(std::string date) {
     std::string never = TimeUtils::BuildJavaScriptTimeString(DateTime::Min());
     if (CorvexPlayerPrefs::GetString("ToSDate", never) != date) {
-        m_screenManager->OpenPopup("ToSPopup", {}, nullptr, [date] { CorvexPlayerPrefs::SetString("ToSDate", date); });
+        m_screenManager->Open<UITermsOfServicePopup>({}, nullptr,
+                                                     [date] { CorvexPlayerPrefs::SetString("ToSDate", date); });
     }
 }
 

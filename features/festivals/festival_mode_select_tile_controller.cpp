@@ -9,12 +9,12 @@
 #include "engine/assets/assets.h"
 #include "engine/core/while_alive.h"
 #include "features/festivals/festival_mode_manager.h"
+#include "features/home/popups/yes_no_popup.h"
 #include "foundation/sheets/design_table.h"
 #include "match/festivals/festivals_data_list.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
 #include "player/player_default_user_profile.h"
-#include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
@@ -120,9 +120,9 @@ void FestivalModeSelectTileController::Explain(Missing missing) {
         std::string question =
             Localisation::LocaliseFormat("FESTIVAL_NOT_ENOUGH_PASSES", m_festivalData.m_passesToUnlock,
                                          m_currencyService->GetBalance(CurrencyType::FestivalPasses));
-        m_screenManager->OpenPopup("YesNoPopup", question,
-                                   WhileAlive(this, [this](PopupBase& popup) { m_notEnoughPassesYesNoPopup = popup; }),
-                                   WhileAlive(this, [this] { m_notEnoughPassesYesNoPopup = nullptr; }));
+        m_screenManager->Open<UIYesNoPopup>(
+            question, WhileAlive(this, [this](PopupBase& popup) { m_notEnoughPassesYesNoPopup = popup; }),
+            WhileAlive(this, [this] { m_notEnoughPassesYesNoPopup = nullptr; }));
         SendFestivalPopupAnalytic("Go to events");
     } else {
         tell("FESTIVAL_NOT_ENOUGH_PASSES_NO_EVENTS",

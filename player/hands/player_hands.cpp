@@ -201,13 +201,12 @@ void PlayerHands::SaveHandFromGameMatchState() {
     SaveHandOf(m_matchEngine->SelectedHandOwner());
 }
 
-void PlayerHands::ChangeSlot(const Param& drop, Change change) {
-    const auto* data = drop.As<CardDropData>();
-    const auto* slot = data ? dynamic_cast<const IHandSlot*>(data->DropHandler().Get()) : nullptr;
+void PlayerHands::ChangeSlot(const CardDropData& drop, Change change) {
+    const auto* slot = dynamic_cast<const IHandSlot*>(drop.DropHandler().Get());
     if (slot && !AutosaveHandLocked) {
-        bool isFilled = change == Change::Fill && data->CardRecord();
-        SetAutosaveHandRecordCardGuid(isFilled ? data->CardRecord()->Guid() : GUID::Invalid, slot->HandIndex());
-        SaveHandOf(data->Owner());
+        bool isFilled = change == Change::Fill && drop.CardRecord();
+        SetAutosaveHandRecordCardGuid(isFilled ? drop.CardRecord()->Guid() : GUID::Invalid, slot->HandIndex());
+        SaveHandOf(drop.Owner());
     }
 }
 

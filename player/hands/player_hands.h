@@ -7,11 +7,11 @@
 
 #include "cards/random_hand.h"
 #include "contracts/match/hand_owner.h"
-#include "engine/core/param.h"
 #include "player/player_component.h"
 
 namespace gridlane {
 
+class CardDropData;
 class ILadderModeManager;
 class IMatchEngine;
 class IPlayerDeckService;
@@ -53,9 +53,8 @@ public:
     /// Copies the autosave hand into the hand of a campaign, an event or a ladder.
     void SaveHandOf(const HandOwner& owner);
     void SaveHandFromGameMatchState();
-    /// The parameter of both is a CardDropData.
-    void OnCardDropped(const Param& drop) { ChangeSlot(drop, Change::Fill); }
-    void OnCardReturned(const Param& drop) { ChangeSlot(drop, Change::Empty); }
+    void OnCardDropped(const CardDropData& drop) { ChangeSlot(drop, Change::Fill); }
+    void OnCardReturned(const CardDropData& drop) { ChangeSlot(drop, Change::Empty); }
     /// While this is true, the two functions above change nothing.
     bool AutosaveHandLocked = false;
 
@@ -81,7 +80,7 @@ private:
 
     void LoadHandRecords(HAND_TYPE type);
     const HandRecord* Find(HAND_TYPE type, const std::string& name) const;
-    void ChangeSlot(const Param& drop, Change change);
+    void ChangeSlot(const CardDropData& drop, Change change);
     /// Returns whether the hand has a gap afterwards.
     bool ValidateHandForKeptCardChanges(HandRecord& hand);
     void RemoveHandsIf(HAND_TYPE type, const std::function<bool(HandRecord&)>& isToGo);

@@ -32,7 +32,7 @@ public:
         const std::regex word(R"re("(\w+)")re");
         for (const char* folder : {"data/templates", "data/assets", "data/materials", "data/animations"}) {
             for (const auto& file : fs::recursive_directory_iterator(folder)) {
-                if (file.path().extension() == ".json") {
+                if (file.path().extension() == ".json" && !file.path().string().starts_with("data/templates/tools/")) {
                     for (const std::string& name : AllMatches(File::Read(file.path()).value(), word)) {
                         if (auto home = m_homeOfClass.find(name); home != m_homeOfClass.end()) {
                             Follow(home->second);
@@ -44,6 +44,7 @@ public:
         Follow("match/results/challenge_complete_analytics");       // it has a function of ChallengeResult
         Follow("features/race_view/cameras/dolly_rig_setup_data");  // the rig tool saves it in the game's tracks
         Follow("engine/program/test_frame");
+        Follow("engine/ui/line_graph");  // the debug panel draws races with it
         std::ranges::for_each(m_roots, [this](const std::string& root) { Follow(root); });
     }
 

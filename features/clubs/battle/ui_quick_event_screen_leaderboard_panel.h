@@ -4,7 +4,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "features/clubs/records/club_event.h"
-#include "features/events/leaderboard/ui_event_leaderboard_grid_entry.h"
+#include "ui/framework/ui_element.h"
 
 namespace gridlane {
 
@@ -36,11 +36,12 @@ private:
     Side m_side = All;
 };
 
-/// Part of a leaderboard's row: the colour and the symbol of the driver's faction.
-class UILeaderboardFactionMarks : public Component, public ILeaderboardFactionMarks {
+/// Part of a leaderboard's row in the events of the clubs: the colour and the symbol of the driver's faction.
+class UILeaderboardFactionMarks : public Component {
     DESCRIBE(UILeaderboardFactionMarks, Component, m_stripe, m_symbol)
 public:
-    void ShowFaction(const GUID& factionId) override;
+    /// Shows nothing for the invalid id.
+    void ShowFaction(const GUID& factionId);
 
 private:
     Ref<Image> m_stripe, m_symbol;

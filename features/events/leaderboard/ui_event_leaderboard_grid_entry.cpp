@@ -7,6 +7,7 @@
 #include "contracts/player/i_player_service.h"
 #include "engine/core/format.h"
 #include "features/accounts/game_utils.h"
+#include "features/clubs/battle/ui_quick_event_screen_leaderboard_panel.h"
 #include "features/events/leaderboard/own_leaderboard_entry.h"
 #include "features/events/match/ui_profile_picture.h"
 #include "foundation/text/local_text.h"

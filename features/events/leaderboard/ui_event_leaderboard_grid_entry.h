@@ -12,15 +12,8 @@ class EventGL;
 class EventLeaderboardEntryData;
 class IEventModeManager;
 class IMatchEngine;
+class UILeaderboardFactionMarks;
 class UIProfilePicture;
-
-/// In the events of the clubs, a row also shows the driver's faction. A layout may have a component that does this.
-class ILeaderboardFactionMarks {
-public:
-    virtual ~ILeaderboardFactionMarks() = default;
-    /// Shows nothing for the invalid id.
-    virtual void ShowFaction(const GUID& factionId) = 0;
-};
 
 class UIEventLeaderboardGridEntry : public UIGridEntry {
     DESCRIBE(UIEventLeaderboardGridEntry, UIGridEntry, m_playerHighlight, m_normalEventPlayerHighlightColor,
@@ -44,7 +37,7 @@ private:
     Ref<Label> m_positionLabel, m_nameLabel, m_winLossLabel, m_scoreLabel;
     OptionalRef<SceneObject> m_scoreDeltaRoot;
     OptionalRef<Label> m_scoreDeltaLabel;
-    OptionalRef<ILeaderboardFactionMarks> m_factionMarks;
+    OptionalRef<UILeaderboardFactionMarks> m_factionMarks;
     Use<IMatchEngine> m_matchEngine;
     Use<IEventModeManager> m_eventModeManager;
 };

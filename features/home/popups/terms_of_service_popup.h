@@ -10,6 +10,7 @@ class UITermsOfServicePopup : public PopupBase {
     DESCRIBE(UITermsOfServicePopup, PopupBase, m_corvexToSLink, m_corvexPrivacyLink, m_buttonTosText,
              m_buttonPrivacyText, OnAgreeClick, OnToSLinkClick, OnPrivacyLinkClick)
 public:
+    static constexpr const char* kTemplateName = "ToSPopup";
     /// The popup can't be closed in any other way, because its end means that the player has agreed.
     bool MayBeLeft() const override { return false; }
     void OnRefreshContent(const Param& parameter) override;

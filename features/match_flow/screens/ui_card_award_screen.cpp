@@ -16,7 +16,9 @@
 #include "engine/core/while_alive.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/ads/rewards/rewarded_ad_manager.h"
+#include "features/ads/screens/ui_rewarded_ad_popups.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
+#include "features/home/popups/level_up_popup.h"
 #include "features/store/products_utils.h"
 #include "match/campaign/location_list.h"
 #include "match/prizes/match_prize_record.h"
@@ -188,11 +190,11 @@ Routine UICardAwardScreen::PresentPrize(std::shared_ptr<PrizeEntryRecord> entry)
     Param prize = std::make_shared<CardAwardPopupController>(*m_wishlistService, *entry);
     Route(UIEventCode::Screen_EnableInput, false);
     AWAIT(Seconds(m_cardTurnTime));
-    AWAIT(ShowPopup("CardAwardPopup", prize));
+    AWAIT(ShowPopup(TemplateNameOf<UICardAwardPopup>(), prize));
     if (std::exchange(m_showLevelUpPopup, false)) {
         Route(UIEventCode::Screen_EnableInput, false);
         AWAIT(Seconds(m_levelUpPopupWaitForVFXToFinishDelay));
-        AWAIT(ShowPopup("LevelUpPopup", {}));
+        AWAIT(ShowPopup(TemplateNameOf<UILevelUpPopup>(), {}));
     }
     Route(UIEventCode::PrizeAwardPopupsClosed);
     UpdateCardAward();
@@ -226,8 +228,8 @@ void UICardAwardScreen::FinishCardAward() {
         SwitchToPrevScreen();
         return;
     }
-    m_screenManager->OpenPopup("RewardedAdPopup", ads->AvailableCarForRewardedAdUpgrade(false), nullptr,
-                               WhileAlive(this, &UICardAwardScreen::SwitchToPrevScreen));
+    m_screenManager->Open<UIRewardedAdPopup>(ads->AvailableCarForRewardedAdUpgrade(false), nullptr,
+                                             WhileAlive(this, &UICardAwardScreen::SwitchToPrevScreen));
 }
 
 void UICardAwardScreen::SwitchToPrevScreen() {

@@ -11,6 +11,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "features/ads/rewards/rewarded_ad_manager.h"
+#include "features/ads/screens/ui_rewarded_ad_popups.h"
 #include "features/card_care/awards/card_award_popup_controller.h"
 #include "features/match_flow/rounds/ui_race_by_race.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
@@ -235,7 +236,7 @@ void UIChallengeExitMatchScreen::OnFullscreenClick() {
         return;
     }
     m_hasRewardedAdPopupBeenCalled = true;
-    m_screenManager->OpenPopup("RewardedAdPopup", ads->AvailableCarForRewardedAdUpgrade(false));
+    m_screenManager->Open<UIRewardedAdPopup>(ads->AvailableCarForRewardedAdUpgrade(false));
 }
 
 void UIChallengeExitMatchScreen::SwitchPrevScreen() {

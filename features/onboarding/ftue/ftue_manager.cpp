@@ -61,18 +61,13 @@ void FtueManager::OnAwake() {
 
 // ---- The path
 
-void FtueManager::OnNewFtueDataReceived(const Param& parameter) {
-    const auto* record = parameter.As<FtueProgressV2Dto>();
-    if (!record) {
-        ClearLessons();
-        return;
-    }
-    auto data = std::make_shared<FtueData>(*record);
-    if (record->config && record->config->flexibleCardPacks) {
+void FtueManager::OnNewFtueDataReceived(const FtueProgressV2Dto& record) {
+    auto data = std::make_shared<FtueData>(record);
+    if (record.config && record.config->flexibleCardPacks) {
         auto packs = std::make_shared<FlexiblePackData>();
         packs->Endpoint = "ftueprogress";
-        packs->PackHash = record->config->flexibleCardPacksChecksum;
-        packs->PackDatas = record->config->flexibleCardPacks;
+        packs->PackHash = record.config->flexibleCardPacksChecksum;
+        packs->PackDatas = record.config->flexibleCardPacks;
         m_flexibleCardPacksManager->AddPacksData(packs);
     }
     SetFtueData(data);

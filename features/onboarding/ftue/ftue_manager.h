@@ -82,7 +82,7 @@ protected:
     bool CanExitFromTopBarBackButton(const ScreenBase* topScreen) const override;
 
 private:
-    void OnNewFtueDataReceived(const Param& parameter);
+    void OnNewFtueDataReceived(const FtueProgressV2Dto& record);
     void ClearLessons();
     Lessons MakeLessons(const FtuePath::Lessons& records) const;
     void BuildCampaignData();

@@ -158,8 +158,8 @@ void FtueLessonDragAndTwisty::OnNoAwards() const {
         this, Format("Received a null reward data for lesson DragAndTwisty when lesson was enabled:{0}", IsEnabled()));
 }
 
-void FtueLessonDragAndTwisty::OnModeTileShown(const Param& tile) {
-    m_modeSelectTile = tile.As<UISinglePlayerModeSelectTile>()->Owner();
+void FtueLessonDragAndTwisty::OnModeTileShown(UISinglePlayerModeSelectTile& tile) {
+    m_modeSelectTile = tile.Owner();
 }
 
 /// The list starts at the final prize and scrolls back to the first lesson, past all that lies ahead.

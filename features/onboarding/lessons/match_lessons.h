@@ -69,7 +69,7 @@ protected:
     void OnNoAwards() const override;
 
 private:
-    void OnModeTileShown(const Param& tile);
+    void OnModeTileShown(UISinglePlayerModeSelectTile& tile);
     void OnScreenComing(ScreenBase& screen);
 
     Ref<SceneObject> m_modeSelectTile;

@@ -58,10 +58,9 @@ void TutorialOverlays::OnCreated() {
                                 &TutorialOverlays::OnScreenWillTransitionIn);
     m_eventSubscriptions.Listen(this, {UIEventCode::Popup_WillBecomeTopPopup},
                                 &TutorialOverlays::OnPopupWillBecomeTopPopup);
-    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_WillTransitionOut},
-                                &TutorialOverlays::OnScreenWillTransitionOut);
-    m_eventSubscriptions.Listen(this, {UIEventCode::Popup_Closed},
-                                &TutorialOverlays::OnScreenWillTransitionOut);  // popups may skip the transition
+    // Popups may skip the transition.
+    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_WillTransitionOut, UIEventCode::Popup_Closed},
+                                &TutorialOverlays::Leave);
     m_eventSubscriptions.Listen(this, {UIEventCode::ScreenShotBlur_Captured},
                                 &TutorialOverlays::OnScreenShotBlurCaptured);
 }
@@ -103,7 +102,7 @@ void TutorialOverlays::Show(const Ref<ScreenBase>& parent, TutorialStory story) 
     if ((shown && shown->ActiveStory() == story) || std::ranges::any_of(m_arrivals, isThatOne)) {
         return;
     }
-    Leave(parent);
+    Leave(*parent);
     Route(UIEventCode::Screen_EnableInput, false);
     m_arrivals.push_back({parent, story, StartRoutine(Arrive(parent, story))});
     StartRoutine(KeepInputOff(parent));
@@ -228,9 +227,9 @@ void TutorialOverlays::DropArrivals(const std::function<bool(const Arrival&)>& i
     }
 }
 
-void TutorialOverlays::Leave(const Ref<ScreenBase>& parent) {
-    DropArrivals([&parent](const Arrival& any) { return any.parent == parent; });
-    if (Ref<TutorialOverlayBase> shown = ShownFor(parent)) {
+void TutorialOverlays::Leave(ScreenBase& parent) {
+    DropArrivals([&parent](const Arrival& any) { return any.parent == &parent; });
+    if (Ref<TutorialOverlayBase> shown = ShownFor(&parent)) {
         TakeDown(*shown);
     }
 }

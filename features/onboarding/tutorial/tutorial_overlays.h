@@ -51,8 +51,7 @@ private:
     void OnScreenIsReadyForOverlays(ScreenBase& screen) { ShowStartedStory(&screen); }
     void OnScreenWillTransitionIn(ScreenBase& screen);
     void OnPopupWillBecomeTopPopup(PopupBase& parent);
-    void OnScreenWillTransitionOut(const Param& screen) { Leave(screen.As<ScreenBase>()); }
-    void Leave(const Ref<ScreenBase>& parent);
+    void Leave(ScreenBase& parent);
     void OnScreenShotBlurCaptured() { m_isBlurCaptured = true; }
 
     std::vector<Ref<TutorialOverlayBase>> m_tutorialOverlays;

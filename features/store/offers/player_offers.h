@@ -114,7 +114,7 @@ private:
     void OnOfferClaim(const OfferClaimData& claim);
     Routine NetworkClaimOffer(OfferClaimData claim);
     void OnStoreItemPurchaseResult() { m_player.isClaimingOfferInProgress = false; }
-    void OnReceivedIAPCards(const Param& answer);
+    void OnReceivedIAPCards(const std::shared_ptr<ClaimOfferResponseDto>& sold);
     Routine AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer, std::optional<CardRecordList> cards);
     void AnnounceClaim(const OfferClaimedData& claim);
     void OnSold(std::string product);

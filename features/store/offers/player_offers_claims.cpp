@@ -112,8 +112,7 @@ void PlayerOffers::AnnounceClaim(const OfferClaimedData& claim) {
 
 // ---- For real money
 
-void PlayerOffers::OnReceivedIAPCards(const Param& answer) {
-    std::shared_ptr<ClaimOfferResponseDto> sold = answer.Share<ClaimOfferResponseDto>();
+void PlayerOffers::OnReceivedIAPCards(const std::shared_ptr<ClaimOfferResponseDto>& sold) {
     std::optional<CardRecordList> cards = TakeGoods(*sold);
     if (sold->offerReceipt) {
         StartRoutine(AnnounceSale(sold, cards));

@@ -4,12 +4,10 @@
 #include "engine/program/clock.h"
 #include "engine/program/test_frame.h"
 #include "foundation/events/event_router.h"
+#include "ui/framework/popup_base.h"
 
 namespace gridlane {
 namespace {
-
-struct Screen : Object {};
-struct DerivedScreen : Screen {};
 
 struct Analytics : Object, IAnalyticsService {
     void SendAnalytic(IGenericAnalyticsEventPayloadHandlerWithEventName&) override {
@@ -26,15 +24,17 @@ struct Analytics : Object, IAnalyticsService {
 
 TEST(ScreenTransitionTime, IsSentOnceWhenThatVeryScreenHasComeIn) {
     TestFrame frame;
+    ScreenBase& screen = SceneObject::Create("Screen").AddComponent<ScreenBase>();
+    PopupBase& derived = SceneObject::Create("Popup").AddComponent<PopupBase>();
     auto analytics = std::make_shared<Analytics>();
-    ScreenTransitionTimeAnalyticsService wait(analytics, "TapGo", typeid(Screen));
+    ScreenTransitionTimeAnalyticsService wait(analytics, "TapGo", typeid(ScreenBase));
     Clock::Advance(9);
     wait.StartTimer();
     Clock::Advance(1);
-    Route(EnumValue(UIEventCode::Screen_HasTransitionedIn), std::make_shared<DerivedScreen>());
+    Route(UIEventCode::Screen_HasTransitionedIn, &derived);
     Clock::Advance(0.5);
-    Route(EnumValue(UIEventCode::Screen_HasTransitionedIn), std::make_shared<Screen>());
-    Route(EnumValue(UIEventCode::Screen_HasTransitionedIn), std::make_shared<Screen>());
+    Route(UIEventCode::Screen_HasTransitionedIn, &screen);
+    Route(UIEventCode::Screen_HasTransitionedIn, &screen);
     EXPECT_THAT(analytics->waits, testing::ElementsAre(testing::DoubleNear(1.5, 0.001)));
 }
 

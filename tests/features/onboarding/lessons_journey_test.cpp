@@ -17,6 +17,7 @@
 #include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
 #include "match/engine/hand.h"
+#include "network/records/ftue_records.h"
 #include "server/onboarding/lesson_list.h"
 #include "server/onboarding/lessons.h"
 #include "tests/support/journey_test.h"
@@ -238,7 +239,7 @@ TEST_F(LessonsJourneyTest, ASummaryThatIsOpeningOutlivesItsLesson) {
     Tap("FTUE_TILE_TITLE");
     std::shared_ptr<FtueLesson> passed = Lessons()->GetNavigationData("ftue_drag_and_twisty");
     passed->OpenSummaryPopup();
-    Route(EnumValue(GameEventCode::Network_NewFtueDataReceived));  // the data has no lessons
+    Route(GameEventCode::Network_NewFtueDataReceived, std::make_shared<FtueProgressV2Dto>());  // it has no lessons
     Tap("LESSON_GOT_IT");
     passed->OpenSummaryPopup();
     Tap("LESSON_DRAGANDTWISTY");

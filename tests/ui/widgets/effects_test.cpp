@@ -1,12 +1,12 @@
 #include "engine/view/particle_emitter.h"
 #include "engine/view/window.h"
 #include "spare/ui/picture_adjusters.h"
+#include "spare/ui/skew_image.h"
 #include "spare/ui/tilters.h"
 #include "tests/ui/lists/list_fixture.h"
 #include "ui/widgets/adjusters/picture_adjusters.h"
 #include "ui/widgets/effects/particle_attractor.h"
 #include "ui/widgets/effects/shader_controllers.h"
-#include "ui/widgets/effects/skew_image.h"
 
 namespace gridlane {
 namespace {

@@ -1,4 +1,4 @@
-#include "ui/widgets/effects/skew_image.h"
+#include "spare/ui/skew_image.h"
 
 #include <glm/common.hpp>
 

@@ -1,4 +1,4 @@
-#include "ui/widgets/effects/ui_points_renderer.h"
+#include "spare/ui/ui_points_renderer.h"
 
 #include "engine/view/atlas.h"
 

@@ -1,4 +1,4 @@
-#include "ui/widgets/effects/masked_image_with_custom_shader.h"
+#include "spare/ui/masked_image_with_custom_shader.h"
 
 namespace gridlane {
 

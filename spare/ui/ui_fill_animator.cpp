@@ -1,4 +1,4 @@
-#include "ui/widgets/numbers/ui_fill_animator.h"
+#include "spare/ui/ui_fill_animator.h"
 
 #include "engine/program/clock.h"
 #include "engine/scene/scene_object.h"
