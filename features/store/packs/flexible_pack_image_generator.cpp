@@ -86,9 +86,8 @@ std::shared_ptr<DynamicImageHandle> FlexiblePackImageGenerator::GetTextureForObj
         handle = std::make_shared<DynamicImageHandle>(TakeTexture(), this, key);
     }
     handle->IncrementReferenceCount();
-    if (isNew && handle->Texture()) {
-        Graphics::SetTarget(std::static_pointer_cast<RenderTexture>(handle->Texture()));
-        Graphics::Clear({0, 0, 0, 0});  // transparent until the layers are loaded
+    if (const std::shared_ptr<Texture>& texture = handle->Texture(); isNew && texture) {
+        texture->Replace({0, 0}, Picture(texture->Size()));  // transparent until the layers are loaded
         ComposeOnceLoaded(*look, LoadLayers(*look), handle);
     }
     return handle;
