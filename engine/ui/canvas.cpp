@@ -107,18 +107,17 @@ Canvas::Followed Canvas::WhatToFollow() const {
 }
 
 void Canvas::Place() {
-    Ref<CanvasScaler> scaler = Owner().Find<CanvasScaler>();
     Followed followed = WhatToFollow();
-    float scaleFactor = scaler && scaler->IsEnabled() ? scaler->ScaleFactorFor(followed.pixels) : 1;
-    if (followed == m_followed && scaleFactor == m_scaleFactor) {
+    if (followed == m_followed) {
         return;
     }
     m_followed = followed;
-    m_scaleFactor = scaleFactor;
+    Ref<CanvasScaler> scaler = Owner().Find<CanvasScaler>();
+    m_scaleFactor = scaler && scaler->IsEnabled() ? scaler->ScaleFactorFor(followed.pixels) : 1;
     RectTransform& rect = GetRectTransform();
     Ref<SceneObject> parent = Owner().Parent();
-    rect.SetSize(followed.pixels / scaleFactor);
-    rect.SetLocalScale(followed.scale * scaleFactor / (parent ? parent->GetTransform().Scale() : glm::vec3(1)));
+    rect.SetSize(followed.pixels / m_scaleFactor);
+    rect.SetLocalScale(followed.scale * m_scaleFactor / (parent ? parent->GetTransform().Scale() : glm::vec3(1)));
     rect.SetRotation(followed.rotation);
     rect.SetPosition(followed.position);
 }
