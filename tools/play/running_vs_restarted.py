@@ -185,8 +185,6 @@ def differences(running, restarted):
                 lies_behind = steps[0] == "HomeScreen" and place != "HomeScreen"  # it is compared by itself
                 if lies_behind or steps[0] == "BannerNotificationScreen":  # news that only who was there can get
                     continue
-                if path.endswith("StoreButton/Icon"):  # one of several, by chance
-                    continue
                 if path.endswith("ItemLeaderboardRowN/Row/Count"):  # the others play on
                     continue
                 if has_missed_region and re.search("/Columns/(Account/Privacy|Game/TargetedAds)", path):

@@ -77,6 +77,10 @@ std::string KeyOf(const Sight& sight, const Thing& thing) {
     return text.empty() ? path : fmt::format("{} '{}'", path, text);
 }
 
+bool IsDrawnByLot(const Thing& thing) {
+    return thing.Path().ends_with("/StoreButton/Icon");
+}
+
 std::string PictureOf(Graphic& graphic) {
     if (auto* image = graphic.As<Image>()) {
         std::string fill = image->Type() == ImageType::Filled ? fmt::format(" filled {:.2f}", image->FillAmount()) : "";
@@ -110,7 +114,7 @@ std::pair<float, float> PlaceInReading(const Thing* thing) {
 std::vector<std::string> LinesOf(const Sight& sight) {
     std::vector<const Thing*> things;
     for (const Thing& thing : sight.Things()) {
-        if ((thing.graphic || thing.object->Find<Control>()) && thing.IsInView()) {
+        if ((thing.graphic || thing.object->Find<Control>()) && thing.IsInView() && !IsDrawnByLot(thing)) {
             things.push_back(&thing);
         }
     }
@@ -211,12 +215,14 @@ void Tour::Take(int taps) {
 /// Two tours see each place at the same moment, because wars, boards and countdowns never stand still.
 void Tour::AwaitMomentOfNextPlace() {
     constexpr double kTimeForAPlace = 20;  // in seconds; enough for the way there
+    constexpr double kTimeToNotice = 1.5;  // in seconds; the game looks once a second for what has ended
     Device& device = m_journey.GetDevice();
     double moment = m_begin + ++m_placesSeen * kTimeForAPlace;
-    while (moment - device.Now() > 0.01) {
+    while (moment - kTimeToNotice - device.Now() > 0.01) {
         // In usual frames it would take as long as all the rest.
-        device.RunFrame(std::min(moment - device.Now(), kTimeForAPlace));
+        device.RunFrame(std::min(moment - kTimeToNotice - device.Now(), kTimeForAPlace));
     }
+    m_journey.Wait(Duration(std::max(0.0, moment - device.Now())));
 }
 
 void Tour::Explore(const Way& way) {

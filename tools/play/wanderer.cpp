@@ -194,9 +194,11 @@ void Wanderer::MeetMishap() {
 }
 
 void Wanderer::DisturbServer() {
-    // Only one disturbance at a time. On screens that send no requests they would pile up.
+    // Only one disturbance at a time: two that meet the same request leave the game without any way to know its result.
+    constexpr size_t kLongestDisturbance = 10;  // in requests
     size_t requests = m_journey.GetDevice().Connection().sent.size();
-    if (std::exchange(m_requestsWhenDisturbed, requests) != requests) {
+    if (requests >= m_requestsWhenDisturbed + kLongestDisturbance) {
+        m_requestsWhenDisturbed = requests;
         Json rule = Json::parse(kBadDays[Roll(std::size(kBadDays))]);
         rule["message"] = kExcuse;
         rule["skip"] = Roll(3);
