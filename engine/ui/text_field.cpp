@@ -142,7 +142,7 @@ void TextField::HandleKey(Key key) {
 }
 
 void TextField::HandleShortcut(Key key) {
-    auto [first, end] = std::minmax(m_caret, m_selection);
+    auto [first, end] = std::minmax({m_caret, m_selection});
     std::string selected = ToUtf8(std::u32string_view(m_characters).substr(first, end - first));
     switch (key) {
         case Key::A:
@@ -172,29 +172,30 @@ void TextField::MoveCaret(int character, bool selects) {
     ShowCaret();
 }
 
-bool TextField::IsAccepted(char32_t character, bool isFirst) const {
+bool TextField::IsAccepted(char32_t character, std::u32string_view others, int place) const {
     if (accepts == Accepts::Anything) {
         return character >= U' ' && character != 0x7F;
     }
-    bool isPoint = character == U'.' && accepts == Accepts::DecimalNumber && text.find('.') == std::string::npos;
-    return (character >= U'0' && character <= U'9') || (character == U'-' && isFirst) || isPoint;
+    bool isBeforeMinus = place == 0 && others.starts_with(U'-');
+    bool isMinus = character == U'-' && place == 0;
+    bool isPoint = character == U'.' && accepts == Accepts::DecimalNumber && others.find(U'.') == others.npos;
+    return !isBeforeMinus && ((character >= U'0' && character <= U'9') || isMinus || isPoint);
 }
 
 void TextField::ReplaceSelection(std::string_view written) {
-    auto [first, end] = std::minmax(m_caret, m_selection);
-    std::u32string inserted;
+    auto [first, end] = std::minmax({m_caret, m_selection});
+    std::u32string characters = m_characters;
+    characters.erase(static_cast<size_t>(first), static_cast<size_t>(end - first));
+    int place = first;
     for (char32_t character : ToCharacters(written)) {
-        if (IsAccepted(character, first == 0 && inserted.empty())) {
-            inserted += character;
+        bool hasRoom = characterLimit <= 0 || std::ssize(characters) < characterLimit;
+        if (hasRoom && IsAccepted(character, characters, place)) {
+            characters.insert(characters.begin() + place++, character);
         }
     }
-    int room = characterLimit > 0 ? characterLimit - Length() + (end - first) : static_cast<int>(inserted.size());
-    inserted.resize(std::min(inserted.size(), static_cast<size_t>(std::max(room, 0))));
-    std::u32string characters = m_characters;
-    characters.replace(static_cast<size_t>(first), static_cast<size_t>(end - first), inserted);
     m_caret = m_selection = first;
     Change(ToUtf8(characters), true);
-    MoveCaret(first + static_cast<int>(inserted.size()), false);
+    MoveCaret(place, false);
 }
 
 void TextField::ShowText() {
@@ -227,7 +228,7 @@ void TextField::ShowCaret() {
     }
     constexpr float kCaretWidth = 2;
     constexpr float kSelectionAlpha = 0.35f;
-    auto [first, end] = std::minmax(m_caret, m_selection);
+    auto [first, end] = std::minmax({m_caret, m_selection});
     glm::vec2 from = layout.CaretAt(first);
     float width = std::max(layout.CaretAt(end).x - from.x, kCaretWidth);
     RectTransform& rect = caret->GetRectTransform();

@@ -49,7 +49,8 @@ private:
     void HandleShortcut(Key key);
     void MoveCaret(int character, bool selects);
     void ReplaceSelection(std::string_view written);
-    bool IsAccepted(char32_t character, bool isFirst) const;
+    /// Whether the character may stand at that place among the others.
+    bool IsAccepted(char32_t character, std::u32string_view others, int place) const;
     int Length() const { return static_cast<int>(m_characters.size()); }
     int CharacterAt(const PointerEvent& event) const;
     void ShowText();

@@ -97,11 +97,10 @@ void UpgradeCard(Call& call, const UpgradeCardRequest& request, UpgradeCardRespo
 const Endpoint s_upgradeCard(&UpgradeCard);
 
 /// Whether the feeders are enough for a fuse: three cards, or for a legendary card a second copy of it.
-bool AreEnoughToFuse(const CardRecord& card, const CardRecordList& feeders, const CardRecordList& kept) {
+bool AreEnoughToFuse(const CardRecord& card, CardRecordList feeders, const CardRecordList& kept) {
     auto queries = std::make_shared<CardFilteringManager>();
     DuplicateLegendariesFusePath duplicates(queries);
-    CardRecordList candidates = feeders;
-    duplicates.SelectFuseableCards(card, kept, candidates);
+    duplicates.SelectFuseableCards(card, kept, feeders);
     return StandardFusePath().CanDoFuse(feeders) || duplicates.CanDoFuse(feeders);
 }
 

@@ -13,8 +13,8 @@ class ILoginService;
 class INetworkSyncService;
 struct NetworkRequestFailedData;
 
-/// Its object is "NetworkRequestScreen". Only its root is shown and hidden. For the
-/// analytics it also measures the time of one request, the latest.
+/// Its object is "NetworkRequestScreen". Only its root is shown and hidden. For the analytics it also measures the time
+/// of one request, the latest.
 class UINetworkRequestScreen : public UITopmostScreen, public INetworkRequestScreen {
     DESCRIBE(UINetworkRequestScreen, UITopmostScreen, m_root, m_messagePanel, m_messageLabel, m_errorLabel1,
              m_errorLabel2, m_errorLabel3, m_errorLabel4, m_tapToContinueLabel, m_tapToContinueTrigger, m_longWaitPanel,

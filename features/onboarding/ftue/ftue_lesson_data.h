@@ -42,7 +42,7 @@ public:
     GUID m_challengeSetId;
     CardRecordList m_opponents;
     CardRecordList m_playerCards;  // null where the hand has a gap
-    int m_lessonOrderId = 0;
+    int m_lessonOrderId = 0;       // for analytics; lessons on demand have no order, and share one number
 };
 
 }  // namespace gridlane

@@ -108,7 +108,7 @@ GuideStep GuidedLesson::Tell(std::string text, GuideTarget about, int& told) {
     return {.text = std::move(text),
             .target = std::move(about),
             .touch = GuideTouch::Anywhere,
-            .onTap = [&told, now = told] { told = now + 1; }};
+            .onTap = WhileAlive(this, [&told, now = told] { told = now + 1; })};
 }
 
 GuidedLesson::Step GuidedLesson::LeadToGarage(std::string text, const ScreenBase& front) {

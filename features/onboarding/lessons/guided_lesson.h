@@ -40,7 +40,7 @@ protected:
 
     // ---- Steps that many take
     /// A message for the player to read. Tapping it away adds one to `told`.
-    static GuideStep Tell(std::string text, GuideTarget about, int& told);
+    GuideStep Tell(std::string text, GuideTarget about, int& told);
     /// Points the way to the garage from any screen with a button for it. On a screen without one the lesson is put
     /// off, but while a popup is open it waits.
     static Step LeadToGarage(std::string text, const ScreenBase& front);

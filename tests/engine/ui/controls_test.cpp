@@ -24,6 +24,16 @@ struct ControlsTest : CanvasTest {
         Input::Push({.kind = InputKind::KeyUp, .key = key});
         RunFrames(1);
     }
+    void PressWithControl(Key key) {
+        Input::Push({.kind = InputKind::KeyDown, .key = Key::LeftControl});
+        Press(key);
+        Input::Push({.kind = InputKind::KeyUp, .key = Key::LeftControl});
+        RunFrames(1);
+    }
+    void Write(std::string text) {
+        Input::Push({.kind = InputKind::Text, .text = std::move(text)});
+        RunFrames(1);
+    }
 };
 
 TEST_F(ControlsTest, ValuesSetByCodeAreToldOnceAndOnlyWhenTheyReallyChange) {
@@ -145,18 +155,14 @@ TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {
     field.SetText("Gar");
     EXPECT_EQ(Told(), "Gar ");
 
-    auto write = [&](std::string text) {
-        Input::Push({.kind = InputKind::Text, .text = std::move(text)});
-        RunFrames(1);
-    };
-    write("lost");  // the field has no focus yet
+    Write("lost");  // the field has no focus yet
     Touch(300, 25);
-    write("ägé");
+    Write("ägé");
     Press(Key::Backspace);
     EXPECT_EQ(Told(), "Garägé Garäg ");
     Press(Key::Home);
     Press(Key::Delete);
-    write("<b>");
+    Write("<b>");
     EXPECT_EQ(field.Text(), "<b>aräg");
     EXPECT_EQ(label.LaidOut().characters, 7);  // tags count as plain text
     Touch(900, 900);
@@ -174,22 +180,33 @@ TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {
     field.SetAccepts(TextField::Accepts::DecimalNumber);
     field.SetText("");
     field.Activate();
-    write("-1a.5.67");
+    Write("-1a.5.67");
     EXPECT_EQ(field.Text(), "-1.5");
-    auto pressWithControl = [this](Key key) {
-        Input::Push({.kind = InputKind::KeyDown, .key = Key::LeftControl});
-        Press(key);
-        Input::Push({.kind = InputKind::KeyUp, .key = Key::LeftControl});
-        RunFrames(1);
-    };
-    pressWithControl(Key::A);
-    pressWithControl(Key::X);
+    PressWithControl(Key::A);
+    PressWithControl(Key::X);
     EXPECT_EQ(field.Text(), "");
-    pressWithControl(Key::C);  // with nothing selected it must not empty the clipboard
-    pressWithControl(Key::V);
+    PressWithControl(Key::C);  // with nothing selected it must not empty the clipboard
+    PressWithControl(Key::V);
     EXPECT_EQ(field.Text(), "-1.5");
     Press(Key::Enter);
     EXPECT_FALSE(field.IsActive());
+}
+
+TEST_F(ControlsTest, ANumberStaysANumberHoweverItIsWritten) {
+    SceneObject& object = Assets::Get<ObjectTemplate>("TextInput")->Instantiate(&canvas);
+    TextField& field = *object.Find<TextField>();
+    field.SetAccepts(TextField::Accepts::DecimalNumber);
+    field.Activate();
+    Write("1.2.3");
+    EXPECT_EQ(field.Text(), "1.23");
+    PressWithControl(Key::A);
+    Write(".5");
+    EXPECT_EQ(field.Text(), ".5");
+    for (const char* inFront : {"-", "-7"}) {
+        Press(Key::Home);
+        Write(inFront);
+        EXPECT_EQ(field.Text(), "-.5");
+    }
 }
 
 struct ScrollTest : ControlsTest {

@@ -68,7 +68,8 @@ protected:
     static inline const DateTime kSomeDay = DateTime::Of(2031, 3, 1);
     CalendarRun run = Next("Sunday Cup");
     DateTime now = run.start + Hours(1);
-    GameServer server{{.tokenLife = TimeSpan::FromDays(999), .now = [this] { return now; }}};
+    TimeSpan passes;  // how much time passes whenever the server looks at the clock
+    GameServer server{{.tokenLife = TimeSpan::FromDays(999), .now = [this] { return now = now + passes; }}};
     Entrant ann{server};
 };
 
@@ -134,6 +135,11 @@ TEST_F(EventServerTest, ARefusedRegistrationLeavesNoTraceInTheBucket) {
 
     EXPECT_THAT(*Sync()->eventPlayerData, SizeIs(0));
     EXPECT_EQ(std::ranges::count_if(Leaderboard(ben), [](const auto& line) { return !line->corvexId->empty(); }), 1);
+}
+
+TEST_F(EventServerTest, ADriverMayChallengeSomebodyWhoIsJustEntering) {
+    passes = Hours(2);
+    EXPECT_THAT(*Register(ann)->opponents, SizeIs(3));
 }
 
 TEST_F(EventServerTest, MatchesTakeTicketsWhichComeBackOrAreBought) {
