@@ -109,8 +109,10 @@ Opening GameServer::OpeningOfNewPlayers() const {
 
 WebAnswer GameServer::Answer(const WebRequest& request) {
     Disturbance disturbance = m_script.Next(request.path, request.Header("Disturb"));
+    m_timeOfRequest = m_settings.now();
     WebAnswer answer = disturbance.status ? WebAnswer{.status = disturbance.status, .body = disturbance.message}
                                           : Carry(request, disturbance.expired);
+    m_timeOfRequest.reset();
     Disturb(answer, disturbance);
     return answer;
 }

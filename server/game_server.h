@@ -30,7 +30,8 @@ public:
     WebAnswer Answer(const WebRequest& request) override;
     std::unique_ptr<Conversation> Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket) override;
 
-    DateTime Now() const { return m_settings.now(); }
+    /// While a request is answered the time stands still, so that no driver, day or season comes in between.
+    DateTime Now() const { return m_timeOfRequest ? *m_timeOfRequest : m_settings.now(); }
     bool GivesOldCards() const { return m_settings.givesOldCards; }
     bool IsDebugging() const { return m_settings.isDebugging; }
     /// While the lessons are switched off, the stories take their place.
@@ -60,6 +61,7 @@ private:
     Players m_players;
     TokenSigner m_signer;
     DisturbanceScript m_script;
+    std::optional<DateTime> m_timeOfRequest;
     std::string m_termsDate;
     LastAnswers m_lastAnswers;
     std::shared_ptr<AnalyticsFiles> m_webHits;

@@ -177,11 +177,8 @@ MatchPoints EventBucket::Score(size_t challenger, std::optional<size_t> opponent
 
 // ---- Opponents
 
-/// Somebody who is just entering has no hand yet. If a driver challenges them at that moment, they race with the hand
-/// of the driver whose seat they take.
 CardRecordList EventBucket::HandIn(size_t seat, size_t trackSet) {
-    const auto& ownHand = *Seat(seat).hand;
-    return ownHand.empty() ? m_event.ComputerHand(seat, trackSet) : rivals::HandOf(ownHand);
+    return Seat(seat).IsPerson() ? rivals::HandOf(*Seat(seat).hand) : m_event.ComputerHand(seat, trackSet);
 }
 
 RecordList<OpponentDto> EventBucket::OfferOpponents(size_t seat, size_t trackSet) {
