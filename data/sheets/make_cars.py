@@ -315,7 +315,7 @@ TAGS = [
      lambda c: {c["Primary Body Style"], c["Secondary Body Style"]} & {"Convertible", "Roadster", "Cabriolet"}),
     ("Mud and Dust", 6, True, "8B5E34FF", 7, ALWAYS, lambda c: c["Tyres"] == "Offroad"),
     ("Pocket Rocket", 7, True, "FF5A36FF", 8, ALWAYS, lambda c: c["kind"] == "hot hatch"),
-    ("Thunder Road", 8, True, "2B2B2BFF", 8, ALWAYS, lambda c: c["kind"] == "muscle"),
+    ("Thunder Road", 8, True, "D6336CFF", 8, ALWAYS, lambda c: c["kind"] == "muscle"),
     ("Featherweight", 9, True, "F4F1DEFF", 4, ALWAYS, lambda c: c["Mass"] < 900),
     ("School Run", 10, True, "FFC043FF", 3, ALWAYS, lambda c: c["kind"] in ("mpv", "estate", "suv")),
     ("Over Two Hundred", 11, True, "7C41EFFF", 9, ALWAYS, lambda c: c["top speed"] >= 200),

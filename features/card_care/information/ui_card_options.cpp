@@ -236,6 +236,7 @@ void UICardOptions::SetupSellButton(bool isShown) {
     bool isFree = isShown && !m_screenManager->TopScreen().As<UIChallengeCardPickScreen>() && !m_cardRecord->IsLocked();
     bool isNeeded = isFree && !m_playerDeck->PlayerDeckInstance()->CanSellCard(*m_cardRecord);
     Offer(*m_sellCardButton, isShown, isFree && !isNeeded);
+    m_sellHint->Owner().SetActive(isShown);  // else it would hold the row open for nothing
     m_sellHint->SetText(isNeeded ? Localisation::Localise("CARE_NEEDED_FOR_HAND") : "");
     m_sellCardButtonPriceLabel->SetText("+" + CurrencyAmount{CurrencyType::Cash, m_cardRecord->SaleValue()}.ToString());
 }

@@ -169,7 +169,8 @@ void UICardAwardScreen::UpdateLabels() {
 
 Routine UICardAwardScreen::DelayedSetTopPrizeLabel(CardDataList cars) {
     m_topPrizeLabel->SetText("");
-    AWAIT(EndOfFrame);  // by then the label has its size
+    m_topPrizeLabel->Owner().SetActive(!cars.empty());  // with its title
+    AWAIT(EndOfFrame);                                  // by then the label has its size
     size_t count = cars.size();
     do {
         m_topPrizeLabel->SetText(MakersOf(cars, count));
