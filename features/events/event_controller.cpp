@@ -59,8 +59,12 @@ void EventController::ShowLandingScreen() {
     }
 }
 
-/// Leaves the mode first. Otherwise the way to the list would lead back into this event.
+/// Leaves the mode first. Otherwise the way to the list would lead back into this event. Whoever has raced in it meets
+/// their result there; others are told why they are led away.
 void EventController::ShowEventList() {
+    if (!IsDisposed() && !IsRegistered()) {
+        m_screenManager->GetScreen(TemplateNameOf<UIPickEventMatchScreen>())->SetLastParameter(m_eventGL);
+    }
     Route(UIEventCode::GameMode_RequestExit);
     Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
 }
@@ -84,9 +88,7 @@ void EventController::RefreshUI(UIEventMatchScreen& screen) {
 
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Hide);
-    Ref<ScreenBase> list = m_screenManager->GetScreen(TemplateNameOf<UIPickEventMatchScreen>());
-    list->SetLastParameter({});
-    screen.SetPrevScreen(list);
+    screen.SetPrevScreen(m_screenManager->GetScreen(TemplateNameOf<UIPickEventMatchScreen>()));
 }
 
 void EventController::SetupPrizeTierStatus(UIEventMatchScreen& screen) const {

@@ -94,7 +94,6 @@ private:
 
     /// The requirements of the zone in which the player is; null if there are none.
     std::shared_ptr<MatchEligibilityGroup> ZoneRules() const;
-    void SayThatLadderHasEnded();
     bool IsHandAboveMaxRating(int rating) const;
     void ShowHandAboveMaxRatingReason(int rating) const;
     void ProcessResolveMatchSuccess(const LadderResolveMatchResponseDto& answer,

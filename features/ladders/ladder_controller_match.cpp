@@ -61,7 +61,7 @@ int LadderController::HandRatingLimit() const {
 
 bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
     if (m_currentLadderGL->m_ladderData.IsFinished(Game::ServerTime())) {
-        SayThatLadderHasEnded();
+        ShowLandingScreen();
         return false;
     }
     if (m_currentLadderGL->m_playerData.m_numAttempts < 1) {
@@ -73,11 +73,6 @@ bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&
         return false;
     }
     return MeetsRequirements(ZoneRules().get());
-}
-
-void LadderController::SayThatLadderHasEnded() {
-    m_screenManager->ShowMessage(m_localisationService->Localise("LADDER_HAS_ENDED"),
-                                 WhileAlive(this, &LadderController::ShowLandingScreen));
 }
 
 bool LadderController::IsHandAboveMaxRating(int rating) const {
@@ -124,7 +119,7 @@ void LadderController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallen
 void LadderController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
     LadderGL& ladder = *m_currentLadderGL;
     if (ladder.m_ladderData.IsFinished(Game::ServerTime() - kLadderGrace)) {
-        SayThatLadderHasEnded();
+        ShowLandingScreen();
         return;
     }
     int round = ladder.GetRungBeingPlayedIndex();

@@ -55,7 +55,7 @@ TEST_F(ShellTest, LeadsFromTheSplashHomeToTheOptionsAndBack) {
 
 TEST_F(ShellTest, LinksOneAccountAtATimeAndThenOffersTheOthers) {
     LocalAccounts::Current().facebook.answer = "Accept";
-    LocalAccounts::Current().playGames.answer = "Cancel";
+    LocalAccounts::Current().playGames = {.people = {{"g1", "Sam"}}, .answer = "Cancel"};
     ReachHome();
     Tap("Options");
     QuickTap("OptionsScreen/Facebook");

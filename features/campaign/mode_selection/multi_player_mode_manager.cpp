@@ -64,7 +64,8 @@ void MultiPlayerModeManager::Land() {
     } else if (m_eventsGameModeEnum->CurrentMatchGUID.IsValid()) {
         Route(GameEventCode::GameMode_RequestEnterGameMode, m_eventsGameModeEnum);
     } else {
-        m_screenManager->ShowScreen(kEventList);
+        // It may have been left an event that has ended, to say so.
+        m_screenManager->ShowScreen(kEventList, m_screenManager->GetScreen(kEventList)->LastParameter());
     }
 }
 

@@ -14,6 +14,7 @@
 #include "engine/scene/scene_object.h"
 #include "features/accounts/game_utils.h"
 #include "features/accounts/social/corvex_social.h"
+#include "features/accounts/social/local_accounts.h"
 #include "features/consent/consent_manager.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "platform/audio/play_sound.h"
@@ -133,14 +134,18 @@ void UIOptionsScreen::SetupDynamicSocialButton() {
     UIUtils::SetSprite(m_socialButtonIcon, isLoggedIn ? m_googlePlayAchievementsSprite : m_googlePlayControllerSprite);
 }
 
-/// Only one account can be linked at a time. Meanwhile the buttons are all grey, because a tap would do nothing.
+/// Only one account can be linked at a time. Meanwhile the buttons are all grey, because a tap would do nothing. Nor
+/// would it at a provider where nobody on this device has an account, so that one isn't offered.
 void UIOptionsScreen::SetupAccountButtons() {
     m_bEnableSocialButton = !m_socialLoginService->IsWaitingForSocialLogin();
     for (const OptionalRef<Button>& button : {m_socialButton, m_facebookLoginButton, m_appleSignInButton}) {
         UIUtils::SetButtonInteractable(button, m_bEnableSocialButton);
     }
     SetupDynamicSocialButton();
-    UIUtils::SetGameObjectActive(m_facebookLoginButton, !IsLinked(ESocialProvider::k_eFacebook));
+    const LocalAccounts& accounts = LocalAccounts::Current();
+    UIUtils::SetGameObjectActive(m_socialButton, !accounts.playGames.people.empty());
+    UIUtils::SetGameObjectActive(m_facebookLoginButton,
+                                 !accounts.facebook.people.empty() && !IsLinked(ESocialProvider::k_eFacebook));
     bool offersApple = CorvexCore::IsIOSAndOverMinAppleSigninVersion() && !IsLinked(ESocialProvider::k_eApple);
     UIUtils::SetGameObjectActive(m_appleSignInButton, offersApple);
 }

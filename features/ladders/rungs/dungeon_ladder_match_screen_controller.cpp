@@ -136,11 +136,13 @@ void DungeonLadderMatchScreenController::OnUpdate() {
     }
 }
 
-/// Once the screen is being left, HasTransitionedIn is false, so this goes back only once.
+/// Whoever picked a hand or set their cards when it ended is led here, too. Once the screen is being left,
+/// HasTransitionedIn is false, so this is told only once.
 void DungeonLadderMatchScreenController::TryCheckForKickOutTimer() {
     if (m_dungeonLadderMatchScreen->HasTransitionedIn() && !m_ladderManager->HasPendingPrizes() &&
         m_interruptions->MayInterrupt(Interruption::Popup)) {
-        m_screenManager->SwitchBack();
+        m_screenManager->ShowMessage(Localisation::Localise("LADDER_HAS_ENDED"),
+                                     WhileAlive(this, [this] { m_screenManager->SwitchBack(); }));
     }
 }
 

@@ -72,7 +72,8 @@ void MilestoneController::UpdateCallback(UIMilestoneScreen& screen) {
                Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup)) {
         m_isKickoutInProgress = true;
         Route(UIEventCode::Milestones_SetBlueDotPrizesAvailable, 0);
-        m_screenManager->SwitchBack();
+        m_screenManager->ShowMessage(Localisation::Localise("MILESTONES_GOALS_ENDED"),
+                                     WhileAlive(this, [this] { m_screenManager->SwitchBack(); }));
     }
 }
 

@@ -252,6 +252,29 @@ TEST_F(EventJourneyTest, AnEventEndsOnItsPageAndPaysWithoutAPack) {
     See("HomeScreen");
 }
 
+TEST_F(EventJourneyTest, WhoHasntRacedBeforeTheEndIsToldOfIt) {
+    for (bool hasPickedHand : {false, true}) {
+        WaitFor("Sunday Cup");
+        GiveAGoodHand();
+        ReachHome();
+        OpenEvent(*this);
+        if (hasPickedHand) {
+            Tap("EventMatchScreen/PlayButton");
+            FillHand(*this);
+        }
+        WaitForTheEnd();
+        if (hasPickedHand) {
+            Tap("GoButton");
+        }
+        See("Sunday Cup has ended.");
+        Back();
+        Tap("TopBarScreen/Home");
+        Tap("Modes/Events");
+        Wait(1s);
+        EXPECT_EQ(Place(), "PickEventMatchScreen") << "it is told once";
+    }
+}
+
 TEST_F(EventJourneyTest, PicksOutliveAKilledGameAndAFailedRequestLeavesTheMode) {
     WaitFor("Sunday Cup");
     GiveAGoodHand();

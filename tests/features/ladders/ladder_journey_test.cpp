@@ -150,6 +150,7 @@ TEST_F(LadderJourneyTest, ALadderThatEndsLeadsBackToTheListOnceAndAYearLaterOthe
     ReachLadder(*this, sprint.design.key);
     MeetBoss();
     WaitTill(sprint.end + TimeSpan::FromSeconds(5));
+    Tap("MessagePopup/OK");
     See("ChallengeSelectScreen");
     Wait(3s);
     EXPECT_EQ(Place(), "ChallengeSelectScreen");

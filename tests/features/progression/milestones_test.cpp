@@ -170,6 +170,8 @@ TEST_F(MilestonesTest, DaysAndSeasonsEndOnTheOpenScreen) {
     OpenMilestones();
     See("Objectives/1/2");
     Wait(24h);
+    See("MILESTONES_GOALS_ENDED");
+    Back();
     See("HomeScreen");
     OpenMilestones();
     SeeNo("Objectives/1/2");
@@ -177,6 +179,8 @@ TEST_F(MilestonesTest, DaysAndSeasonsEndOnTheOpenScreen) {
 
     std::string season = *Pass().GetCurrentPass()->name;
     Wait(27 * 24h);  // a newcomer's first season may last so long
+    See("MILESTONES_GOALS_ENDED");
+    Back();
     See("HomeScreen");
     OpenMilestones();
     EXPECT_EQ(Read(kPoints), "0/1,250");
