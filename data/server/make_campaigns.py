@@ -102,7 +102,7 @@ CAMPAIGNS = [
             ("Welcome to the paddock", "These are the News. Here we tell you what there is to do and to win.\n\n"
              "Nothing in this game costs real money: its store is a test store.", ""),
             ("Willkommen im Fahrerlager", "Das sind die Neuigkeiten. Hier steht, was es zu tun und zu gewinnen gibt.\n\n"
-             "Nichts in diesem Spiel kostet echtes Geld: Sein Shop ist ein Test-Shop.", "")),
+             "Nichts in diesem Spiel kostet echtes Geld: Sein Shop ist ein Testshop.", "")),
     message("Events", 5, 3, link("PickEventMatchScreen"),
             ("Events run around the clock", "Race against other drivers, climb the leaderboard and take a prize when the "
              "event ends.", "To the events"),

@@ -12,7 +12,7 @@ class OfferData;
 struct OfferTexts {
     static constexpr int kLargestStockShown = 99;
 
-    /// "x5 in stock" or "99+ in stock". Empty for a permanent offer, and when `offer` is null.
+    /// "x5 left" or "99+ left". Empty for a permanent offer, and when `offer` is null.
     static std::string Stock(const OfferData* offer);
     /// "2x left"
     static std::string ClaimsLeft(const OfferData& offer);
