@@ -1,6 +1,7 @@
 // Callbacks that belong to whoever plays now.
 #pragma once
 
+#include <concepts>
 #include <utility>
 
 namespace gridlane {
@@ -16,12 +17,15 @@ private:
 };
 
 /// Makes a callback that does nothing once somebody else plays. For what is still to be shown or handed over when a
-/// popup is gone: a change of player removes all popups, and the next one mustn't get the last one's prizes.
+/// popup is gone: a change of player removes all popups, and the next one mustn't get the last one's prizes. Also for
+/// answers of other servers than the game's, which may come late.
 template <class Function>
 auto ForThisPlayer(Function function) {
-    return [number = PlayerOfThisRun::Number(), function = std::move(function)]() mutable {
+    return [number = PlayerOfThisRun::Number(), function = std::move(function)]<class... A>(A&&... arguments) mutable
+        requires std::invocable<Function&, A...>
+    {
         if (PlayerOfThisRun::Number() == number) {
-            function();
+            function(std::forward<A>(arguments)...);
         }
     };
 }

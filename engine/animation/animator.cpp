@@ -18,6 +18,7 @@ DESCRIBED(Animator)
 namespace {
 
 constexpr float kLongestInterfaceStep = 1.0f / 30;
+constexpr float kMostRounds = 1000;  // a loop counts no further: its time would grow too coarse for a frame's small step
 
 /// All animators that are switched on, in the order in which that happened. One that is switched off leaves an empty
 /// place until all have run.
@@ -199,6 +200,10 @@ void Animator::Run() {
             m_time += animation->clock == Animation::Clock::Game
                           ? Clock::FrameTime()
                           : std::min(Clock::UnscaledFrameTime(), kLongestInterfaceStep);
+            float round = m_state->seconds;
+            if (m_state->loops && round > 0 && m_time > kMostRounds * round) {
+                m_time = std::fmod(m_time, round) + (kMostRounds - 1) * round;
+            }
         }
         Show();
         for (size_t i = 0; play == m_plays && i < BehavioursOf(*m_state).size(); ++i) {

@@ -54,7 +54,7 @@ void Apply(const InputEvent& event) {
         }
         case InputKind::PointerMove:
         case InputKind::PointerUp:
-            if (touching) {
+            if (touching && !touch->ended) {  // a mouse goes on moving after its button is up
                 touch->moved += event.position - touch->position;
                 touch->position = event.position;
                 touch->ended = event.kind == InputKind::PointerUp;
@@ -64,15 +64,15 @@ void Apply(const InputEvent& event) {
             if (s_state.held.insert(event.key).second) {  // the desktop repeats keys that are held
                 s_state.wentDown[event.key] = ClaimerOf(event.key);
             }
-            break;
+            return;
         case InputKind::KeyUp:
             s_state.held.erase(event.key);
-            break;
+            return;
         case InputKind::Scroll:
         case InputKind::Text:
             return;
     }
-    if (event.key == Key::None && event.pointer == 0) {
+    if (event.pointer == 0) {
         s_state.pointer = event.position;
     }
 }

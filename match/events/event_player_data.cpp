@@ -23,7 +23,7 @@ void EventPlayerData::OnNetworkRefresh(const EventPlayerDataDto& player) {
     m_position = player.position.value();
     m_bucketDataVersion = player.bucketDataVersion.value_or(m_bucketDataVersion);
     m_prizesAwarded = player.prizesAwarded.value_or(m_prizesAwarded);
-    if (std::exchange(m_tickets.count, player.numTickets.value()) != m_tickets.count) {
+    if (int before = std::exchange(m_tickets.count, player.numTickets.value()); m_tickets.count != before) {
         Route(GameEventCode::Events_NumTicketsChanged, this);
     }
     m_valid = true;

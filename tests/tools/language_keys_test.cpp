@@ -16,7 +16,7 @@ TEST(LanguageKeys, NamesWhatIsMissing) {
     fs::create_directories(project / "store");
     File::Write(
         project / "data/languages/EN_Game.xml",
-        "<entries>\n<entry name=\"TIER_2\">{0} of {1}</entry>\n<entry name=\"TIER_1\">One</entry>\n</entries>\n");
+        "<entries>\n  <entry name=\"TIER_2\">{0} of {1}</entry>\n  <entry name=\"TIER_1\">One</entry>\n</entries>\n");
     File::Write(project / "data/languages/DE_Game.xml", "<entries>\n<entry name=\"TIER_2\">{0}</entry>\n</entries>\n");
     File::Write(project / "data/languages/store/EN_Game.xml",
                 "<entries>\n<entry name=\"SHOP_BUY\">Buy</entry>\n<entry name=\"SHOP_SELL\">Sell</entry>\n<entry "

@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 
 #include "engine/core/file.h"
+#include "engine/core/trimmed.h"
 #include "platform/languages/language.h"
 
 namespace gridlane {
@@ -181,8 +182,8 @@ void LanguageKeys::Sort() const {
         std::set<std::string> entries;
         std::string head;
         for (std::string line; std::getline(text, line);) {
-            if (line.starts_with("<entry ")) {
-                entries.insert(line);
+            if (std::string_view entry = Trimmed(line); entry.starts_with("<entry ")) {
+                entries.emplace(entry);
             } else if (entries.empty()) {
                 head += line + "\n";
             }

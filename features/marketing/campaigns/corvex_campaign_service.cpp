@@ -4,6 +4,7 @@
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
+#include "contracts/game/same_player.h"
 #include "engine/core/while_alive.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -46,7 +47,7 @@ Routine CorvexCampaignService::GetCampaignIds() {
     AWAIT(FetchCampaignIds(ids));
     if (ids) {
         AskForCampaigns({*ids, m_advertisingID}, m_loginService->UserId(),
-                        [this](const Answer& answer, const Json& response) { Classify(answer, response); });
+                        ForThisPlayer(std::bind_front(&CorvexCampaignService::Classify, this)));
     } else {
         m_isClassifying = false;
         DebugUtils::LogError(this, "Failed to fetch campaigns from firebase server", "FirebaseFetchComplete");
@@ -96,7 +97,8 @@ Routine CorvexCampaignService::RequestCampaigns(const Ids* ids, int startIndex, 
         }
         callback(messages, answer.has_value());
     };
-    AskForCampaigns({PartOf(*ids, startIndex, endIndex), m_advertisingID}, m_loginService->UserId(), answered);
+    AskForCampaigns({PartOf(*ids, startIndex, endIndex), m_advertisingID}, m_loginService->UserId(),
+                    ForThisPlayer(answered));
 }
 
 void CorvexCampaignService::RequestPrimaryCampaignTexture(const CampaignMessage& campaign, TextureAction callback) {

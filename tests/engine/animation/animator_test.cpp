@@ -125,6 +125,15 @@ TEST_F(AnimatorTest, EventsComeInOrderAndAgainInEachRound) {
     EXPECT_EQ(s_heard, "a b 7 a ");
 }
 
+TEST_F(AnimatorTest, LoopMovesOnAfterAWeek) {
+    Animate(R"({"clock": "Game", "states": {"On": {"loops": true, "fields": {"CanvasGroup.alpha": [[0, 0], [1, 1]]}}}})");
+    animator.Play("On");
+    RunFrames(1, 7 * 24 * 3600);
+    float before = group.Alpha();
+    RunFrames(30, 1.0 / 60);
+    EXPECT_NEAR(group.Alpha() - before, 0.5f, 0.01f);
+}
+
 TEST_F(AnimatorTest, EventMayPlayAnotherStateOrEndTheObject) {
     Animate(R"({"states": {"On": {"fields": {"CanvasGroup.alpha": [[0, 1]]},
         "events": [[0.1, "PlayOther"], [0.1, "Say", "never"]]},

@@ -87,6 +87,22 @@ TEST_F(ProgramTest, TouchesCountUntilTheFrameOfTheirRelease) {
     EXPECT_EQ(Input::PointerPosition(), glm::vec2(15, 10));
 }
 
+TEST_F(ProgramTest, AMouseThatMovesOnAfterItsReleaseTouchesNothing) {
+    Input::Push({.kind = InputKind::PointerDown, .position = {10, 10}});
+    RunFrames(1);
+    Input::Push({.kind = InputKind::PointerUp, .position = {15, 10}});
+    Input::Push({.kind = InputKind::PointerMove, .position = {40, 10}});
+    RunFrames(1);
+    ASSERT_EQ(Input::Touches().size(), 1);
+    EXPECT_TRUE(Input::Touches()[0].ended);
+    EXPECT_EQ(Input::Touches()[0].moved, glm::vec2(5, 0));
+    RunFrames(1);
+    EXPECT_TRUE(Input::Touches().empty());
+    Input::Push({.kind = InputKind::KeyDown});  // a key without a name, such as "-"
+    RunFrames(1);
+    EXPECT_EQ(Input::PointerPosition(), glm::vec2(40, 10));
+}
+
 TEST_F(ProgramTest, KeysAreHeldFromTheirPressToTheirRelease) {
     Input::Push({.kind = InputKind::KeyDown, .key = Key::Z});
     RunFrames(1);

@@ -300,6 +300,40 @@ TEST_F(NewsTest, TheNextPlayerOnTheDeviceGetsTheNewsToo) {
     See("The store has something for you");
 }
 
+TEST_F(NewsTest, ALateAnswerDoesNotKeepTheNewsFromTheNextPlayer) {
+    Expect("InterstitialPopup");
+    GetDevice().LetNewsCome();
+    Give(gifts::RegisteredDaysAgo(0));  // beginners get no news
+    Start();
+    See("BootSplashScreen/Start");
+    Disturb(R"([{"path": "campaigns/v1/*", "times": 1, "late": 9}])");
+    QuickTap("BootSplashScreen/Start");
+    Wait(2s);
+    Game::Find<NewPlayer>()->Begin();
+    Wait(1s);
+    QuickTap("TargetedAdsPopup/No");
+    Wait(10s);
+    Give(gifts::RegisteredDaysAgo(7));
+    Game::Find<INetworkSyncService>()->StartBootSync();
+    Wait(5s);
+    Tap("BootSplashScreen/Start");
+    See("The store has something for you");
+}
+
+TEST_F(NewsTest, TheNextPlayerIsToldOnlyOfTheirOwnNews) {
+    Start();
+    See("BootSplashScreen/Start");
+    Disturb(R"([{"path": "campaigns/v1/*", "times": 1, "late": 9}])");
+    Game::Find<INetworkSyncService>()->StartBootSync();
+    Wait(2s);
+    Game::Find<NewPlayer>()->Begin();
+    Wait(1s);
+    QuickTap("TargetedAdsPopup/No");
+    Wait(20s);
+    Tap("BootSplashScreen/Start");
+    EXPECT_EQ(Figure("NoticeboardButton/Dot"), 2) << "they are a beginner";
+}
+
 TEST_F(NewsTest, TheCrossPromotionClosesWhenARefreshTakesItsMessageAway) {
     ComeInAndClaimTheGift();
     See("CrossPromoPopup");
