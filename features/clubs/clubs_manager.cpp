@@ -108,11 +108,13 @@ void ClubsManager::OnReceivedFactionPlayerData(const FactionPlayerDataDto& recor
     m_war.ReceiveFactionPlayerData(&record);
 }
 
+/// The season ends behind its battles in the queue, because a battle without its season would never be ended.
 void ClubsManager::WatchSeasonsEnd() {
     const std::optional<ClubSeason>& season = m_war.ActiveSeason();
     if (WarState::HasSeasonEnded(season)) {
-        m_war.EndSeason();
-        EnqeueClubSocketCommand(std::make_shared<EndOfSeasonCommand>());
+        if (!m_socketProcessingCommandQueue.HasCommandType<EndOfSeasonCommand>()) {
+            EnqeueClubSocketCommand(std::make_shared<EndOfSeasonCommand>());
+        }
     } else if (m_war.Config() && !m_war.IsMapLocked() &&
                WarState::GetTimeLeftForSeason(*season).TotalMilliseconds() <= m_war.Config()->ClubEventDurationMS) {
         m_war.SetMapLocked(true);

@@ -4,7 +4,6 @@
 
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "features/clubs/map/battle_access.h"
 #include "foundation/containers/maps.h"
 #include "foundation/events/event_router.h"
 #include "network/records/club_records.h"
@@ -83,11 +82,11 @@ bool WarState::CalculateCanPlayClubEvent(const GUID& eventId) const {
     return event && CalculateCanPlayClubEvent(*event);
 }
 
-bool WarState::CalculateCanPlayClubEvent(const ClubEvent& event) const {
+StartMatchResult WarState::AccessTo(const ClubEvent& event) const {
     const ClubEventPlayerData* running = FindRegisteredClubEventPlayerDataForCurrentMap();
     BattleAccess access{*m_warMap, m_warMapRelationshipLayer, PlayerFactionId(),
                         running ? running->m_eventId : GUID::Invalid, m_globalLock};
-    return access.To(event, event.HasFinished()) == StartMatchResult::SUCCESS;
+    return access.To(event, event.HasFinished());
 }
 
 std::vector<std::shared_ptr<ClubsWarMapSector>> WarState::GetPlayableWarMapSectorList() const {

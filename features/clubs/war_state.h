@@ -3,7 +3,7 @@
 
 #include <unordered_map>
 
-#include "features/clubs/map/war_map_relationship_layer.h"
+#include "features/clubs/map/battle_access.h"
 #include "features/clubs/records/club_event_detail.h"
 #include "features/clubs/records/club_event_player_faction.h"
 #include "features/clubs/rewards/club_event_reward.h"
@@ -70,7 +70,10 @@ public:
     /// The player's entry in the battle that they are fighting now; null without one.
     const ClubEventPlayerData* FindRegisteredClubEventPlayerDataForCurrentMap() const;
     bool CalculateCanPlayClubEvent(const GUID& eventId) const;
-    bool CalculateCanPlayClubEvent(const ClubEvent& event) const;
+    bool CalculateCanPlayClubEvent(const ClubEvent& event) const {
+        return AccessTo(event) == StartMatchResult::SUCCESS;
+    }
+    StartMatchResult AccessTo(const ClubEvent& event) const;
     /// The sectors where the player can race now, column by column.
     std::vector<std::shared_ptr<ClubsWarMapSector>> GetPlayableWarMapSectorList() const;
 

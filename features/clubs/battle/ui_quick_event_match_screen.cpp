@@ -86,7 +86,19 @@ void UIQuickEventMatchScreen::ShowBattle(ClubEvent::CountFrom from) {
     m_eventInformationPreview->Show(event, from);
     m_leaderboardPanel->Setup(event);
     m_noLeaderboardHint->SetActive(!event->IsUnderAttack());
-    m_playButton->SetInteractable(m_clubsManager->War().CalculateCanPlayClubEvent(event->Id()));
+    ShowWhetherPlayable(*event);
+}
+
+void UIQuickEventMatchScreen::ShowWhetherPlayable(const ClubEvent& event) {
+    const WarState& war = m_clubsManager->War();
+    StartMatchResult access = war.AccessTo(event);
+    std::string reason = access == StartMatchResult::FULL                       ? "CLUB_START_MATCH_RESULT_FULL"
+                         : access != StartMatchResult::CONTESTED                ? ""
+                         : war.FindRegisteredClubEventPlayerDataForCurrentMap() ? "CLUB_WATCH_OTHER_BATTLE"
+                                                                                : "CLUB_WATCH_OTHER_CLUBS";
+    m_playButton->SetInteractable(access == StartMatchResult::SUCCESS);
+    m_playButton->Owner().SetActive(reason.empty());
+    m_onlyWatchReason->SetText(reason.empty() ? "" : Localisation::Localise(reason));
 }
 
 void UIQuickEventMatchScreen::RequestLeaderboard() {

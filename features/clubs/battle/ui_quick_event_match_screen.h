@@ -23,7 +23,7 @@ class UIQuickEventScreenLeaderboardPanel;
 class UIQuickEventMatchScreen : public ScreenBase {
     DESCRIBE(UIQuickEventMatchScreen, ScreenBase, m_nameLabel, m_eventMatch, m_rules, m_eventInformationPreview,
              m_leaderboardPanel, m_noLeaderboardHint, m_cardPack, m_backgroundTeamColourGradient, m_playButton,
-             m_clubsManager, m_matchEngine, OnPlayButtonClicked, OnOfferButtonClicked)
+             m_onlyWatchReason, m_clubsManager, m_matchEngine, OnPlayButtonClicked, OnOfferButtonClicked)
 public:
     /// Fills the page with this battle.
     void SetupDetails(const std::shared_ptr<ClubEventDetail>& detail);
@@ -38,6 +38,7 @@ public:
 private:
     bool IsOwnSector(const ClubEventRouterData& news) const;
     void ShowBattle(ClubEvent::CountFrom from);
+    void ShowWhetherPlayable(const ClubEvent& event);
     void RequestLeaderboard();
     void OnLeaderboardReceived(ClubEvent& event);
     void OnClubEventStarted(const ClubEventRouterData& news);
@@ -56,6 +57,7 @@ private:
     Ref<ICardPackView> m_cardPack;
     Ref<Graphic> m_backgroundTeamColourGradient;
     Ref<Button> m_playButton;
+    Ref<Label> m_onlyWatchReason;  // in place of the button
     Use<ClubsManager> m_clubsManager;
     Use<IMatchEngine> m_matchEngine;
 

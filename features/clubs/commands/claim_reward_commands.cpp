@@ -42,7 +42,8 @@ Command::ExecuteResult ClaimRewardCommand::Execute(ClubsManager& manager) {
 Command::ExecuteResult ClaimRewardCommand::Start(ClubsManager& manager) {
     // Once the season is over, the player is told so on the map, and then leaves it. The rewards wait until the map is
     // opened again.
-    bool isSeasonOver = !manager.War().ActiveSeason() && !manager.IsRequestShowWarMapScreenInQueue();
+    bool isSeasonOver =
+        WarState::HasSeasonEnded(manager.War().ActiveSeason()) && !manager.IsRequestShowWarMapScreenInQueue();
     if (!CanBeginHere(manager) || isSeasonOver || !Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup)) {
         return REQUEUE;
     }

@@ -99,6 +99,9 @@ Command::ExecuteResult ProcessBalanceOfPowerUpdateCommand::Execute(ClubsManager&
 }
 
 Command::ExecuteResult EndOfSeasonCommand::Execute(ClubsManager& manager) {
+    if (WarState::HasSeasonEnded(manager.War().ActiveSeason())) {
+        manager.ChangeWar().EndSeason();
+    }
     if (!manager.War().IsInSeason() || manager.IsRequestShowWarMapScreenInQueue()) {
         return FINISHED;  // such a request brings the next season, and would wait behind this command for ever
     }

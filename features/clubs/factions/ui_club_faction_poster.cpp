@@ -53,4 +53,9 @@ void UIClubEventFactionSelectInfoPopup::OnBackButtonPressed() {
     Route(UIEventCode::ClubEventSelect_CancelJoinFaction);
 }
 
+bool UIClubEventFactionSelectInfoPopup::CloseBeforeGoingBack() {
+    OnBackButtonPressed();
+    return true;
+}
+
 }  // namespace gridlane

@@ -1,6 +1,7 @@
 // A faction and its leader as a tall picture, with the button and the page that show it.
 #pragma once
 
+#include "contracts/ui/i_back_button_service.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "features/clubs/tables/club_data_list.h"
@@ -40,11 +41,12 @@ private:
 };
 
 /// Tells more about one faction. Its buttons route ClubEventSelect_JoinFaction and ClubEventSelect_CancelJoinFaction.
-class UIClubEventFactionSelectInfoPopup : public Component {
+class UIClubEventFactionSelectInfoPopup : public Component, public IClosesFirst {
     DESCRIBE(UIClubEventFactionSelectInfoPopup, Component, m_poster, OnJoinFaction, OnBackButtonPressed)
 public:
     void ShowPopup(const ClubData& faction);
     void ClosePopup() { Owner().SetActive(false); }
+    bool CloseBeforeGoingBack() override;
 
 private:
     void OnJoinFaction();

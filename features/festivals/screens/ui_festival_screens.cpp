@@ -38,7 +38,9 @@ void UIFestivalAreasScreen::OnRefreshContent(const Param& parameter) {
             m_areaTiles[slot]->AcceptController(*areas[slot]);
         }
     }
-    m_bossTile->AcceptController(*controller->BossTileController());
+    std::shared_ptr<IUIFestivalAreaBossTileController> boss = controller->BossTileController();
+    m_bossTile->AcceptController(*boss);
+    m_wayToBossHint->SetActive(!boss->IsOpen());
 }
 
 void UIFestivalLevelSelectScreen::OnRefreshContent(const Param& parameter) {

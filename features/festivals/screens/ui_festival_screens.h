@@ -50,13 +50,14 @@ private:
 };
 
 class UIFestivalAreasScreen : public UIFestivalScreen {
-    DESCRIBE(UIFestivalAreasScreen, UIFestivalScreen, m_areaTiles, m_bossTile)
+    DESCRIBE(UIFestivalAreasScreen, UIFestivalScreen, m_areaTiles, m_bossTile, m_wayToBossHint)
 public:
     void OnRefreshContent(const Param& parameter) override;
 
 private:
     std::vector<Ref<UIFestivalAreaTile>> m_areaTiles;  // those without an area are hidden
     Ref<UIFestivalAreaBossTile> m_bossTile;
+    Ref<SceneObject> m_wayToBossHint;
 };
 
 class UIFestivalLevelSelectScreen : public UIFestivalScreen, public ICardShowcase {

@@ -84,11 +84,10 @@ FestivalAreaBossTileController::FestivalAreaBossTileController(const FestivalPla
 
 void FestivalAreaBossTileController::RefreshUI(UIFestivalAreaBossTile& tile,
                                                UIFestivalAreaBossTileProgression& progression) {
-    bool isOpen = m_festivalPlayerData.IsAreaOpen(m_areaData.Guid());
     tile.SetNameWithLocKey(m_areaData.m_bossFullName);
     tile.SetBossImage(m_areaData.GetLocationImagePath());
-    tile.SetInteractableButton(isOpen);
-    tile.GreyOutBossImage(!isOpen);
+    tile.SetInteractableButton(IsOpen());
+    tile.GreyOutBossImage(!IsOpen());
     progression.SetProgress(m_areaPlayerData.PlayerEarnedStarsForArea(), m_areaPlayerData.MaxPossibleStarsForArea());
     progression.SetAreasCompleted(m_festivalPlayerData.AreasCompletedCount(),
                                   m_festivalPlayerData.TotalAreasCount() - 1);

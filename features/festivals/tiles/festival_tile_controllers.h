@@ -45,6 +45,7 @@ public:
     FestivalAreaBossTileController(const FestivalPlayerData& festival, const FestivalAreaData& area,
                                    const FestivalAreaPlayerData& progress, FestivalController& controller);
     void RefreshUI(UIFestivalAreaBossTile& tile, UIFestivalAreaBossTileProgression& progression) override;
+    bool IsOpen() const override { return m_festivalPlayerData.IsAreaOpen(m_areaData.Guid()); }
     void OnButtonClick() override;
 
 private:

@@ -19,6 +19,7 @@ public:
 class IUIFestivalAreaBossTileController : public Object {
 public:
     virtual void RefreshUI(UIFestivalAreaBossTile& tile, UIFestivalAreaBossTileProgression& progression) = 0;
+    virtual bool IsOpen() const = 0;
     virtual void OnButtonClick() = 0;
 };
 

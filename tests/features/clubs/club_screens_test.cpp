@@ -80,7 +80,8 @@ TEST_F(ClubScreensTest, LeadsFromTheChoiceOfAFactionOverABattleToTheNextSeason) 
     TakePictureInAllShapes("02_factions");
     Tap("Choice/Blue");
     See("Ines Halvorsen");
-    Tap("About/Others");
+    Back();
+    See("ClubEventFactionSelectScreen/Choice/Blue");
     Tap("Choice/Red");
     TakePicture("03_faction");
     Tap("About/Join");
@@ -312,6 +313,21 @@ TEST_F(ClubScreensTest, TheEndOfABattleWaitsForThePackThatThePlayerHasBoughtOnIt
     See("CLUB_EVENT_DETAIL_SCREEN_ENDED");
     Back();
     See("ClubEventRewardScreen");
+}
+
+TEST_F(ClubScreensTest, ABattleIsEndedAlsoWhenTheGameHasRestedBeyondItsSeason) {
+    ReachMapAsRed();
+    OpenBattle(*this, target);
+    PlayOneMatch();
+    Minimise();
+    Wait(UntilSeasonEnds() + 1h);
+    Restore();
+    See("CLUB_EVENT_DETAIL_SCREEN_ENDED");
+    Back();
+    See("CLUB_SEASON_END_POPUP_MESSAGE");
+    Wait(1s);
+    Back();
+    See("PickEventMatchScreen");
 }
 
 TEST_F(ClubScreensTest, TheEndOfASeasonIsToldOnceAlsoBehindAnotherMessage) {

@@ -49,7 +49,8 @@ void UICardGridBase::OnWillTransitionIn() {
             GameEventCode::PlayerCardUpgrades_CardUpgraded, GameEventCode::PlayerCardUpgrades_CardFused,
             GameEventCode::PlayerDeck_KeptCardSold, GameEventCode::PlayerDeck_HeldCardSold,
             GameEventCode::PlayerDeck_HeldCardKept, GameEventCode::PlayerDeck_HeldCardExpired,
-            GameEventCode::PlayerDeck_CardFusing},
+            GameEventCode::PlayerDeck_CardFusing, GameEventCode::CarAddedToWishlist,
+            GameEventCode::CarRemovedFromWishlist},
            &UICardGridBase::OnCardStatusChanged);
     Listen({GameEventCode::PlayerDeck_ReceivedDeck}, &UICardGridBase::ReloadCards);
 }

@@ -55,10 +55,12 @@ void UIHand::SetHandCardsKeyEnabled(bool isEnabled) {
 void UIHand::Setup(const SavedPlayerHandData& savedHandData) {
     m_handName = savedHandData.m_name;
     UIUtils::SetText(m_handNameLabel, m_handName);
+    bool hasCards = false;
     for (const Ref<UIHandCard>& slot : m_handCards) {
         const GUID& guid = savedHandData.m_cardGuids[slot->HandIndex()];
         if (std::shared_ptr<CardRecord> card = m_playerDeck->GetKeptCard(guid)) {
             slot->Setup(card);
+            hasCards = true;
             continue;
         }
         if (guid != GUID::Invalid) {
@@ -66,6 +68,7 @@ void UIHand::Setup(const SavedPlayerHandData& savedHandData) {
         }
         slot->SetEmpty();
     }
+    UIUtils::SetButtonInteractable(m_useButton, hasCards);
     SetRQLabel();
 }
 

@@ -22,7 +22,7 @@ int MatchHandSize(const IMatchEngine& matchEngine);
 /// The hand on the bottom bar shows and edits the match engine's hand. Other code fills it by the events Hand_Set...
 /// Saved hands are shown by this class, too (m_isSavedHand), but can't be edited.
 class UIHand : public UIElement, public IInjectable {
-    DESCRIBE(UIHand, UIElement, m_handNameLabel, m_handRQLabel, m_handCardTemplate, m_handCardsParent,
+    DESCRIBE(UIHand, UIElement, m_handNameLabel, m_handRQLabel, m_useButton, m_handCardTemplate, m_handCardsParent,
              m_handCardsDragTarget, m_handCardsKey, m_handCardsKeyEnabled, m_isSavedHand, m_matchEngine, m_playerDeck,
              OnSelected, OnDeleteClicked, OnNameRequestChange)
 
@@ -68,6 +68,7 @@ private:
 
     OptionalRef<Label> m_handNameLabel;
     OptionalRef<Label> m_handRQLabel;
+    OptionalRef<Button> m_useButton;  // of a saved hand, unless all of its cards are gone
     std::shared_ptr<ObjectTemplate> m_handCardTemplate;
     Ref<SceneObject> m_handCardsParent;
     OptionalRef<RectTransform> m_handCardsDragTarget;
