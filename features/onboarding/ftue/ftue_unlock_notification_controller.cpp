@@ -47,6 +47,14 @@ void FtueUnlockNotificationController::OnLessonCompleted(FtueLesson& lesson) {
         m_waitingOffer = {.text = Localisation::LocaliseFormat("NEW_FTUE_CAMPAIGN_AVAILABLE", opened + 1),
                           .location = GetTargetUnlockLocation(opened)};
         TryShowWaitingOffer();
+        return;
+    }
+    for (const std::shared_ptr<FtueLesson>& next : m_ftueManager->OrderedLessons()) {
+        std::optional<Offer> match = WayToMissingMatch(*next);
+        if (match && m_ftueManager->GetPreviousLesson(next->FtueLessonId()).get() == &lesson) {
+            m_waitingOffer = match;
+            TryShowWaitingOffer();
+        }
     }
 }
 
@@ -94,17 +102,22 @@ void FtueUnlockNotificationController::ShowWaitingOffer() {
 // ---- Locks
 
 void FtueUnlockNotificationController::OnTryOpenLockedLesson(std::string lessonId) {
-    std::string reason;
-    if (!m_ftueManager->IsLessonLocked(lessonId, reason)) {
-        return;
-    }
-    if (!m_ftueManager->IsLessonComplete(m_ftueManager->GetPreviousLesson(lessonId)->FtueLessonId())) {
+    if (std::optional<Offer> match = WayToMissingMatch(*m_ftueManager->GetOrderedLesson(lessonId))) {
+        Show(*match);
+    } else if (std::string reason; m_ftueManager->IsLessonLocked(lessonId, reason)) {
         m_screenManager->ShowMessage(reason);
-        return;
     }
-    const FtueLesson& lesson = *m_ftueManager->GetOrderedLesson(lessonId);
-    Show({.text = Localisation::LocaliseFormat("NEW_FTUE_NEED_MORE_CAMPAIGN_PROGRESS", lesson.DisplayName()),
-          .location = GetTargetUnlockLocation(lesson.LessonData()->m_requiresCampaignRace)});
+}
+
+std::optional<FtueUnlockNotificationController::Offer> FtueUnlockNotificationController::WayToMissingMatch(
+    const FtueLesson& lesson) const {
+    std::string reason;
+    if (!m_ftueManager->IsLessonLocked(lesson.FtueLessonId(), reason) ||
+        !m_ftueManager->IsLessonComplete(m_ftueManager->GetPreviousLesson(lesson.FtueLessonId())->FtueLessonId())) {
+        return std::nullopt;
+    }
+    return Offer{.text = Localisation::LocaliseFormat("NEW_FTUE_NEED_MORE_CAMPAIGN_PROGRESS", lesson.DisplayName()),
+                 .location = GetTargetUnlockLocation(lesson.LessonData()->m_requiresCampaignRace)};
 }
 
 void FtueUnlockNotificationController::OnTryOpenLockedCampaignMatch(std::string reason) {

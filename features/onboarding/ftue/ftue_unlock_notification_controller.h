@@ -41,6 +41,9 @@ private:
     void OnCampaignMatchWon(MatchData& match);
     void OnTryOpenLockedLesson(std::string lessonId);
     void OnTryOpenLockedCampaignMatch(std::string reason);
+    /// None unless a match of the campaign is all that the lesson still waits for. Without this question, a player who
+    /// has put the campaign off would face a school in which every lesson is locked.
+    std::optional<Offer> WayToMissingMatch(const FtueLesson& lesson) const;
 
     bool HasOfferForThisScreen() const;
     void TryShowWaitingOffer();

@@ -1,11 +1,13 @@
 #include "features/onboarding/lessons/hand_lessons.h"
 
 #include "cards/card_record.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/flexible_criteria_data.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/lesson_targets.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
@@ -19,10 +21,12 @@
 #include "match/campaign/match_list.h"
 #include "match/eligibility/match_eligibility.h"
 #include "match/engine/hand.h"
+#include "match/engine/match_utils.h"
 #include "match/events/event_gl.h"
 #include "match/ladders/ladder_gl.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
+#include "ui/cards/hands/ui_hand.h"
 #include "ui/cards/hands/ui_hand_card.h"
 
 namespace gridlane {
@@ -57,6 +61,20 @@ GuidedLesson::Step HandLesson::Drag(std::string text, const CardRecord& card, in
         return Act::Wait;
     }
     return GuideStep{.text = std::move(text), .target = cell, .dropOn = HandCard(slot).Owner()};
+}
+
+CardRecordList HandLesson::CarsToPick() const {
+    CardRecordList cars;
+    GridItems columns = m_pickPlayerDeckScreen->CardDeckGrid()->GridDataSource();
+    for (int index = 0; index < columns.Count(); ++index) {
+        for (const Param& cell : columns[index].As<GridRow>()->cells) {
+            std::shared_ptr<CardRecord> car = cell.Share<CardRecord>();
+            if (car && car->EligableForPicking() && !m_matchEngine->PlayerHand()->HoldsCard(car)) {
+                cars.push_back(car);
+            }
+        }
+    }
+    return cars;
 }
 
 // ---- The first hand
@@ -101,20 +119,25 @@ GuidedLesson::Step FtueLessonCarSelection::StepFor(ScreenBase& front) {
     return NextDrag();
 }
 
+/// Whoever begins with their two best cars finds no others that still fit into the limit. So each of these two takes no
+/// more than its share of it.
 GuidedLesson::Step FtueLessonCarSelection::NextDrag() const {
     const Hand& hand = *m_matchEngine->PlayerHand();
-    CardRecordList shown;
-    m_pickPlayerDeckScreen->QueryCardDeckGridCardSlots([&](UICardGridEntry& cell) {
-        if (cell.CardRecord()->EligableForPicking() && !hand.HoldsCard(cell.CardRecord())) {
-            shown.push_back(cell.CardRecord());
-        }
-    });
     int set = hand.NumCardsSet();
-    if (set >= 2 || shown.empty()) {
+    int size = MatchHandSize(*m_matchEngine);
+    CardRecordList cars = CarsToPick();
+    if (set >= std::min(size, 2) || cars.empty()) {
         return Act::Wait;
     }
+    int limit = MatchUtils::GetVisualTargetRQ(*m_matchEngine, *Game::Find<IPlayerLevelService>());
+    int share = (limit - hand.TotalHandRating()) / (size - set);
+    auto strongestThatFits = [share](const std::shared_ptr<CardRecord>& car) {
+        int rating = car->CardData().HandRating();
+        return rating <= share ? rating : -rating;
+    };
     int freeSlot = hand.GetCardRecord(0) ? 1 : 0;  // the first car may have been taken out again
-    return Drag(set == 0 ? "GUIDE_HAND_FIRST" : "GUIDE_HAND_SECOND", *shown.front(), freeSlot);
+    return Drag(set == 0 ? "GUIDE_HAND_FIRST" : "GUIDE_HAND_SECOND",
+                **std::ranges::max_element(cars, {}, strongestThatFits), freeSlot);
 }
 
 // ---- An upgraded car
@@ -133,22 +156,11 @@ void FtueLessonUK4::OnInFront(ScreenBase& front) {
 }
 
 std::shared_ptr<CardRecord> FtueLessonUK4::UpgradedCard() const {
-    const CardData& wanted = LessonData()->m_playerCards.front()->CardData();
-    std::shared_ptr<CardRecord> found;
-    GridItems columns = m_pickPlayerDeckScreen->CardDeckGrid()->GridDataSource();
-    for (int index = 0; index < columns.Count(); ++index) {
-        for (const Param& cell : columns[index].As<GridRow>()->cells) {
-            std::shared_ptr<CardRecord> card = cell.Share<CardRecord>();
-            if (!card || !card->IsUpgraded() || !card->EligableForPicking()) {
-                continue;
-            }
-            if (&card->CardData() == &wanted) {
-                return card;
-            }
-            found = found ? found : card;
-        }
-    }
-    return found;
+    CardRecordList cars = CarsToPick();
+    std::erase_if(cars, [](const auto& car) { return !car->IsUpgraded(); });
+    auto own = std::ranges::find(cars, &LessonData()->m_playerCards.front()->CardData(),
+                                 [](const auto& car) { return &car->CardData(); });
+    return own != cars.end() ? *own : cars.empty() ? nullptr : cars.front();
 }
 
 GuidedLesson::Step FtueLessonUK4::StepFor(ScreenBase& front) {

@@ -1,6 +1,7 @@
 // The lessons on the screen where the player picks a hand for a match.
 #pragma once
 
+#include "contracts/cards/card_fwd.h"
 #include "features/onboarding/lessons/guided_lesson.h"
 
 namespace gridlane {
@@ -20,6 +21,8 @@ protected:
 
     /// Asks the player to drag that card from the garage into that slot of the hand.
     Step Drag(std::string text, const CardRecord& card, int slot) const;
+    /// Those that the garage lists, as far as they may race and aren't in the hand yet.
+    CardRecordList CarsToPick() const;
 
     Ref<UIPickPlayerDeckScreen> m_pickPlayerDeckScreen;
 };

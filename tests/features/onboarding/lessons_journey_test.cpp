@@ -6,6 +6,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_player_level_service.h"
 #include "engine/program/clock.h"
 #include "engine/scene/scene.h"
 #include "features/accounts/new_player.h"
@@ -233,6 +234,15 @@ TEST_F(LessonsJourneyTest, WhatIsLockedSaysWhyAndWhatIsPassedShowsItsRule) {
     FollowLessonsTo(*this, "GUIDE_UPGRADE_GARAGE");
 }
 
+TEST_F(LessonsJourneyTest, WhoHasPutTheCampaignOffIsLedThereOnceTheNextLessonWaitsForIt) {
+    Give(gifts::LessonsPassedBefore("ftue_weather_conditions"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
+    FollowLessonsTo(*this, "FTUELessonSummaryPopup_04");
+    Tap("LESSON_GOT_IT");
+    See("Win more campaign matches*");
+    Tap("YesNoPopup/Yes");
+    FollowLessonsTo(*this, "PickMatchScreen");
+}
+
 TEST_F(LessonsJourneyTest, ASummaryThatIsOpeningOutlivesItsLesson) {
     Give(gifts::LessonsPassedBefore("ftue_upgrade_part_1"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
     FollowLessonsTo(*this, "SinglePlayerModeSelectScreen");
@@ -353,13 +363,17 @@ TEST_F(LessonsJourneyTest, TheSixthMatchShowsHowToSkipIt) {
     EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_MATCH_SKIP"}));
 }
 
-TEST_F(LessonsJourneyTest, NobodyIsToldToDragACarThatIsInService) {
+TEST_F(LessonsJourneyTest, TheCarsToDragMayRaceAndLeaveRoomForTheOthers) {
     SetFeature("HandSelect", false);
     Give(gifts::CardsOfTier(5, 1), gifts::RacesLeft(0));
     ReachMatchAsGraduate(8);
-    ASSERT_EQ(AwaitLessonStep(*this), "GUIDE_HAND_FIRST");
-    TakeLessonStep(*this);
-    EXPECT_EQ(AwaitLessonStep(*this), "GUIDE_HAND_SECOND");
+    for (const char* step : {"GUIDE_HAND_FIRST", "GUIDE_HAND_SECOND"}) {
+        ASSERT_EQ(AwaitLessonStep(*this), step);
+        TakeLessonStep(*this);
+    }
+    const Hand& hand = *Game::Find<IMatchEngine>()->PlayerHand();
+    EXPECT_EQ(hand.NumCardsSet(), 2);
+    EXPECT_LE(hand.TotalHandRating() * 5, Game::Find<IPlayerLevelService>()->Level() * 2);
 }
 
 TEST_F(LessonsJourneyTest, WhoTakesTheFirstCarOutOfTheHandAgainIsShownWhereItGoes) {
