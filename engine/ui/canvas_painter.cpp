@@ -1,5 +1,6 @@
 #include "engine/ui/canvas_painter.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -37,6 +38,12 @@ Placement Snapped(Placement placement, float scaleFactor) {
     return placement;
 }
 
+/// Whether there is nothing to see, as in the large areas of lists that only catch the pointer. Without a graphics
+/// card, drawing them takes as long as a picture.
+bool IsTransparent(const QuadList& quads) {
+    return std::ranges::all_of(quads.vertices, [](const QuadVertex& vertex) { return vertex.color.a == 0; });
+}
+
 }  // namespace
 
 void CanvasPainter::Begin() {
@@ -65,6 +72,9 @@ void CanvasPainter::Build(CanvasNode& node, float pixelsPerUnit) {
         drawn.texture = graphic.MainTexture();
         const std::shared_ptr<Material>& own = graphic.GetMaterial();
         drawn.material = graphic.ModifiedMaterial(own && own->GetShader() ? own : InterfaceMaterial());
+        if (drawn.material == InterfaceMaterial() && IsTransparent(drawn.quads)) {
+            drawn.quads.vertices.clear();
+        }
     } catch (...) {
         drawn.quads.vertices.clear();
         Log::Exception("Building " + graphic.Owner().Path());
