@@ -163,11 +163,14 @@ void GameNetworkRequestHandler::ApplySideData(const std::string& endPoint, const
                                           endPoint);
         Route(GameEventCode::Network_ReceivedUserProfile, user);
     }
-    auto battlePass = answer.find("battlePassPlayerData");
-    if (FeatureSetManager::Milestones() && battlePass != answer.end() && battlePass->is_string()) {
-        // Here the record is sent as a text that contains its JSON.
-        if (auto data = ReadPart<BattlePassPlayerData>(battlePass->get<std::string>())) {
-            Route(BattlePassEventCode::Network_ReceivedBattlePassPlayerData, data);
+    if (FeatureSetManager::Milestones()) {
+        auto state = answer.find("battlePassPlayerData");
+        bool isText = state != answer.end() && state->is_string();  // which contains its JSON
+        if (auto all = isText ? ReadPart<BattlePassPlayerData>(state->get<std::string>())
+                              : ConvertToDto<BattlePassPlayerData>(answer, "battlePassPlayerData")) {
+            Route(BattlePassEventCode::Network_ReceivedBattlePassPlayerData, all);
+        } else if (auto progress = ConvertToDto<BattlePassData>(answer, "battlePassData")) {
+            Route(BattlePassEventCode::Network_ReceivedBattlePassData, progress);
         }
     }
     auto achievements = answer.find("achievementsPlayerData");

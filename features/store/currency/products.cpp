@@ -85,7 +85,8 @@ void Products::OnBootSynced(const GameSyncResponseDto& /*answer*/) {
 }
 
 void Products::OnPause(bool paused) {
-    if (!paused && std::exchange(m_areSalesClosed, false)) {
+    if (!paused) {
+        m_areSalesClosed = false;
         PostReceipts();
     }
 }

@@ -28,7 +28,7 @@ namespace gridlane {
 /// The event Product_Selected starts a purchase, one at a time, and the Products_StorePurchase events report how it
 /// goes. Only the server can credit a sale. So each sale is sent to the server, again and again until that succeeds,
 /// and is finished with the shop once the server has answered. If that takes long, the player is told. A sale that the
-/// server refuses is sent again only after the next boot sync.
+/// server refuses is sent again only after the next boot sync, or when the player comes back to the window.
 class Products : public Component, public IProductsService, public IGamePart {
     DESCRIBE(Products, Component, m_requests, m_screenManager)
 public:

@@ -124,6 +124,18 @@ TEST_F(MilestonesTest, OneClaimGrantsTwoTiersAlsoAfterAFailure) {
     AgreeWithServer();
 }
 
+TEST_F(MilestonesTest, CarsThatArePaidWithMoneyCountAtOnce) {
+    GetDevice().LetOffersCome();
+    Expect("StarterOfferPopup");
+    Give(gifts::MilestonePoints(60), gifts::MilestoneGoal(ObjectiveType::CollectCarAnywhere, 1));
+    Start();
+    Tap("BootSplashScreen/Start");
+    Tap("StarterOfferPopup/Buy");
+    EXPECT_THAT(Pass().GetPrizeIndexesLeftToClaim(), IsEmpty());
+    Tap("BillingDialog/Buy");
+    WaitUntil("the prize is there", [] { return Pass().GetPrizeIndexesLeftToClaim().size() == 1; });
+}
+
 TEST_F(MilestonesTest, NoBannerLeadsPastTheFirstScreen) {
     Give(gifts::MilestonePoints(170));
     Start();

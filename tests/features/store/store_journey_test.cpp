@@ -183,6 +183,18 @@ TEST_F(StoreTest, AFailingServerHoldsNothingUpAndPaysAfterTheNextSync) {
     EXPECT_EQ(Balance(CurrencyType::Cash), 2000);
 }
 
+TEST_F(StoreTest, ARefusedSaleIsTriedAgainWhenThePlayerComesBackToTheWindow) {
+    Give(gifts::Gold(0));
+    ReachHome();
+    AskForGold();
+    Disturb(R"({"path": "api/game/completepurchase", "times": 1, "status": 400})");
+    Tap("BillingDialog/Buy");
+    WaitUntil("the refusal is reported", [] { return !Reported("Purchase.ValidationFailed").empty(); });
+    Minimise();
+    Restore();
+    ExpectGold(100);
+}
+
 TEST_F(StoreTest, PaidGoldComesOnceTheServerIsBackAndThePlayerIsToldMeanwhile) {
     Give(gifts::Gold(0));
     ReachHome();
