@@ -392,6 +392,7 @@ void RestApiPipeline::HandleRefusal(int status, const std::string& text, const s
                                            activeRequest->Url, WithoutSecrets(text)));
         RequeueRequestWithBackoff(200, "Refreshing access token...", true);
         --activeRequest->AttemptNumber;  // the server hasn't looked at the request yet
+        backOffStrategyIndex = 1;        // it answers, so a long pause after earlier troubles would be for nothing
     }
     if (renewal != Then::Fail) {
         return;

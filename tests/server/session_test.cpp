@@ -132,6 +132,15 @@ TEST_F(SessionTest, APlayerWhoseTokenExpiredIsInAgainWithinSeconds) {
     EXPECT_EQ(backend->UserId(), userId);
 }
 
+TEST_F(SessionTest, ATokenThatExpiredWhileTheServerWasInTroubleIsRenewedSoonAfter) {
+    ConnectAndLogIn();
+    Clock::StopAt(Clock::UtcNow() + TimeSpan::FromDays(3));
+    Disturb(R"([{"path": "api/game/login_v2", "times": 5, "status": 500}])");
+    Connect();
+    RunSeconds(30);  // of which the pauses after the failures take 21
+    EXPECT_EQ(logins.size(), 2u);
+}
+
 TEST_F(SessionTest, ARefusedRefreshKeepsThePlayer) {
     ConnectAndLogIn();
     Disturb(R"([{"path": "api/game/login_v2", "expired": true}, {"path": "api/refresh", "expired": true}])");

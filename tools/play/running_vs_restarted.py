@@ -197,7 +197,9 @@ def differences(running, restarted):
                 if twin is not None:
                     only_running.remove(line)
                     only_restarted.remove(twin)
-            if only_running or only_restarted:
+            is_hand_by_lot = part.endswith("/BottomBarPlayerHand/Cards") and not any(
+                "/Rating" in line for line in only_running + only_restarted)  # from cars of the same rating
+            if (only_running or only_restarted) and not is_hand_by_lot:
                 yield part, way, only_running, only_restarted
     for one, other, name in ((running, restarted, "running"), (restarted, running, "restarted")):
         for way in sorted(one.places.keys() - other.places.keys())[:1]:
