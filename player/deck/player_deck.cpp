@@ -372,8 +372,6 @@ void PlayerDeck::OnCardGet(const CardGetData& got) {
 
 void PlayerDeck::SetupForFirstTutorialMatch() {
     const MatchData* lastMatch = Game::CampaignList()->DefaultCampaign().Locations().back()->Matches().back();
-    m_freeSlotsOnServer =
-        Game::PlayerDefaultUserProfile()->DefaultUserProfile().FreeSlots() - static_cast<int>(kHandSize);
     for (const OpponentData::HandCard& lent : lastMatch->GetOpponentData()->m_handCards) {
         if (const CardData* car = Game::CardList()->GetEntryByGuid(lent.m_modelOrGroupGuid)) {
             m_keptCards.Add(std::make_shared<CardRecord>(*car));
@@ -387,7 +385,6 @@ void PlayerDeck::FinaliseFirstTutorialMatch() {
     for (const std::shared_ptr<CardRecord>& card : CardRecordList(KeptCards())) {
         RemoveKeptCard(card->Guid());
     }
-    m_freeSlotsOnServer = Game::PlayerDefaultUserProfile()->DefaultUserProfile().FreeSlots();
     Route(UIEventCode::Hand_Clear);
 }
 
