@@ -38,7 +38,6 @@ void UIQuickChallengeCardPickSlot::Setup(int challengeIndex) {
     }
     m_challengeIndex = challengeIndex;
     m_challengeData = races[index];
-    m_enabled = false;
     ClearAttachedCard();
     SetDisabled(false);
     if (index < m_roundNumberSprites.size()) {
@@ -66,6 +65,7 @@ void UIQuickChallengeCardPickSlot::LogForQELM(const std::string& message) const 
 
 void UIQuickChallengeCardPickSlot::SetDisabled(bool isDisabled) {
     m_isDisabled = isDisabled;
+    m_enabled = false;  // otherwise a slot that is away would have to move back, which never ends
     Owner().SetActive(!isDisabled);
 }
 

@@ -243,6 +243,22 @@ TEST_F(LessonsJourneyTest, WhoHasPutTheCampaignOffIsLedThereOnceTheNextLessonWai
     FollowLessonsTo(*this, "PickMatchScreen");
 }
 
+TEST_F(LessonsJourneyTest, AMatchThatWasBrokenOffDoesNotStopTheNextLesson) {
+    Give(gifts::Level(300), gifts::StoriesToldBut(), gifts::LessonsPassedBefore("ftue_weather_conditions"),
+         gifts::LessonPassed("FTUE_OnboardingAchievements"), gifts::LessonPassed("ftue_car_selection"));
+    ReachHome();
+    ReachMatch(*this, 1);
+    FillHand(*this);
+    Tap("GoButton");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
+    for (int race = 0; race < 4; ++race) {
+        Drag(HandSlot(race), RaceSlot(race));
+    }
+    Tap("Quit");  // while the fifth race waits for its card; a lesson has fewer races
+    ReachHome();
+    PassLesson("ftue_weather_conditions", [](const std::string&) {});
+}
+
 TEST_F(LessonsJourneyTest, ASummaryThatIsOpeningOutlivesItsLesson) {
     Give(gifts::LessonsPassedBefore("ftue_upgrade_part_1"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
     FollowLessonsTo(*this, "SinglePlayerModeSelectScreen");
