@@ -48,8 +48,8 @@ void ServerNotices::OnToldOfEndpoint() {
 }
 
 void ServerNotices::OnRegionUnsupported() {
-    m_screenManager->OpenPopup("UnsupportedRegionPopup", std::make_shared<UnsupportedRegionPopupController>(
-                                                             true, Clock::LocalNow(), m_localisationService));
+    m_screenManager->Open<UIUnsupportedRegionPopup>(
+        std::make_shared<UnsupportedRegionPopupController>(true, Clock::LocalNow(), m_localisationService));
 }
 
 void ServerNotices::OnRegionSunsetDateReceived() {
@@ -58,8 +58,8 @@ void ServerNotices::OnRegionSunsetDateReceived() {
     // The date comes with the login, but the server's time only with later answers.
     DateTime now = m_serverClock->HasServerDateTime() ? m_serverClock->GetServerDateTime() : Clock::UtcNow();
     if (sunset != TimeUtils::INVALID_DATETIME && (sunset - now).TotalDays() <= kDaysOfWarning) {
-        m_screenManager->OpenPopup("UnsupportedRegionPopup", std::make_shared<UnsupportedRegionPopupController>(
-                                                                 false, sunset, m_localisationService));
+        m_screenManager->Open<UIUnsupportedRegionPopup>(
+            std::make_shared<UnsupportedRegionPopupController>(false, sunset, m_localisationService));
     }
 }
 

@@ -131,17 +131,17 @@ void ClubEventsController::OnShowReward(const Param& reward) {
 
 /// The message leads the player on, so it must not get lost behind another one, unless that has led them out of the
 /// mode.
-void ClubEventsController::Tell(const std::string& key, void (ClubEventsController::*then)()) {
-    auto open = [this, key, then, wasLeft = IsDisposed()] {
+void ClubEventsController::Tell(const std::string& text, void (ClubEventsController::*then)()) {
+    auto open = [this, text, then, wasLeft = IsDisposed()] {
         if (wasLeft == IsDisposed()) {
-            m_screenManager->ShowMessage(Localisation::Localise(key), WhileAlive(this, then));
+            m_screenManager->ShowMessage(text, WhileAlive(this, then));
         }
     };
     m_interruptions->InTurn(Interruption::Popup, WhileAlive(this, open));
 }
 
 void ClubEventsController::OnShowMapFailed(ShowMapFailReason reason) {
-    Tell(MessageFor(reason), &ClubEventsController::OnFailPopupClose);
+    Tell(Localisation::Localise(MessageFor(reason)), &ClubEventsController::OnFailPopupClose);
 }
 
 void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
@@ -151,11 +151,11 @@ void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
     if (code == ClubEvent_SeasonEnded && m_clubsManager->IsOnScreen(club_screens::kEndOfEventReward)) {
         return;
     }
-    Tell(code == ClubEvent_SeasonEnded          ? "CLUB_SEASON_END_POPUP_MESSAGE"
-         : code == ClubEvent_SocketClosedError  ? "CLUB_EVENTS_SOCKET_CLOSE_ERROR"
-         : code == ClubEvent_SocketGeneralError ? "CLUB_EVENTS_SOCKET_GENERAL_ERROR"
-                                                : "CLUB_EVENTS_SOCKET_TIMEOUT",
-         &ClubEventsController::OnFailPopupClose);
+    const char* message = code == ClubEvent_SeasonEnded          ? "CLUB_SEASON_END_POPUP_MESSAGE"
+                          : code == ClubEvent_SocketClosedError  ? "CLUB_EVENTS_SOCKET_CLOSE_ERROR"
+                          : code == ClubEvent_SocketGeneralError ? "CLUB_EVENTS_SOCKET_GENERAL_ERROR"
+                                                                 : "CLUB_EVENTS_SOCKET_TIMEOUT";
+    Tell(Localisation::Localise(message), &ClubEventsController::OnFailPopupClose);
 }
 
 /// Takes the player away from the map and from the choice of a faction. On other screens they go on, and learn what has
@@ -171,7 +171,7 @@ void ClubEventsController::OnFailPopupClose() {
 }
 
 void ClubEventsController::OnCannotStartMatch(std::string message) {
-    m_screenManager->ShowMessage(message, WhileAlive(this, &ClubEventsController::ShowMap));
+    Tell(message, &ClubEventsController::ShowMap);
 }
 
 /// The battle's own page tells it itself.
@@ -219,8 +219,8 @@ void ClubEventsController::OnPlayButtonClicked() {
 }
 
 void ClubEventsController::TellCannotPlay() {
-    Tell(IsDisposed() ? "CLUB_EVENTS_ISSUE_CONNECTING_TO_SERVER" : "CLUB_EVENT_NO_LONGER_PLAYABLE",
-         &ClubEventsController::ShowMap);
+    const char* message = IsDisposed() ? "CLUB_EVENTS_ISSUE_CONNECTING_TO_SERVER" : "CLUB_EVENT_NO_LONGER_PLAYABLE";
+    Tell(Localisation::Localise(message), &ClubEventsController::ShowMap);
 }
 
 // ---- A match

@@ -61,7 +61,7 @@ private:
 
     bool CanPlay() const;
     void SetupAndEnterEvent(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
-    void Tell(const std::string& key, void (ClubEventsController::*then)());
+    void Tell(const std::string& text, void (ClubEventsController::*then)());
     void TellCannotPlay();
     void TellThatBattleHasEnded();
     void ShowMap();

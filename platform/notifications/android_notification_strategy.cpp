@@ -111,6 +111,7 @@ void AndroidNotificationStrategy::AddLocalNotification(const CorvexDefinition& d
         CorvexCore::Log("Name is empty or null - Notification not scheduled - Exit");
         return;
     }
+    GetNotificationsFromSave();  // the last player's names may be gone from there
     std::string extraData = DictToString(definition.m_parameters);
     std::map<std::string, std::string> extras = StringToDict(extraData);
     NotificationCentre::Notification notification{

@@ -93,6 +93,7 @@ void UIQuickEventMatchScreen::ShowWhetherPlayable(const ClubEvent& event) {
     const WarState& war = m_clubsManager->War();
     StartMatchResult access = war.AccessTo(event);
     std::string reason = access == StartMatchResult::FULL                       ? "CLUB_START_MATCH_RESULT_FULL"
+                         : access == StartMatchResult::LATE                     ? "CLUB_START_MATCH_RESULT_LATE"
                          : access != StartMatchResult::CONTESTED                ? ""
                          : war.FindRegisteredClubEventPlayerDataForCurrentMap() ? "CLUB_WATCH_OTHER_BATTLE"
                                                                                 : "CLUB_WATCH_OTHER_CLUBS";

@@ -24,6 +24,14 @@ void NoticeboardContext::OnCreated() {
     m_eventSubscriptions.Listen(this, {UIEventCode::BottomBar_NoticeboardClicked},
                                 &NoticeboardContext::OnNoticeboardClicked);
     m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedOut}, &NoticeboardContext::OnScreenOut);
+    m_eventSubscriptions.Listen(this, {GameEventCode::SaveGameDeleted}, &NoticeboardContext::ForgetPlayer);
+}
+
+void NoticeboardContext::ForgetPlayer() {
+    if (std::exchange(m_waitingForInboxController, false)) {
+        StopRoutine(m_opening);
+        Route(UIEventCode::LoadingScreen_Hide);
+    }
 }
 
 void NoticeboardContext::OnPause(bool paused) {
@@ -39,7 +47,7 @@ void NoticeboardContext::OnSeenMessagesCountChanged() {
 void NoticeboardContext::OnNoticeboardClicked() {
     if (!m_waitingForInboxController && !m_screenManager->TopScreen().As<UINoticeboardScreen>() &&
         m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch)) {
-        StartRoutine(OpenNoticeboard());
+        m_opening = StartRoutine(OpenNoticeboard());
     }
 }
 

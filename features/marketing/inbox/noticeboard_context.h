@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "contracts/analytics/i_analytics_service.h"
+#include "contracts/game/i_game_part.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/scene/component.h"
@@ -14,8 +15,12 @@
 
 namespace gridlane {
 
-class NoticeboardContext : public Component {
+class NoticeboardContext : public Component, public IGamePart {
     DESCRIBE(NoticeboardContext, Component, m_campaignsService, m_screenManager, m_analyticsService, m_tutorialManager)
+public:
+    /// Ends the wait for the last player's messages, which won't come any more.
+    void ForgetPlayer() override;
+
 protected:
     void OnCreated() override;
     void OnPause(bool paused) override;
@@ -33,6 +38,7 @@ private:
     Use<ITutorialManager> m_tutorialManager;
 
     std::shared_ptr<CampaignsInboxController> m_inboxController;  // null unless the noticeboard is open
+    Started m_opening;
     bool m_waitingForInboxController = false;
     Subscriptions m_eventSubscriptions;
 };

@@ -38,6 +38,7 @@ void UIRaceScenarioScreen::AwakeCallback() {
 void UIRaceScenarioScreen::OnRefreshContent(const Param& parameter) {
     UIScreenWithTrack::OnRefreshContent(parameter);
     m_challengeResult = nullptr;
+    FixerIntroPlaying = false;  // the last visit may have ended while the mentor spoke
     m_HUDRoot->SetActive(false);
     ChooseRace(parameter);
     m_state = m_challengeResult ? State::Intro : State::None;

@@ -35,9 +35,13 @@ void GridlaneBattlePassManager::Sync(const RequestOptions& options, std::functio
             answered();
         }
     };
+    auto fail = [this] {
+        m_waitingForNetworkResponse = false;
+        m_nextRequiredSyncDateTime = m_networkRequestHandler->ServerUtcDateTime() + TimeSpan::FromMinutes(1);
+    };
     m_waitingForNetworkResponse = m_networkRequestHandler->Send(
         MilestoneSyncRequest{m_flexibleCardPacksManager->GetHashForEndpoint(kMilestoneSyncEndPointString)},
-        WhileAlive(this, succeed), WhileAlive(this, [this] { m_waitingForNetworkResponse = false; }), options);
+        WhileAlive(this, succeed), WhileAlive(this, fail), options);
 }
 
 void GridlaneBattlePassManager::OnSynced(const std::shared_ptr<MilestoneSyncResponseDto>& answer) {

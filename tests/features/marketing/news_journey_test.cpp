@@ -4,6 +4,7 @@
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/marketing/i_campaign_interstitial_service.h"
 #include "contracts/marketing/i_corvex_campaigns_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/file.h"
 #include "engine/core/format.h"
@@ -276,6 +277,19 @@ TEST_F(NewsTest, ADeletedGameLeavesNoMarks) {
     for (const char* file : {"SeenCampaigns", "ReadCampaigns"}) {
         EXPECT_EQ(File::Read(DataFolder::Path() / file), "[]") << file;
     }
+}
+
+TEST_F(NewsTest, WhoseAccountEndsWhileTheyLoadLeavesNoLoadingScreenBehind) {
+    ReachHome();
+    Disturb(R"({"path": "campaigns/v1/*", "late": 15})");
+    QuickTap("NoticeboardButton");
+    Wait(1s);
+    Game::Find<NewPlayer>()->Begin();
+    Game::Find<IScreenManager>()->ShowScreen("BootSplashScreen");
+    ReachHome();
+    Wait(20s);
+    See("HomeScreen");
+    OpenNoticeboard();
 }
 
 TEST_F(NewsTest, TheNextPlayerOnTheDeviceGetsTheNewsToo) {

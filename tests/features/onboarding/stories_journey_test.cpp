@@ -19,6 +19,7 @@
 #include "server/onboarding/stories.h"
 #include "tests/support/journey_test.h"
 #include "tests/support/reports.h"
+#include "tools/play/features/accounts.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/club_screens.h"
 #include "tools/play/features/clubs.h"
@@ -140,6 +141,16 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
                                          "Flow.UK", "OnBoarding.PickLocation", "OnBoarding.PlayerDeck"}));
     EXPECT_THAT(Reported("Flow.Round4WrongCard"),
                 testing::ElementsAre(Says({{"Type", "4wd"}}), Says({{"Type", "non4wd"}})));
+}
+
+TEST_F(StoriesJourneyTest, WhoIsCalledAwayFromTheFirstRaceLeavesTheNextPlayerTheirs) {
+    FollowTo("STORY_WATCH");
+    SetOpening(Opening::None);
+    BeginAsNewcomer(*this);
+    ReachHome();
+    ReachMatch(*this, 1);
+    Tap("AutoFill");
+    PlayMatch(*this);
 }
 
 TEST_F(StoriesJourneyTest, TheLaunchSwitchSkipsThemAll) {

@@ -98,6 +98,16 @@ TEST_F(MilestonesTest, EachSyncMaySwitchThemAndTheAchievementsOffAndOn) {
     }
 }
 
+TEST_F(MilestonesTest, TheNextDaysGoalsComeAlsoWhenTheServerRefusesThemAtFirst) {
+    ReachHome();
+    Disturb(R"({"path": "api/game/qelmpassdata/*", "times": 1, "status": 400})");
+    Wait(25h);
+    Wait(3min);
+    for (const auto& [index, goal] : Pass().DailyGoalDictionary()) {
+        EXPECT_GT(goal->startDate + TimeSpan::FromSeconds(goal->duration), Server().Now()) << index;
+    }
+}
+
 TEST_F(MilestonesTest, OneClaimGrantsTwoTiersAlsoAfterAFailure) {
     Give(gifts::MilestonePoints(170), gifts::MilestoneGoal(ObjectiveType::WinMatchAny, 2),
          gifts::MilestoneGoal(ObjectiveType::CompleteMatchAny, 2));

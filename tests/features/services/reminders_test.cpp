@@ -8,6 +8,7 @@
 #include "match/events/event_gl.h"
 #include "match/ladders/ladder_gl.h"
 #include "network/requests/ad_requests.h"
+#include "platform/corvex_player_prefs.h"
 #include "platform/services/corvex_notifications.h"
 #include "player/player.h"
 #include "player/player_ads.h"
@@ -258,6 +259,10 @@ TEST_F(RemindersTest, ANameKeepsItsNumberAndItsDataComeBack) {
     Wait(11min);
     EXPECT_THAT(Shown(), ElementsAre("Third: text"));
     EXPECT_THAT(received, ElementsAre(Pair("screen", "Home")));
+
+    CorvexPlayerPrefs::DeleteAll();  // as with the player
+    add("A", "The next player's");
+    EXPECT_THAT(CorvexNotifications::Get()->GetNotifications(), ElementsAre(Key("A")));
 }
 
 }  // namespace
