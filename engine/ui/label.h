@@ -28,6 +28,7 @@ public:
     void SetCutsOff(bool cuts);
     /// Whether a text that doesn't fit gets smaller letters, down to the smallest size.
     void SetFitsSize(bool fits, float smallest);
+    bool ReadsTags() const { return readsTags; }
     void SetReadsTags(bool reads);
 
     /// The width of the whole text when no line is wrapped.

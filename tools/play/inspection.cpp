@@ -49,6 +49,9 @@ bool IsShown(const Sight& sight, const Thing& thing) {
 std::string RawText(const Sight&, const Thing& thing) {
     static const std::regex kKey(R"(\b[A-Z][A-Z0-9]+(_[A-Z0-9][A-Za-z0-9]*)+\b)");
     static const std::regex kPlace(R"(\{[0-9](:[^}]*)?\})");
+    if (auto* label = thing.graphic->As<Label>(); label && !label->ReadsTags()) {
+        return "";  // a player's own words
+    }
     std::string text = thing.Text();
     if (text.find('_') != std::string::npos && (std::regex_search(text, kKey) || Language::KeyExists(text))) {
         return fmt::format("shows a language key: \"{}\"", text);

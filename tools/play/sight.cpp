@@ -61,7 +61,7 @@ bool Thing::IsInView() const {
 
 std::string Thing::Text() const {
     Label* label = graphic && alpha >= kFaintest ? graphic->As<Label>() : nullptr;
-    return label ? PlainText(label->Text()) : "";
+    return !label ? "" : label->ReadsTags() ? PlainText(label->Text()) : label->Text();
 }
 
 std::string Thing::Path() const {
