@@ -85,6 +85,7 @@ CardRecord::CardRecord(const Json& record) : CardRecord(*FromUntyped(record)) {}
 CardRecord::CardRecord(const StrippedCardRecordDto& record)
     : CardRecord(GUID(*record.cardRecordId), FindCar(record.cardId), false, TimeFor(false)) {
     m_cardId = *record.cardId;
+    m_isRetuneDone = true;  // it is an opponent's, and nobody's to retune
     UpdateWithServerState(record);
 }
 

@@ -37,7 +37,7 @@ Routine ServerNotices::TellOfCopy() {
 void ServerNotices::OnEndpointDisabled() {
     if (!std::exchange(m_isTellingOfEndpoint, true)) {
         OpenPopupUntilGone("MessagePopup", Localisation::Localise("SERVER_KILLSWITCH_ENDPOINT_DISABLED"),
-                           WhileAlive(this, &ServerNotices::OnToldOfEndpoint), IfAlreadyOpen::Wait);
+                           WhileAlive(this, &ServerNotices::OnToldOfEndpoint), IfAlreadyOpen::Insist);
     }
 }
 

@@ -149,6 +149,18 @@ bool HasExpired(const CardRecordDto& card, DateTime now) {
     return IsHeld(card) && TimeUtils::ParseJavaScriptISODateTimeString(*card.holdExpiresAt) <= now;
 }
 
+RecordList<CardRecordDto> HoldAnew(ServerPlayer& player, const std::vector<OptionalText>& cards, DateTime now) {
+    RecordList<CardRecordDto> held;
+    for (const OptionalText& id : cards) {
+        if (auto card = player.Get<PlayerCards>().Find(GUID(*id)); card && IsHeld(*card)) {
+            player.ChangeOnly<PlayerCards>(card.get());
+            card->holdExpiresAt = TimeUtils::BuildJavaScriptTimeString(now + kHoldTime);
+            held.push_back(card);
+        }
+    }
+    return held;
+}
+
 void DropExpiredCards(ServerPlayer& player, const std::vector<GUID>& cards, DateTime now) {
     RemoveCards(player, [&](const CardRecordDto& card) {
         return HasExpired(card, now) && std::ranges::count(cards, GUID(*card.cardRecordId)) > 0;

@@ -47,6 +47,8 @@ CardRecordList KeptCardsOf(ServerPlayer& player, DateTime now);
 void MoveCard(ServerPlayer& player, CardRecordDto& card, CardServerState state, DateTime now);
 /// Whether the card's time is over. It is still stored until the game says what has become of it.
 bool HasExpired(const CardRecordDto& card, DateTime now);
+/// Lets those of the cards that are still held wait for another day, and returns them.
+RecordList<CardRecordDto> HoldAnew(ServerPlayer& player, const std::vector<OptionalText>& cards, DateTime now);
 /// Deletes those of the cards that have expired, because the game has given them up.
 void DropExpiredCards(ServerPlayer& player, const std::vector<GUID>& cards, DateTime now);
 

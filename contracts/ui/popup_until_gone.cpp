@@ -16,13 +16,13 @@ namespace {
 /// this object. When the whole game ends, nothing is to go on.
 class PopupEnd {
 public:
-    PopupEnd(Ref<IScreenManager> screens, std::function<void()> ended)
+    PopupEnd(Ref<IScreenManager> screens, std::function<void(bool isRead)> ended)
         : m_screens(std::move(screens)), m_ended(std::move(ended)) {}
     ~PopupEnd() {
         if (m_ended) {
             MainThread::Answer([screens = std::move(m_screens), ended = std::move(m_ended)] {
                 if (screens) {
-                    ended();
+                    ended(false);
                 }
             });
         }
@@ -30,13 +30,13 @@ public:
 
     void Now() {
         if (auto ended = std::exchange(m_ended, nullptr)) {
-            ended();
+            ended(true);
         }
     }
 
 private:
     Ref<IScreenManager> m_screens;
-    std::function<void()> m_ended;
+    std::function<void(bool)> m_ended;
 };
 
 }  // namespace
@@ -44,9 +44,10 @@ private:
 void OpenPopupUntilGone(const std::string& name, const Param& parameter, std::function<void()> ended,
                         IfAlreadyOpen taken) {
     auto wasOpened = std::make_shared<bool>(false);
-    auto gone = [name, parameter, ended = std::move(ended), taken, wasOpened, player = PlayerOfThisRun::Number()] {
-        bool waits = taken == IfAlreadyOpen::Wait && player == PlayerOfThisRun::Number();
-        if (*wasOpened || !waits) {
+    auto gone = [name, parameter, ended = std::move(ended), taken, wasOpened,
+                 player = PlayerOfThisRun::Number()](bool isRead) {
+        bool isMissing = taken == IfAlreadyOpen::Insist ? !isRead : taken == IfAlreadyOpen::Wait && !*wasOpened;
+        if (!isMissing || player != PlayerOfThisRun::Number()) {
             ended();
         } else {
             OpenPopupUntilGone(name, parameter, ended, taken);

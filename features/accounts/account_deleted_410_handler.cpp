@@ -23,7 +23,7 @@ void AccountDeleted410Handler::OnAccountDeleted() {
     if (!m_screenManager->TopPopup().As<UIAccountDeletionConfirmationPopup>() && !std::exchange(m_isTelling, true)) {
         auto told = [this, deletedId = CorvexBackend::Get()->UserId()] { OnPlayerTold(deletedId); };
         OpenPopupUntilGone("MessagePopup", Localisation::Localise("ACCOUNT_DELETION_MESSAGE"), WhileAlive(this, told),
-                           IfAlreadyOpen::Wait);
+                           IfAlreadyOpen::Insist);
     }
 }
 

@@ -272,6 +272,7 @@ void CampaignController::ShowHandFor(const ISinglePlayerMatchData& match) {
     if (hand && list && m_currentLocationData) {
         list->SetLastParameter(this);
         hand->SetPrevScreen(list);
+        m_focusedPickMatchController = At(m_pickMatchControllers, m_currentLocationData->IndexOfMatch(match.Guid()));
     }
 }
 

@@ -215,7 +215,7 @@ void HoldingPool::TellOfRefusal() {
             ShowSplash(*m_screenManager);
         };
         OpenPopupUntilGone("ConfirmationPopup", Localisation::Localise("HOLDING_POOL_ERROR"), WhileAlive(this, read),
-                           IfAlreadyOpen::Wait);
+                           IfAlreadyOpen::Insist);
     }
 }
 

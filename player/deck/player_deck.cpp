@@ -26,6 +26,7 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/campaign/opponent_list.h"
+#include "network/records/store_records.h"
 #include "player/deck/holding_pool.h"
 #include "player/player.h"
 #include "player/player_default_user_profile.h"
@@ -47,6 +48,7 @@ void PlayerDeck::OnCreated() {
     using enum GameEventCode;
     m_subscriptions.Listen(this, {Network_ReceivedPlayerDeck}, &PlayerDeck::OnNetworkReceivedPlayerDeck);
     m_subscriptions.Listen(this, {Network_ReceivedCardRecords}, &PlayerDeck::OnNetworkReceivedCardRecords);
+    m_subscriptions.Listen(this, {Network_RecievedIAPCards}, &PlayerDeck::OnReceivedIAPCards);
     m_subscriptions.Listen(this, {Network_ReceivedUserPrizeCarData}, &PlayerDeck::OnNetworkReceivedUserPrizeCarData);
     m_subscriptions.Listen(this, {PlayerDeck_SetNumFreeSlots}, &PlayerDeck::OnSetNumFreeSlots);
     m_subscriptions.Listen(this, {SaveGameDeleted}, &PlayerDeck::OnSaveGameDeleted);

@@ -24,6 +24,7 @@ class IGenericNetworkRequestHandler;
 class IProviderAchievements;
 struct CardFuseCardsData;
 struct CardGetData;
+struct ClaimOfferResponseDto;
 enum class HeldCardChoice : uint8_t;
 
 /// Only this class changes the two lists. Screens ask for a change by an event (left), and another event reports it
@@ -142,6 +143,7 @@ private:
     void OnCardFuseCards(const CardFuseCardsData& fuse);
     void OnSlotBuy(CardSlotPackData& pack);
     void ReceiveNetworkKeptCard(const CardRecordDto& record);
+    void OnReceivedIAPCards(ClaimOfferResponseDto& sold);
     void ReceiveNetworkSoldCard(const CardRecordDto& record);
     void ReceiveNetworkLockedCard(const CardRecordDto& record);
     void ReceiveNetworkUnlockedCard(const CardRecordDto& record);

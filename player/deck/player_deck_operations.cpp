@@ -15,6 +15,7 @@
 #include "engine/core/while_alive.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "network/records/store_records.h"
 #include "network/requests/deck_requests.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "player/deck/card_answers.h"
@@ -47,6 +48,18 @@ void PlayerDeck::OnCardHold(const Param& parameter) {
     }
     m_awardedCardThisSession = true;
     Route(GameEventCode::PlayerDeck_CardHeld, card);
+}
+
+/// If the game ended before it learned what an offer had brought, the cars came with the next deck, and may have
+/// expired since. The sale is then reported again, and the server lets them wait longer.
+void PlayerDeck::OnReceivedIAPCards(ClaimOfferResponseDto& sold) {
+    for (const std::shared_ptr<CardRecordDto>& record : *sold.newCards) {
+        GUID id(*record->cardRecordId);
+        m_givenUp.erase(id);
+        if (std::shared_ptr<CardRecord> held = GetHeldCard(id)) {
+            held->UpdateWithServerState(*record);
+        }
+    }
 }
 
 void PlayerDeck::OnCardKeep(const Param& parameter) {

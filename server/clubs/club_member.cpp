@@ -112,7 +112,7 @@ bool ClubMember::HoldsMultiplier() const {
 void ClubMember::BuyMultiplier() {
     RequireFaction();
     if (HoldsMultiplier()) {
-        throw Refusal(400, "Your rewards are multiplied already");
+        return;  // the game hasn't heard that it is paid for
     }
     Charge(m_player, {CurrencyType::Gold, Config().ClubRewardMultiplierHardCurrencyCost});
     Change().multiplierExpiry =

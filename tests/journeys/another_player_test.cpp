@@ -356,13 +356,15 @@ TEST_F(AnotherPlayerTest, WhoseAccountIsDeletedElsewhereBeginsAnewAtTheStartAndH
     AgreeWithServer();
 }
 
-TEST_F(AnotherPlayerTest, WhoLeavesTheNoticeOfThatForAnotherScreenBeginsAnewAllTheSame) {
+TEST_F(AnotherPlayerTest, WhoIsLedAwayFromTheNoticeOfThatIsToldAgain) {
     ReachHome();
     Disturb(R"({"path": "api/*", "times": 1, "status": 410})");
     ExpectError("Account deleted");
     Route(GameEventCode::Network_RequestOffers);
     See("ACCOUNT_DELETION_MESSAGE");
     Game::Find<IScreenManager>()->ShowScreen("OptionsScreen");
+    Wait(2s);
+    Tap("MessagePopup/OK");
     See("BootSplashScreen");
     ReachHome();
     AgreeWithServer();

@@ -60,22 +60,21 @@ void FtueModeSelectTileController::OnButtonClicked() {
 // ---- A campaign
 
 CampaignModeSelectTileController::CampaignModeSelectTileController(std::shared_ptr<GameModeEnum> mode,
-                                                                   const CampaignData& campaign,
-                                                                   const LocationData& shown,
+                                                                   const CampaignData& campaign, LocationShown shown,
                                                                    ISinglePlayerMatchHistoryService& history)
     : m_campaignGameModeEnum(std::move(mode)),
       m_campaignData(campaign),
-      m_locationData(shown),
+      m_locationShown(std::move(shown)),
       m_playerMatchHistory(history) {}
 
 void CampaignModeSelectTileController::RefreshUI(UISinglePlayerModeSelectTile& tile) {
     bool isOpen = IsOpen();
+    const LocationData& location = *m_locationShown();
     tile.SetButtonInteractable(true);
-    tile.SetBackgroundImage(isOpen ? m_locationData.GetLocationImagePath()
-                                   : m_locationData.GetLocationLockedImagePath());
+    tile.SetBackgroundImage(isOpen ? location.GetLocationImagePath() : location.GetLocationLockedImagePath());
     tile.SetBackgroundImageDesaturation(!isOpen);
     tile.SetTitle(Localisation::Localise(m_campaignData.Name()));
-    tile.SetSubTitle(m_locationData.Name());
+    tile.SetSubTitle(location.Name());
 }
 
 void CampaignModeSelectTileController::RefreshUI(UISinglePlayerModeSelectTileProgress& progress) {
@@ -91,9 +90,9 @@ void CampaignModeSelectTileController::OnButtonClicked() {
 // ---- One of several campaigns
 
 CampaignModeSelectTileControllerV2::CampaignModeSelectTileControllerV2(
-    std::shared_ptr<GameModeEnum> mode, const CampaignData& campaign, const LocationData& shown,
+    std::shared_ptr<GameModeEnum> mode, const CampaignData& campaign, LocationShown shown,
     ISinglePlayerMatchHistoryService& history, IPlayerService& player, IScreenManager& screenManager)
-    : CampaignModeSelectTileController(std::move(mode), campaign, shown, history),
+    : CampaignModeSelectTileController(std::move(mode), campaign, std::move(shown), history),
       m_playerService(player),
       m_screenManager(screenManager) {}
 

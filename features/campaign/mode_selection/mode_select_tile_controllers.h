@@ -31,8 +31,11 @@ private:
 /// Shows the location that the player has reached, and their share of the campaign's stars.
 class CampaignModeSelectTileController : public Object, public IUISinglePlayerModeTileController {
 public:
+    /// Asked each time the tile is shown: a match may have opened the next location.
+    using LocationShown = std::function<const LocationData*()>;
+
     CampaignModeSelectTileController(std::shared_ptr<GameModeEnum> mode, const CampaignData& campaign,
-                                     const LocationData& shown, ISinglePlayerMatchHistoryService& history);
+                                     LocationShown shown, ISinglePlayerMatchHistoryService& history);
 
     void RefreshUI(UISinglePlayerModeSelectTile& tile) override;
     void RefreshUI(UISinglePlayerModeSelectTileProgress& progress) override;
@@ -43,7 +46,7 @@ protected:
 
     std::shared_ptr<GameModeEnum> m_campaignGameModeEnum;
     const CampaignData& m_campaignData;
-    const LocationData& m_locationData;
+    LocationShown m_locationShown;
     Ref<ISinglePlayerMatchHistoryService> m_playerMatchHistory;
 };
 
@@ -53,7 +56,7 @@ class CampaignModeSelectTileControllerV2 : public CampaignModeSelectTileControll
                                            public IUIElementController<UICampaignLocationLock> {
 public:
     CampaignModeSelectTileControllerV2(std::shared_ptr<GameModeEnum> mode, const CampaignData& campaign,
-                                       const LocationData& shown, ISinglePlayerMatchHistoryService& history,
+                                       LocationShown shown, ISinglePlayerMatchHistoryService& history,
                                        IPlayerService& player, IScreenManager& screenManager);
 
     using CampaignModeSelectTileController::RefreshUI;

@@ -109,15 +109,17 @@ void SinglePlayerModeManager::AddCampaignTiles(bool isLearning) {
     };
     if (FeatureSetManager::MultipleCampaigns()) {
         for (const CampaignData& campaign : m_campaignList->Campaigns()) {
-            AddTile(std::make_shared<CampaignModeSelectTileControllerV2>(m_campaignGameModeEnum, campaign,
-                                                                         *openLocationOf(campaign), *m_history,
-                                                                         *m_playerService, *m_screenManager));
+            AddTile(std::make_shared<CampaignModeSelectTileControllerV2>(
+                m_campaignGameModeEnum, campaign, [openLocationOf, &campaign] { return openLocationOf(campaign); },
+                *m_history, *m_playerService, *m_screenManager));
         }
     } else {
         const CampaignData& campaign = m_campaignList->DefaultCampaign();
-        const LocationData* shown = isLearning ? openLocationOf(campaign) : m_history->GetLastPlayedLocation(campaign);
+        auto shown = [this, openLocationOf, &campaign, isLearning] {
+            return isLearning ? openLocationOf(campaign) : m_history->GetLastPlayedLocation(campaign);
+        };
         AddTile(
-            std::make_shared<CampaignModeSelectTileController>(m_campaignGameModeEnum, campaign, *shown, *m_history));
+            std::make_shared<CampaignModeSelectTileController>(m_campaignGameModeEnum, campaign, shown, *m_history));
     }
 }
 

@@ -84,7 +84,7 @@ void UIQuickEventMatchScreen::SetupDetails(const std::shared_ptr<ClubEventDetail
 void UIQuickEventMatchScreen::ShowBattle(ClubEvent::CountFrom from) {
     const std::shared_ptr<ClubEvent>& event = m_clubEventDetail->clubEvent;
     m_eventInformationPreview->Show(event, from);
-    m_leaderboardPanel->Setup(event);
+    m_leaderboardPanel->Setup(event, from);
     m_noLeaderboardHint->SetActive(!event->IsUnderAttack());
     ShowWhetherPlayable(*event);
 }

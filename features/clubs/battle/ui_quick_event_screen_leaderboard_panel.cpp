@@ -12,8 +12,10 @@ namespace gridlane {
 DESCRIBED(UIQuickEventScreenLeaderboardPanel)
 DESCRIBED(UILeaderboardFactionMarks)
 
-void UIQuickEventScreenLeaderboardPanel::Setup(const std::shared_ptr<ClubEvent>& event) {
+void UIQuickEventScreenLeaderboardPanel::Setup(const std::shared_ptr<ClubEvent>& event,
+                                               ClubEvent::CountFrom countFrom) {
     m_clubEvent = event;
+    m_countFrom = countFrom;
     Owner().SetActive(event->IsUnderAttack());
     if (!event->IsUnderAttack()) {
         return;
@@ -46,8 +48,8 @@ void UIQuickEventScreenLeaderboardPanel::ShowSide() {
     for (int side = All; const Ref<SceneObject>& indicator : m_filterActiveIndicators) {
         indicator->SetActive(side++ == m_side);
     }
-    int players = (m_side == TeamB ? 0 : m_clubEvent->GetDefenderPlayerCount()) +
-                  (m_side == TeamA ? 0 : m_clubEvent->GetAttackerPlayerCount());
+    int players = (m_side == TeamB ? 0 : m_clubEvent->GetDefenderPlayerCount(m_countFrom)) +
+                  (m_side == TeamA ? 0 : m_clubEvent->GetAttackerPlayerCount(m_countFrom));
     m_numPlayersLabel->SetText(Format("{0}/{1}", players, m_clubEvent->BucketSize() * (m_side == All ? 2 : 1)));
 }
 

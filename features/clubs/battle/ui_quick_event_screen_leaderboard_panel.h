@@ -15,7 +15,7 @@ class UIQuickEventScreenLeaderboardPanel : public UIElement {
              OnLeaderboardFocusTopClicked, OnLeaderboardFocusMeClicked)
 public:
     /// Hidden until somebody attacks the sector. A side that the player has chosen stays chosen.
-    void Setup(const std::shared_ptr<ClubEvent>& event);
+    void Setup(const std::shared_ptr<ClubEvent>& event, ClubEvent::CountFrom countFrom);
     void OnRefreshContent(const Param& parameter) override;
 
     void OnLeaderboardAllClicked() { Choose(All); }
@@ -33,6 +33,7 @@ private:
     Ref<Label> m_teamALabel, m_teamBLabel, m_numPlayersLabel;
     std::vector<Ref<SceneObject>> m_filterActiveIndicators;  // indexed by side
     std::shared_ptr<ClubEvent> m_clubEvent;
+    ClubEvent::CountFrom m_countFrom{};
     Side m_side = All;
 };
 

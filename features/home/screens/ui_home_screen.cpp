@@ -97,9 +97,7 @@ void UIHomeScreen::SetupEventsButton() {
     UIUtils::SetText(m_eventsRQLabel, m_defaultPlayerUserProfile->DefaultUserProfile().EventsUnlockRQ());
     UIUtils::SetGameObjectActive(m_eventsRQLabel, needsLevel);
     UIUtils::SetGameObjectActive(m_completeTestTracksPanel, needsTestTracks);
-    if (!needsTestTracks) {
-        UIUtils::SetGameObjectActive(m_eventsLockedPanel, needsLevel);
-    }
+    UIUtils::SetGameObjectActive(m_eventsLockedPanel, needsLevel);
 }
 
 void UIHomeScreen::LoadEventsImage(bool hasUnlockedEvents) {

@@ -227,6 +227,7 @@ void UIOptionsScreen::OnDeleteSaveClicked() {
 
 void UIOptionsScreen::OnPopupYes(PopupBase& popup) {
     if (m_confirmDeleteSavePopup == &popup) {
+        CorvexSocial::Get()->ForgetPlayer();
         m_saveGameDeletionService->DeleteSaveGame(true);
     }
 }

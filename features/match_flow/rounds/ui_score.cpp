@@ -78,6 +78,7 @@ void UIScore::LoadProfilePicture(const EventGL& event) {
         const std::shared_ptr<SocialUser>& player = CorvexSocial::Get()->PlayerUser();
         ShowProfilePicture(player ? player->ProfilePicture() : nullptr);
     } else if (opponent && !opponent->IsComputer()) {
+        UIUtils::SetSprite(m_profilePicture, m_defaultProfilePicture);  // this opponent may have no picture
         Game::Find<IFacebookSocialService>()->FetchFacebookProfilePicture(
             opponent->m_socialId, WhileAlive(this, &UIScore::ShowProfilePicture), true);
     } else if (Ref<UILoadedImage> picture = m_profilePicture->Owner().Find<UILoadedImage>(); picture && opponent) {

@@ -166,6 +166,7 @@ void UIQuickChallengeCardPickScreenWithOpponentHand::OnWillTransitionIn() {
             race < m_matchEngine->NumChallenges() ? m_matchEngine->OpponentHand()->GetCardRecord(race) : nullptr;
         face->Owner().SetActive(card != nullptr);
         face->Setup(card);
+        face->Owner().Find<UICardStatHighlighter>()->MarkDuel(nullptr, nullptr, nullptr);
         ++race;
     }
 }

@@ -71,7 +71,12 @@ void ObjectiveNavigationHelper::TryNavigateTo(int objectiveType, const Param& ta
 }
 
 bool ObjectiveNavigationHelper::IsOpen(Place place) const {
+    std::string reason;
     switch (place) {
+        case Place::AnyMatch:
+            return IsOpen(Place::Events) || IsOpen(Place::Campaign);
+        case Place::Campaign:
+            return !m_ftueManager->IsCampaignMatchLocked(0, reason);
         case Place::Events:
             return m_ftueManager->IsMultiplayerUnlocked();
         case Place::Clubs:

@@ -263,8 +263,9 @@ TEST_F(ClubWarTest, ClaimsPayOnceAndTheMultiplierDoublesWithinTheDailyCap) {
     EXPECT_FALSE(red.Ask(ClaimFactionSeasonPrizeRequest{season.id})->completedFactionSeasonPrizes) << "it still runs";
 
     red.Do([](Call& call) { call.player->Change<UserDto>().hardCurrency1 = 120; });
-    EXPECT_EQ(red.Ask(BuyClubRewardMultiplierRequest{})->user->hardCurrency1, 70);
-    EXPECT_THROW(red.Ask(BuyClubRewardMultiplierRequest{}), Refusal);
+    for (const char* when : {"first", "again, because the answer was lost"}) {
+        EXPECT_EQ(red.Ask(BuyClubRewardMultiplierRequest{})->user->hardCurrency1, 70) << when;
+    }
     int cap = Config().ClubEventsDailyFactionPointsCap;
     red.Do([&](Call& call) {
         ClubMember(*call.player, now).EarnInBattle(cap - 7 - Paid(*plain, PrizeType::FactionPoints));

@@ -198,11 +198,12 @@ TEST_F(TabbedStoreTest, NeverRunsDryOverThreeWeeksAndPreviewsAPack) {
 }
 
 TEST_F(TabbedStoreTest, ARealMoneyOfferYieldsItsCarsAndItemsOnceWhateverIsKilled) {
-    const std::pair<std::function<void()>, bool> mishaps[] = {{[this] { KillBefore(kCompletePurchaseEndPoint); }, true},
-                                                              {[this] { KillAfter(kCompletePurchaseEndPoint); }, false},
-                                                              {[] {}, false}};
+    const std::pair<std::function<void()>, std::optional<Duration>> mishaps[] = {
+        {[this] { KillAfter(kCompletePurchaseEndPoint); }, 25h},  // cars that the player has seen would be gone by then
+        {[this] { KillBefore(kCompletePurchaseEndPoint); }, 0h},
+        {[] {}, std::nullopt}};
     int cars = 0;
-    for (const auto& [arrange, opensAfterwards] : mishaps) {
+    for (const auto& [arrange, timeAway] : mishaps) {
         EnterStore();
         Tap("LiveTab");
         Tap("Shelf/Pit crew");
@@ -214,7 +215,8 @@ TEST_F(TabbedStoreTest, ARealMoneyOfferYieldsItsCarsAndItemsOnceWhateverIsKilled
             OpenThePack();
             SeeNo(kDetails);  // that was the last one in stock
         }
-        if (opensAfterwards) {
+        if (timeAway) {
+            Wait(*timeAway);
             Start();
             Tap("BootSplashScreen/Start");
             OpenThePack();

@@ -134,6 +134,8 @@ TEST_F(DeckTest, TheDeckIsPutRightAlsoWhenAScreenSweepsThePopupAway) {
         Route(Card_Keep, Win(1)[0]);
         See(message);
         Game::Find<IScreenManager>()->ShowScreen("OptionsScreen");
+        Wait(2s);
+        Tap("BUTTON_OK");  // it has come back
         See("BootSplashScreen");
         ReachHome();
         AgreeWithServer();
