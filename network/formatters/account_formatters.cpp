@@ -1,14 +1,8 @@
+#include "network/formatters/boot_sync_members.h"
 #include "network/formatters/member_formats.h"
-#include "network/records/battle_pass_records.h"
-#include "network/records/boot_sync_records.h"
-#include "network/records/card_records.h"
-#include "network/records/ftue_records.h"
 #include "network/records/platform_responses.h"
-#include "network/records/progression_records.h"
-#include "network/records/rewarded_ad_records.h"
 #include "network/records/root_responses.h"
 #include "network/records/session_responses.h"
-#include "network/records/store_records.h"
 
 namespace gridlane {
 

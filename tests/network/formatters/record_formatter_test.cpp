@@ -1,16 +1,10 @@
 #include "network/formatters/record_formatter.h"
 
-#include "network/records/battle_pass_records.h"
-#include "network/records/boot_sync_records.h"
-#include "network/records/card_records.h"
+#include "network/formatters/boot_sync_members.h"
 #include "network/records/event_records.h"
-#include "network/records/ftue_records.h"
 #include "network/records/inventory_records.h"
 #include "network/records/prize_records.h"
-#include "network/records/progression_records.h"
-#include "network/records/rewarded_ad_records.h"
 #include "network/records/saved_records.h"
-#include "network/records/store_records.h"
 #include "platform/feature_sets/feature_set_manager.h"
 
 namespace gridlane {
