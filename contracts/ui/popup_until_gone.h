@@ -16,7 +16,8 @@ enum class IfAlreadyOpen : uint8_t {
     Insist,  // the same, and it is opened again if a change of screens has removed it unread
 };
 
-/// `ended` is called exactly once, whether the popup was closed, removed by a switch of screens, or never opened.
+/// `ended` is called exactly once, whether the popup was closed, removed by a switch of screens (but see Insist), or
+/// never opened.
 void OpenPopupUntilGone(const std::string& name, const Param& parameter, std::function<void()> ended,
                         IfAlreadyOpen taken = IfAlreadyOpen::GoOn);
 

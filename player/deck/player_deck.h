@@ -171,7 +171,7 @@ private:
     CardPile m_keptCards;
     CardPile m_heldCards;
     GarageCensus m_census;
-    /// Cards that were given up in this run, except those that a whole deck has brought back. An open screen or a
+    /// Cards that were given up in this run, except those that the server has brought back. An open screen or a
     /// reward that hasn't been shown yet may still have such a card, but must not add it to the deck again.
     std::unordered_set<GUID> m_givenUp;
     std::unordered_set<GUID> m_userPrizeCardDataGuids;

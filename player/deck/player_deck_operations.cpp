@@ -55,6 +55,9 @@ void PlayerDeck::OnCardHold(const Param& parameter) {
 void PlayerDeck::OnReceivedIAPCards(ClaimOfferResponseDto& sold) {
     for (const std::shared_ptr<CardRecordDto>& record : *sold.newCards) {
         GUID id(*record->cardRecordId);
+        if (m_holdingPool->ChoiceFor(id)) {
+            continue;  // the player has decided already, and the server hasn't heard of it yet
+        }
         m_givenUp.erase(id);
         if (std::shared_ptr<CardRecord> held = GetHeldCard(id)) {
             held->UpdateWithServerState(*record);
