@@ -57,10 +57,9 @@ void CountAdvert(Call& call, const std::string& id, int earlierInPeriod) {
     if (earlierInPeriod == 0) {
         use->firstAdWatchedInPeriod = use->lastAdWatched;
     }
-    RecordList<RewardedAdPlayerDataDto> uses = *call.player->Get<PlayerAdRewards>().uses;
+    RecordList<RewardedAdPlayerDataDto>& uses = call.player->Change<PlayerAdRewards>().uses.Edit();
     std::erase_if(uses, [&id](const auto& other) { return *other->listId == id; });
     uses.push_back(use);
-    call.player->Change<PlayerAdRewards>().uses = std::move(uses);
     CountDeed(*call.player, {ObjectiveType::WatchAd});
 }
 

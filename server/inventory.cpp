@@ -93,7 +93,7 @@ void ChangeItemCount(ServerPlayer& player, const GUID& item, int change) {
     if (count < 0) {
         throw Refusal(400, "You don't have enough of that item");
     }
-    RecordList<VirtualItemDto> items = HeldItems(player);
+    RecordList<VirtualItemDto>& items = player.Change<PlayerItems>().items.Edit();
     std::erase_if(items, IsStackOf(item));
     count = std::min<int64_t>(count, row->maxQuantity < 0 ? INT32_MAX : row->maxQuantity);
     if (count > 0) {
@@ -101,7 +101,6 @@ void ChangeItemCount(ServerPlayer& player, const GUID& item, int change) {
         stack.id = item.ToString();
         stack.count = static_cast<int32_t>(count);
     }
-    player.Change<PlayerItems>().items = std::move(items);
     CountDeed(player, {ObjectiveType::CollectInventoryItem, change, item.ToString()});
 }
 

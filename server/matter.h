@@ -89,11 +89,10 @@ private:
     /// Older files have the list in the record itself. Its entries move to their own rows with the next change.
     template <class Entry>
     void ReadInto(OptionalRecords<Entry>& list) {
-        RecordList<Entry> entries = *list;
+        RecordList<Entry>& entries = list.Edit();
         for (const std::shared_ptr<Record>& entry : ReadEntries(Entry::StaticFormatter())) {
             entries.push_back(std::static_pointer_cast<Entry>(entry));
         }
-        list = std::move(entries);
     }
 
     std::shared_ptr<T> m_record;

@@ -34,10 +34,8 @@ void RemoveCards(ServerPlayer& player, const std::function<bool(const CardRecord
 }
 
 void RememberPrizeCar(PlayerCards& owned, const std::string& car) {
-    std::vector<OptionalText> cars = *owned.prizeCars;
-    if (std::ranges::none_of(cars, [&car](const OptionalText& known) { return *known == car; })) {
-        cars.emplace_back(car);
-        owned.prizeCars = std::move(cars);
+    if (std::ranges::none_of(*owned.prizeCars, [&car](const OptionalText& known) { return *known == car; })) {
+        owned.prizeCars.Edit().emplace_back(car);
     }
 }
 
@@ -79,9 +77,7 @@ std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& ca
     }
 
     auto& owned = player.ChangeOnly<PlayerCards>();
-    RecordList<CardRecordDto> cards = *owned.cards;
-    cards.push_back(card);
-    owned.cards = std::move(cards);
+    owned.cards.Edit().push_back(card);
     if (car.IsPrizeCar()) {
         RememberPrizeCar(owned, *card->cardId);
     }

@@ -37,6 +37,14 @@ public:
     void Show(const Param& parameter = {}) {
         ShowScreen(TemplateNameOf<Screen>(), parameter);
     }
+    template <std::derived_from<ScreenBase> Screen>
+    bool Has() const {
+        return HasScreen(TemplateNameOf<Screen>());
+    }
+    template <std::derived_from<ScreenBase> Screen>
+    Ref<Screen> Get() const {
+        return GetScreen(TemplateNameOf<Screen>()).template As<Screen>();
+    }
     /// Opens a popup by its class: Open<UIYesNoPopup>(question, [](UIYesNoPopup& popup) { ... }). See OpenPopup.
     template <std::derived_from<PopupBase> Popup>
     void Open(const Param& parameter = {}, std::function<void(std::type_identity_t<Popup>&)> loaded = nullptr,

@@ -16,6 +16,7 @@
 #include "features/campaign/locations/campaign_pick_location_controller.h"
 #include "features/campaign/matches/campaign_pick_match_controller.h"
 #include "features/campaign/mode_selection/ui_single_player_mode_select_screen.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "foundation/dependency_injector.h"
 #include "match/campaign/campaign_list.h"
@@ -96,7 +97,7 @@ void CampaignController::RefreshUI(UIPickLocationScreen& screen) {
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::TopBar_SetTitle, m_localisationService->Localise(m_targetCampaign->Name()));
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
-    screen.SetPrevScreen(m_screenManager->GetScreen(TemplateNameOf<UISinglePlayerModeSelectScreen>()));
+    screen.SetPrevScreen(m_screenManager->Get<UISinglePlayerModeSelectScreen>());
 }
 
 TileController<UILocation> CampaignController::CalculateFocusedLocationController(const LocationData* location) const {
@@ -129,7 +130,7 @@ void CampaignController::SetCurrentLocation(const LocationData* location) {
 
 void CampaignController::OpenLocation(const LocationData& location) {
     SetCurrentLocation(&location);
-    if (m_screenManager->HasScreen(TemplateNameOf<UIPickMatchScreen>())) {
+    if (m_screenManager->Has<UIPickMatchScreen>()) {
         TutorialStory greeting = m_bosses->GetBossIntroTutorialStoryForSelectedLocation();
         if (greeting != TutorialStory::None && !m_tutorialManager->IsStoryCompleted(greeting) &&
             !m_tutorialManager->IsStoryStarted(TutorialStory::EventsOnboarding)) {
@@ -264,11 +265,11 @@ void CampaignController::SelectMatch(const MatchData* match) {
 void CampaignController::ShowHandFor(const ISinglePlayerMatchData& match) {
     m_outstandingPrizePicks.reset();  // the next prizes will be those of this match
     SelectMatch(dynamic_cast<const MatchData*>(&match));
-    m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
+    m_screenManager->Show<UIPickPlayerDeckScreen>(this);
 
     // The back button leads to the list of matches, wherever the player has come from.
-    Ref<ScreenBase> hand = m_screenManager->GetScreen("PickPlayerDeckScreen");
-    Ref<ScreenBase> list = m_screenManager->GetScreen(TemplateNameOf<UIPickMatchScreen>());
+    Ref<ScreenBase> hand = m_screenManager->Get<UIPickPlayerDeckScreen>();
+    Ref<ScreenBase> list = m_screenManager->Get<UIPickMatchScreen>();
     if (hand && list && m_currentLocationData) {
         list->SetLastParameter(this);
         hand->SetPrevScreen(list);

@@ -14,8 +14,10 @@
 #include "features/clubs/clubs_manager.h"
 #include "features/clubs/commands/request_show_war_map_screen_command.h"
 #include "features/clubs/factions/ui_club_event_faction_select_screen.h"
+#include "features/clubs/map_screen/ui_clubs_map_screen.h"
 #include "features/clubs/rewards/ui_club_end_of_event_reward_screen.h"
 #include "features/clubs/rewards/ui_club_end_of_season_reward_screen.h"
+#include "features/events/list/ui_pick_event_match_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "foundation/log/debug_utils.h"
 #include "match/engine/hand.h"
@@ -116,7 +118,7 @@ void ClubEventsController::OnScreenHasTransitionedIn(ScreenBase& screen) {
 }
 
 void ClubEventsController::ShowMap() {
-    m_screenManager->ShowScreen(std::string(club_screens::kMap));
+    m_screenManager->Show<UIClubsMapScreen>();
 }
 
 void ClubEventsController::OnShowReward(const Param& reward) {
@@ -278,7 +280,7 @@ void ClubEventsController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
 
 void ClubEventsController::OnFullscreenClick(UIEventLeaderboardScreen&) {
     if (IsDisposed()) {
-        m_screenManager->ShowScreen(std::string(club_screens::kEventList));
+        m_screenManager->Show<UIPickEventMatchScreen>();
     } else if (const auto& battle = m_currentClubEventDetail->clubEvent;
                m_clubsManager->War().HasClubEvent(battle->Id()) && !battle->HasFinished()) {
         m_screenManager->Show<UIQuickEventMatchScreen>(this);

@@ -63,7 +63,7 @@ void EventController::ShowLandingScreen() {
 /// their result there; others are told why they are led away.
 void EventController::ShowEventList() {
     if (!IsDisposed() && !IsRegistered()) {
-        m_screenManager->GetScreen(TemplateNameOf<UIPickEventMatchScreen>())->SetLastParameter(m_eventGL);
+        m_screenManager->Get<UIPickEventMatchScreen>()->SetLastParameter(m_eventGL);
     }
     Route(UIEventCode::GameMode_RequestExit);
     Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
@@ -88,7 +88,7 @@ void EventController::RefreshUI(UIEventMatchScreen& screen) {
 
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Hide);
-    screen.SetPrevScreen(m_screenManager->GetScreen(TemplateNameOf<UIPickEventMatchScreen>()));
+    screen.SetPrevScreen(m_screenManager->Get<UIPickEventMatchScreen>());
 }
 
 void EventController::SetupPrizeTierStatus(UIEventMatchScreen& screen) const {

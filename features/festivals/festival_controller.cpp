@@ -5,7 +5,9 @@
 #include "contracts/player/i_prize_popups.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/analytics/screen_transition_time.h"
+#include "features/campaign/mode_selection/ui_single_player_mode_select_screen.h"
 #include "features/festivals/festival_mode_manager.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
@@ -71,7 +73,7 @@ void FestivalController::ConstructAreaTileControllers(const FestivalPlayerData& 
 }
 
 void FestivalController::RefreshUI(UIFestivalAreasScreen& screen) {
-    screen.SetPrevScreen(m_screenManager->GetScreen("SinglePlayerModeSelectScreen"));
+    screen.SetPrevScreen(m_screenManager->Get<UISinglePlayerModeSelectScreen>());
     screen.SetTitle(m_current.festivalData->Name());
     screen.SetBackdrop(m_current.festivalData->m_imageLink + "Backdrop");
 }
@@ -114,7 +116,7 @@ void FestivalController::ConstructLevelSelectTileControllers(const FestivalAreaD
 
 void FestivalController::RefreshUI(UIFestivalLevelSelectScreen& screen) {
     m_matchEngine->ResetMatch();
-    screen.SetPrevScreen(m_screenManager->GetScreen(TemplateNameOf<UIFestivalAreasScreen>()));
+    screen.SetPrevScreen(m_screenManager->Get<UIFestivalAreasScreen>());
     screen.SetTitle(m_current.areaData->Name());
     screen.SetBackdrop(m_current.festivalData->m_imageLink + "Backdrop");
 }
@@ -126,7 +128,7 @@ bool FestivalController::GotoPickPlayerDeckScreenForMatch(const FestivalMatchDat
     }
     m_current.matchData = match;
     m_matchEngine->SetSelectedMatch(match);
-    m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
+    m_screenManager->Show<UIPickPlayerDeckScreen>(this);
     return true;
 }
 

@@ -14,6 +14,8 @@
 #include "features/card_care/awards/card_award_popup_controller.h"
 #include "features/festivals/festival_controller.h"
 #include "features/festivals/festival_mode_manager.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "foundation/log/debug_utils.h"
 #include "match/eligibility/match_eligibility.h"
@@ -26,8 +28,7 @@ namespace gridlane {
 
 void FestivalController::RefreshUI(IPickPlayerDeckScreen& screen) {
     GameModeController::RefreshUI(screen);
-    dynamic_cast<ScreenBase&>(screen).SetPrevScreen(
-        m_screenManager->GetScreen(TemplateNameOf<UIFestivalLevelSelectScreen>()));
+    dynamic_cast<ScreenBase&>(screen).SetPrevScreen(m_screenManager->Get<UIFestivalLevelSelectScreen>());
 }
 
 void FestivalController::RefreshUI(UICardDeckOptions& options) {
@@ -67,7 +68,7 @@ void FestivalController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCard
 
 void FestivalController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {
     Route(UIEventCode::BottomBar_Hide);
-    m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
+    m_screenManager->Show<UIPickPlayerDeckScreen>(this);
 }
 
 void FestivalController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
@@ -106,7 +107,7 @@ void FestivalController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChalleng
     if (m_festivals->Controller().get() == this) {
         m_festivals->RequestClaimPrize();
     } else {
-        m_screenManager->ShowScreen("HomeScreen");  // the player has left the mode meanwhile
+        m_screenManager->Show<UIHomeScreen>();  // the player has left the mode meanwhile
     }
 }
 

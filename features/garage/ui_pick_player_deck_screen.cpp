@@ -25,11 +25,13 @@
 #include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/card_care/slots/ui_slot_options_popup.h"
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
+#include "features/events/list/ui_pick_event_match_screen.h"
 #include "features/garage/gallery/gallery_screens.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/grids/ui_card_deck_grid_entry.h"
 #include "features/home/popups/ui_notification_toggle.h"
 #include "features/home/popups/yes_no_popup.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/match_flow/match_screen_controllers.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
 #include "features/store/screen/ui_store_screen.h"
@@ -90,7 +92,7 @@ void UIPickPlayerDeckScreen::OpenForManagement() {
     if (previous.As<UIPickManufacturerScreen>()) {
         m_prevScreen = previous->PrevScreen();
     } else if (previous.As<UICardPackStoreScreen>() || previous.As<UIStoreScreen>()) {
-        m_prevScreen = m_screenManager->GetScreen("HomeScreen");
+        m_prevScreen = m_screenManager->Get<UIHomeScreen>();
     }
 }
 
@@ -217,7 +219,7 @@ Routine UIPickPlayerDeckScreen::DelayedSwitchToPickEventMatchScreen(std::shared_
     Reply sync = m_eventManager->SyncEvents();
     AWAIT(sync);
     if (sync) {
-        m_screenManager->ShowScreen("PickEventMatchScreen", event);
+        m_screenManager->Show<UIPickEventMatchScreen>(event);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/analytics/screen_transition_time.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/ladders/ladder_analytics.h"
 #include "features/ladders/ladder_manager.h"
 #include "features/ladders/lists/ladder_tile_controllers.h"
@@ -34,7 +35,7 @@ bool LadderController::IsInCharge() const {
 
 void LadderController::ShowLandingScreen() {
     if (!IsInCharge()) {
-        m_screenManager->ShowScreen("HomeScreen");
+        m_screenManager->Show<UIHomeScreen>();
         return;
     }
     if (m_dungeonLadderMatchScreenController) {
@@ -173,7 +174,7 @@ void LadderController::ShowMatchScreen(const std::shared_ptr<LadderGL>& ladder) 
         std::make_shared<DungeonLadderMatchScreenController>(ladder, *this, *m_ladderManager);
     m_dependencyInjector->Inject(*m_dungeonLadderMatchScreenController);
     // So the back button leads to the list, even if the player has never seen it.
-    m_screenManager->GetScreen(TemplateNameOf<UIChallengeSelectScreen>())->SetLastParameter(this);
+    m_screenManager->Get<UIChallengeSelectScreen>()->SetLastParameter(this);
 
     if (m_screenManager->TopScreen().As<UIDungeonLadderMatchScreen>()) {
         Route(UIEventCode::Screen_RefreshContent, m_dungeonLadderMatchScreenController);

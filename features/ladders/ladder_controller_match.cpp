@@ -11,6 +11,8 @@
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
 #include "features/analytics/screen_transition_time.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/ladders/ladder_analytics.h"
 #include "features/ladders/ladder_controller.h"
 #include "features/ladders/ladder_manager.h"
@@ -40,7 +42,7 @@ void LadderController::PickHandForRound(int round) {
     m_matchEngine->SetSelectedLadder(m_currentLadderGL);
     m_matchEngine->SetChallengeSetData(
         DesignTable<ChallengeSetList>()->GetEntryByGuid(m_currentLadderGL->GetChallengeSetForRound(round)));
-    m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
+    m_screenManager->Show<UIPickPlayerDeckScreen>(this);
 }
 
 std::shared_ptr<MatchEligibilityGroup> LadderController::ZoneRules() const {
@@ -140,7 +142,7 @@ void LadderController::ProcessResolveMatchSuccess(const LadderResolveMatchRespon
                                                   const std::optional<InventoryRequirementData>& entryCost) {
     RouteItems(answer.inventory);
     if (!IsInCharge() || !answer.resultData) {
-        m_screenManager->ShowScreen("HomeScreen");
+        m_screenManager->Show<UIHomeScreen>();
         return;
     }
     MatchUtils::ReceiveNetworkResolveRoundData(answer.resultData->roundData);

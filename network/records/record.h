@@ -59,6 +59,13 @@ public:
     }
     const Items* operator->() const { return &**this; }
 
+    /// The items, to be changed. Other copies of the list keep theirs as they are.
+    Items& Edit() {
+        if (m_items.use_count() != 1) {
+            m_items = std::make_shared<Items>(**this);
+        }
+        return *static_cast<Items*>(m_items.get());
+    }
     /// Makes a new list, to be filled.
     Items& emplace() {
         auto items = std::make_shared<Items>();

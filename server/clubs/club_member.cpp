@@ -141,16 +141,13 @@ std::vector<CalendarRun> ClubMember::SeasonsFoughtIn() const {
 }
 
 void ClubMember::NoteFightIn(const CalendarRun& season) {
-    if (std::vector<GUID> seasons = *Get().seasonsFoughtIn; std::ranges::count(seasons, season.id) == 0) {
-        seasons.push_back(season.id);
-        Change().seasonsFoughtIn = std::move(seasons);
+    if (std::ranges::count(*Get().seasonsFoughtIn, season.id) == 0) {
+        Change().seasonsFoughtIn.Edit().push_back(season.id);
     }
 }
 
 void ClubMember::ForgetSeason(const CalendarRun& season) {
-    std::vector<GUID> seasons = *Get().seasonsFoughtIn;
-    std::erase(seasons, season.id);
-    Change().seasonsFoughtIn = std::move(seasons);
+    std::erase(Change().seasonsFoughtIn.Edit(), season.id);
 }
 
 }  // namespace gridlane

@@ -66,15 +66,15 @@ void EventEntry::Register(Call& call, const GUID& eventId) {
     GUID bucket = EventBucket::WithRoom(call.server.Shared(), event.Run());
     EventBucket(call.server.Shared(), event, bucket, call.server.Now()).Admit(player.Id());
 
-    RecordList<EventPlayerDataDto> entries = *player.Get<PlayerEvents>().entries;
-    EventPlayerDataDto& entry = *entries.emplace_back(std::make_shared<EventPlayerDataDto>());
+    auto stored = std::make_shared<EventPlayerDataDto>();
+    player.Change<PlayerEvents>().entries.Edit().push_back(stored);
+    EventPlayerDataDto& entry = *stored;
     entry.corvexId = player.Id();
     entry.eventId = eventId.ToString();
     entry.bucketId = bucket.ToString();
     entry.entryDateTime = entry.lastTicketRefresh = TimeUtils::BuildJavaScriptTimeString(call.server.Now());
     entry.numTickets = EventTickets::kTicketsQuantity;
     entry.numTicketPurchases = 0;
-    player.Change<PlayerEvents>().entries = std::move(entries);
 
     const GUID& board = event.Design().prizeBoard;
     const MatchPrizeData* design = DesignTable<EventPrizeBoards>()->GetEntryByGuid(board);
@@ -150,9 +150,7 @@ void EventEntry::ShowToOthers(const CardRecordList& hand) {
 void EventEntry::End() {
     m_bucket.NoteClaim(m_seat);
     RemovePrizeBoard(*m_call.player, m_event.PrizeBoardId());
-    RecordList<EventPlayerDataDto> entries = *m_call.player->Get<PlayerEvents>().entries;
-    std::erase(entries, m_stored);
-    m_call.player->Change<PlayerEvents>().entries = std::move(entries);
+    std::erase(m_call.player->Change<PlayerEvents>().entries.Edit(), m_stored);
 }
 
 }  // namespace gridlane

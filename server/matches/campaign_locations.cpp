@@ -75,9 +75,8 @@ void DebugUnlockAllMatches(Call& call, const DebugUnlockAllMatchesRequest& reque
 const Endpoint s_debugUnlockAllMatches(&DebugUnlockAllMatches);
 
 void DebugLock(Call& call, const DebugLockLocationRequest& request, CampaignUnlockLocationResponseDto&) {
-    RecordList<LocationProgressDto> locations = *CampaignOf(*call.player).locations;
-    std::erase(locations, ProgressIn(*call.player, Location(request.locationId)));
-    call.player->Change<PlayerCampaign>().locations = std::move(locations);
+    std::shared_ptr<LocationProgressDto> progress = ProgressIn(*call.player, Location(request.locationId));
+    std::erase(call.player->Change<PlayerCampaign>().locations.Edit(), progress);
 }
 const Endpoint s_debugLock(&DebugLock);
 

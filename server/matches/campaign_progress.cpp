@@ -48,9 +48,7 @@ std::shared_ptr<LocationProgressDto> UnlockLocation(ServerPlayer& player, const 
         return known;
     }
     std::shared_ptr<LocationProgressDto> progress = NewLocationProgress(player, location.Guid());
-    RecordList<LocationProgressDto> locations = *player.Get<PlayerCampaign>().locations;
-    locations.push_back(progress);
-    player.Change<PlayerCampaign>().locations = std::move(locations);
+    player.Change<PlayerCampaign>().locations.Edit().push_back(progress);
     for (const MatchData* match : location.Matches()) {
         if (const MatchPrizeData* design = match ? match->GetMatchPrizeData() : nullptr) {
             LayOutPrizeBoard(player, match->Guid().ToString(), location.Guid(), *design);

@@ -162,14 +162,13 @@ PlayedMatch RaceAndFinish(Call& call, const MatchTerms& terms, const std::vector
 
 /// Null if no match was open.
 std::shared_ptr<OpenMatch> CloseMatch(ServerPlayer& player, MatchMode mode) {
-    RecordList<OpenMatch> matches = *player.Get<PlayerOpenMatches>().matches;
+    const RecordList<OpenMatch>& matches = *player.Get<PlayerOpenMatches>().matches;
     auto open = std::ranges::find_if(matches, [mode](const auto& match) { return *match->mode == ToText(mode); });
     if (open == matches.end()) {
         return nullptr;
     }
     std::shared_ptr<OpenMatch> closed = *open;
-    matches.erase(open);
-    player.Change<PlayerOpenMatches>().matches = std::move(matches);
+    std::erase(player.Change<PlayerOpenMatches>().matches.Edit(), closed);
     return closed;
 }
 
@@ -195,9 +194,7 @@ std::optional<GUID> StartMatch(Call& call, const MatchTerms& terms, const std::v
     match->mode = ToText(terms.mode);
     match->matchId = terms.matchId;
     match->cardRecordIds = Sorted(cards);
-    RecordList<OpenMatch> matches = *call.player->Get<PlayerOpenMatches>().matches;
-    matches.push_back(match);
-    call.player->Change<PlayerOpenMatches>().matches = std::move(matches);
+    call.player->Change<PlayerOpenMatches>().matches.Edit().push_back(match);
     return replaced;
 }
 

@@ -99,16 +99,13 @@ std::shared_ptr<PrizeBoardDto> LayOutPrizeBoard(ServerPlayer& player, const std:
     std::ranges::transform(design.m_prizeEntries, std::back_inserter(board->prizes.emplace()), LayOutPrize);
 
     RemovePrizeBoard(player, boardId);
-    RecordList<PrizeBoardDto> boards = *player.Get<PlayerPrizeBoards>().boards;
-    boards.push_back(board);
-    player.ChangeOnly<PlayerPrizeBoards>().boards = std::move(boards);
+    player.ChangeOnly<PlayerPrizeBoards>().boards.Edit().push_back(board);
     return board;
 }
 
 void RemovePrizeBoard(ServerPlayer& player, const std::string& boardId) {
-    RecordList<PrizeBoardDto> boards = *player.Get<PlayerPrizeBoards>().boards;
-    std::erase(boards, FindPrizeBoard(player, boardId));
-    player.ChangeOnly<PlayerPrizeBoards>().boards = std::move(boards);
+    std::shared_ptr<PrizeBoardDto> board = FindPrizeBoard(player, boardId);
+    std::erase(player.ChangeOnly<PlayerPrizeBoards>().boards.Edit(), board);
 }
 
 void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks) {

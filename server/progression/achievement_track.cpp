@@ -96,11 +96,9 @@ void AchievementTrack::Load() {
 }
 
 void AchievementTrack::Save() {
-    OptionalRecords<AchievementsPlayerDatumDto>& kept = m_player.Change<PlayerAchievements>().tracks;
-    RecordList<AchievementsPlayerDatumDto> tracks = *kept;
+    RecordList<AchievementsPlayerDatumDto>& tracks = m_player.Change<PlayerAchievements>().tracks.Edit();
     std::erase_if(tracks, [this](const auto& track) { return *track->achievementTrackId == m_row.key; });
     tracks.emplace_back(Progress())->achievementTrackId = m_row.key;
-    kept = std::move(tracks);
 }
 
 std::shared_ptr<AchievementsPlayerDatumDto> AchievementTrack::Progress() const {

@@ -93,10 +93,9 @@ std::shared_ptr<OfferReceiptDto> Stamp(Call& call, const GUID& offer, int newCla
     receipt->triggeredDate = before ? *before->triggeredDate : TimeUtils::BuildJavaScriptTimeString(call.server.Now());
     receipt->numTimesClaimed = (before ? *before->numTimesClaimed : 0) + newClaims;
 
-    RecordList<OfferReceiptDto> receipts = ReceiptsOf(*call.player);
+    RecordList<OfferReceiptDto>& receipts = call.player->Change<PlayerOfferReceipts>().receipts.Edit();
     std::erase_if(receipts, [&](const auto& old) { return old == before || IsOver(*old, call.server.Now()); });
     receipts.push_back(receipt);
-    call.player->Change<PlayerOfferReceipts>().receipts = std::move(receipts);
     return receipt;
 }
 

@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/view/camera.h"
 #include "engine/view/texture.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "foundation/events/event_router.h"
 #include "foundation/text/parse.h"
 #include "platform/data_folder.h"
@@ -69,7 +70,7 @@ void UICardCaptureScreen::OnRefreshContent(const Param& parameter) {
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Hide);
     Route(UIEventCode::BackgroundVFX_Stop);
-    SetPrevScreen(m_screenManager->GetScreen("HomeScreen"));
+    SetPrevScreen(m_screenManager->Get<UIHomeScreen>());
     m_output_location_text->SetText(OutputFolder().string());
     m_inputFieldStart->SetText("0");
     m_inputFieldEnd->SetText(std::to_string(static_cast<int>(Game::CardList()->AllCards().size()) - 1));

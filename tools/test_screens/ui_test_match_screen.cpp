@@ -4,6 +4,7 @@
 #include "contracts/race_view/track_camera_mode.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/view/look.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/match_flow/rounds/ui_challenge_advice_prompt_generator.h"
 #include "features/race_view/challenge_renderer.h"
 #include "match/engine/match.h"
@@ -33,7 +34,7 @@ void UITestMatchScreen::OnRefreshContent(const Param& parameter) {
     Route(UIEventCode::BottomBar_Hide);
     Route(UIEventCode::BackgroundVFX_Stop);
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
-    SetPrevScreen(m_screenManager->GetScreen("HomeScreen"));
+    SetPrevScreen(m_screenManager->Get<UIHomeScreen>());
 }
 
 void UITestMatchScreen::SetupUI() {

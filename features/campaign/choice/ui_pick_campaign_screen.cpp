@@ -4,6 +4,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "features/campaign/campaign_mode_manager.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "match/campaign/campaign_list.h"
 #include "player/progress/player_match_history.h"
 
@@ -15,7 +16,7 @@ void UIPickCampaignScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
-    m_prevScreen = m_screenManager->GetScreen("HomeScreen");
+    m_prevScreen = m_screenManager->Get<UIHomeScreen>();
 }
 
 void UIPickCampaignScreen::OnWillTransitionIn() {

@@ -4,6 +4,8 @@
 #include "contracts/race_view/track_camera_mode.h"
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/events/list/ui_pick_event_match_screen.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/match_list.h"
@@ -21,7 +23,7 @@ void UIPickQuickMatchScreen::OnRefreshContent(const Param& parameter) {
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
     Route(UIEventCode::BackgroundVFX_Play);
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::UIBackground);
-    if (Ref<ScreenBase> events = m_screenManager->GetScreen("PickEventMatchScreen")) {
+    if (Ref<ScreenBase> events = m_screenManager->Get<UIPickEventMatchScreen>()) {
         m_prevScreen = events;
     }
 }
@@ -51,7 +53,7 @@ void UIPickQuickMatchScreen::OnMatchSelected(const Param& parameter) {
         DebugUtils::LogError(this, "UIPickQuickMatchScreen:OnMatchSelected expected to receive a UIQuickMatch!");
     } else if (tile->MatchData()) {
         m_matchEngine->SetSelectedMatch(tile->MatchData());
-        m_screenManager->ShowScreen("PickPlayerDeckScreen", PickPlayerDeckMode::PickingForMatch);
+        m_screenManager->Show<UIPickPlayerDeckScreen>(PickPlayerDeckMode::PickingForMatch);
     }
 }
 

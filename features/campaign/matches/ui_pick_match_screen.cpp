@@ -12,6 +12,8 @@
 #include "features/campaign/locations/ui_pick_location_screen.h"
 #include "features/campaign/matches/ui_match.h"
 #include "features/campaign/rate_us_popup_helper.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
 #include "foundation/log/debug_utils.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
@@ -46,7 +48,7 @@ void UIPickMatchScreen::ShowSurroundings(const LocationData* location) {
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
     Route(UIEventCode::BackgroundVFX_Play);
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::UIBackground);
-    m_prevScreen = m_screenManager->GetScreen(TemplateNameOf<UIPickLocationScreen>());
+    m_prevScreen = m_screenManager->Get<UIPickLocationScreen>();
     if (m_backdrop && location) {
         m_backdrop->Setup(location->GetLocationImagePath() + "Backdrop", ScreenImageFlags::Panel);
     }
@@ -94,7 +96,7 @@ void UIPickMatchScreen::OnMatchSelected(const Param& parameter) {
         m_controller->OnMatchSelected(*this, *match);
     } else if (match) {
         m_matchEngine->SetSelectedMatch(match);
-        m_screenManager->ShowScreen("PickPlayerDeckScreen", PickPlayerDeckMode::PickingForMatch);
+        m_screenManager->Show<UIPickPlayerDeckScreen>(PickPlayerDeckMode::PickingForMatch);
     }
 }
 
@@ -135,7 +137,7 @@ void UIPickMatchScreen::OnPopupClosed(PopupBase& popup) {
         OutstandingPrizePicks picks = *std::exchange(m_outstandingPrizePicks, std::nullopt);
         m_outstandingPrizePicksMessagePopup = nullptr;
         m_matchEngine->SetSelectedMatch(picks.match);
-        m_screenManager->ShowScreen("CardAwardScreen", picks.board);
+        m_screenManager->Show<UICardAwardScreen>(picks.board);
     }
 }
 

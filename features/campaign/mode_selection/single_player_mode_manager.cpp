@@ -158,7 +158,7 @@ void SinglePlayerModeManager::Land() {
 
 /// Enters the mode without showing the tiles. The back button still leads to them.
 void SinglePlayerModeManager::Enter(const std::shared_ptr<GameModeEnum>& mode) {
-    if (Ref<ScreenBase> tiles = m_screenManager->GetScreen(TemplateNameOf<UISinglePlayerModeSelectScreen>())) {
+    if (Ref<ScreenBase> tiles = m_screenManager->Get<UISinglePlayerModeSelectScreen>()) {
         tiles->SetLastParameter(m_modeSelectGridController);
     }
     Route(GameEventCode::GameMode_RequestEnterGameMode, mode);

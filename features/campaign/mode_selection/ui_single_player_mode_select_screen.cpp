@@ -1,6 +1,7 @@
 #include "features/campaign/mode_selection/ui_single_player_mode_select_screen.h"
 
 #include "contracts/ui/ui_event_code.h"
+#include "features/home/screens/ui_home_screen.h"
 
 namespace gridlane {
 
@@ -19,7 +20,7 @@ void UISinglePlayerModeSelectScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
-    m_prevScreen = m_screenManager->GetScreen("HomeScreen");
+    m_prevScreen = m_screenManager->Get<UIHomeScreen>();
 }
 
 }  // namespace gridlane

@@ -13,6 +13,7 @@
 #include "features/clubs/club_looks.h"
 #include "features/clubs/club_screens.h"
 #include "features/clubs/clubs_manager.h"
+#include "features/clubs/map_screen/ui_clubs_map_screen.h"
 #include "features/events/list/ui_event_match.h"
 #include "foundation/text/letter_case.h"
 #include "platform/languages/localisation.h"
@@ -23,7 +24,7 @@ DESCRIBED(UIQuickEventMatchScreen)
 
 void UIQuickEventMatchScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
-    m_prevScreen = m_screenManager->GetScreen(std::string(club_screens::kMap));
+    m_prevScreen = m_screenManager->Get<UIClubsMapScreen>();
     if (auto controller = parameter.Share<ClubEventsController>()) {
         m_controller = controller;
         m_controller->RefreshUI(*this);
@@ -177,7 +178,7 @@ void UIQuickEventMatchScreen::TellThatBattleHasEnded() {
 }
 
 void UIQuickEventMatchScreen::ShowMap() {
-    m_screenManager->ShowScreen(std::string(club_screens::kMap));
+    m_screenManager->Show<UIClubsMapScreen>();
 }
 
 }  // namespace gridlane

@@ -5,6 +5,7 @@
 #include "features/clubs/club_events_controller.h"
 #include "features/clubs/club_screens.h"
 #include "features/clubs/clubs_manager.h"
+#include "features/events/list/ui_pick_event_match_screen.h"
 #include "foundation/sheets/design_table.h"
 
 namespace gridlane {
@@ -17,7 +18,7 @@ void UIClubEventFactionSelectScreen::OnRefreshContent(const Param& parameter) {
     Route(UIEventCode::BottomBar_Hide);
     // The back button leads to the list of events, as it does from the map. The player may have come here from a goal
     // or a link, whose screen is gone.
-    m_prevScreen = m_screenManager->GetScreen(std::string(club_screens::kEventList));
+    m_prevScreen = m_screenManager->Get<UIPickEventMatchScreen>();
     m_factionSelectionInfoPopup->ClosePopup();
     m_selectedFactionButton = nullptr;
     for (size_t row = 0; const Ref<UIClubsFactionSelectButton>& button : m_buttons) {

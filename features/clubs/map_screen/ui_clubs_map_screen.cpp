@@ -7,6 +7,7 @@
 #include "engine/program/input.h"
 #include "features/clubs/club_screens.h"
 #include "features/clubs/clubs_manager.h"
+#include "features/events/list/ui_pick_event_match_screen.h"
 
 namespace gridlane {
 
@@ -26,7 +27,7 @@ void UIClubsMapScreen::OnRefreshContent(const Param& parameter) {
     ScreenBase::OnRefreshContent(parameter);
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Hide);
-    m_prevScreen = m_screenManager->GetScreen(std::string(club_screens::kEventList));
+    m_prevScreen = m_screenManager->Get<UIPickEventMatchScreen>();
     RefreshUI();
 }
 

@@ -12,6 +12,7 @@
 #include "features/clubs/club_looks.h"
 #include "features/clubs/club_screens.h"
 #include "features/clubs/clubs_manager.h"
+#include "features/events/list/ui_pick_event_match_screen.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/store/products_utils.h"
 #include "foundation/text/local_text.h"
@@ -122,7 +123,7 @@ void UIClubEndOfEventRewardScreen::OnClubEventSeasonEnded() {
     auto leave = [this] {
         if (m_screenManager->TopScreen().Get() == this) {
             Route(UIEventCode::GameMode_RequestExit);
-            m_screenManager->ShowScreen(std::string(club_screens::kEventList));
+            m_screenManager->Show<UIPickEventMatchScreen>();
         }
     };
     m_screenManager->ShowMessage(Localisation::Localise("CLUB_SEASON_END_POPUP_MESSAGE"), WhileAlive(this, leave));

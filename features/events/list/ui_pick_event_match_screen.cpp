@@ -11,6 +11,7 @@
 #include "features/events/event_manager.h"
 #include "features/events/list/ui_event_match_grid.h"
 #include "features/events/rewards/ui_event_reward_popup.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "match/prizes/event_reward_data.h"
 #include "match/prizes/match_prize_record.h"
@@ -37,7 +38,7 @@ void UIPickEventMatchScreen::OnRefreshContent(const Param& parameter) {
     m_matchEngine->SelectNothing();
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
-    m_prevScreen = m_screenManager->GetScreen("HomeScreen");
+    m_prevScreen = m_screenManager->Get<UIHomeScreen>();
 
     // The server tells the prizes of an event only in a sync after its end.
     bool isResultUnknown = std::ranges::any_of(m_eventManager->Events(), [this](const auto& event) {

@@ -14,6 +14,7 @@
 #include "engine/core/while_alive.h"
 #include "features/analytics/screen_transition_time.h"
 #include "features/events/match/track_preview_controller.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
@@ -70,7 +71,7 @@ void EventMatchController::OfferCardPack(const std::string& source) {
 
 void EventMatchController::ShowHand() {
     m_matchEngine->SetChallengeSetData(nullptr);
-    m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
+    m_screenManager->Show<UIPickPlayerDeckScreen>(this);
 }
 
 void EventMatchController::RefreshUI(UICardDeckOptions& options) {

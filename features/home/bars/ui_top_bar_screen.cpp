@@ -3,6 +3,7 @@
 #include "contracts/player/product_type.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/home/screens/ui_options_screen.h"
 #include "features/match_flow/modes/game_mode_controller.h"
 #include "features/store/currency/ui_store_popup.h"
@@ -27,7 +28,7 @@ void UITopBarScreen::OnWillTransitionIn() {
 
 void UITopBarScreen::OnTopBarBackButtonClicked(const Param& left) {
     if (left.As<ScreenBase>()) {  // otherwise only something that lay on the screen closes
-        IsWayBackLost() ? m_screenManager->ShowScreen("HomeScreen") : m_screenManager->SwitchBack();
+        IsWayBackLost() ? m_screenManager->Show<UIHomeScreen>() : m_screenManager->SwitchBack();
     }
 }
 

@@ -100,9 +100,9 @@ Routine UIBootSplashScreen::RevealImages() {
     for (float share = 0; share < 1;) {
         AWAIT(NextFrame);
         // Meanwhile it loads the pictures of the home screen, so that the button appears sooner.
-        if (m_networkSyncService->HasBootSyncSucceeded() && m_screenManager->HasScreen("HomeScreen") &&
+        if (m_networkSyncService->HasBootSyncSucceeded() && m_screenManager->Has<UIHomeScreen>() &&
             std::exchange(mayLoadAhead, false)) {
-            m_screenManager->GetScreen("HomeScreen").As<UIHomeScreen>()->DoPrewarm();
+            m_screenManager->Get<UIHomeScreen>()->DoPrewarm();
         }
         share = std::min(static_cast<float>(Clock::RealTime() - start), 1.0f);
         SetImagesAlpha(CurveUtils::SineInOut(share));
@@ -155,8 +155,8 @@ Routine UIBootSplashScreen::DoHomeScreenPreWarm() {
         co_return;
     }
     SetNetworkSyncLabel("BOOT_SPLASH_PREWARMING");
-    AWAIT(Until([this] { return m_screenManager->HasScreen("HomeScreen"); }));
-    Ref<UIHomeScreen> home = m_screenManager->GetScreen("HomeScreen").As<UIHomeScreen>();
+    AWAIT(Until([this] { return m_screenManager->Has<UIHomeScreen>(); }));
+    Ref<UIHomeScreen> home = m_screenManager->Get<UIHomeScreen>();
     SetNetworkSyncLabel("BOOT_SPLASH_POSTWARMING");
     home->DoPrewarm();
     AWAIT(Until([home] { return home->HasPrewarmed(); }));

@@ -66,7 +66,7 @@ void DungeonLadderMatchScreenController::OnRefreshContent(UIDungeonLadderMatchSc
     screen.SetButtonStatus(m_ladderViewMode);
     screen.SetCardPackData(UpsellPack());
     screen.SetBackdrop(ladder.m_tileImage.empty() ? "" : ladder.m_tileImage + "Backdrop");
-    screen.SetPrevScreen(m_screenManager->GetScreen(TemplateNameOf<UIChallengeSelectScreen>()));
+    screen.SetPrevScreen(m_screenManager->Get<UIChallengeSelectScreen>());
 
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Hide);

@@ -3,6 +3,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/marketing/inbox/ui_noticeboard_screen.h"
 
 namespace gridlane {
@@ -68,7 +69,7 @@ void NoticeboardContext::OnScreenOut(ScreenBase& screen) {
         return;
     }
     // The noticeboard loses its messages now, so no screen may lead back to it.
-    if (Ref<ScreenBase> home = m_screenManager->GetScreen("HomeScreen"); m_screenManager->TopScreen() != home) {
+    if (Ref<ScreenBase> home = m_screenManager->Get<UIHomeScreen>(); m_screenManager->TopScreen() != home) {
         m_screenManager->TopScreen()->SetPrevScreen(home);
     }
     std::exchange(m_inboxController, nullptr)->Dispose();

@@ -1,6 +1,7 @@
 #include "features/marketing/inbox/ui_noticeboard_screen.h"
 
 #include "contracts/ui/ui_event_code.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "ui/lists/tabs/tab_menu_behaviours.h"
 
 namespace gridlane {
@@ -12,7 +13,7 @@ void UINoticeboardScreen::OnRefreshContent(const Param& parameter) {
     Route(UIEventCode::TopBar_ShowBackButton, true);
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
-    SetPrevScreen(m_screenManager->GetScreen("HomeScreen"));
+    SetPrevScreen(m_screenManager->Get<UIHomeScreen>());
     if (m_uiTabbedMenu->CurrentActiveTabIndex() < 0) {
         AddTabs();
     }

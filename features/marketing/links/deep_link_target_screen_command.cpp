@@ -10,6 +10,7 @@
 #include "engine/assets/assets.h"
 #include "engine/program/clock.h"
 #include "features/clubs/clubs_manager.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "platform/languages/localisation.h"
 #include "player/player_default_user_profile.h"
@@ -63,7 +64,7 @@ void SwitchTo(const std::string& screen) {
         if (isGarage) {
             Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
         }
-        if (Ref<ScreenBase> home = Screens().GetScreen("HomeScreen"); Screens().TopScreen() != home) {
+        if (Ref<ScreenBase> home = Screens().Get<UIHomeScreen>(); Screens().TopScreen() != home) {
             Screens().TopScreen()->SetPrevScreen(home);
         }
     }

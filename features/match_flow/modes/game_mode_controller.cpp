@@ -14,6 +14,7 @@
 #include "features/garage/random_hand.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "features/match_flow/race_results_controller.h"
+#include "features/match_flow/screens/ui_challenge_card_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
@@ -140,9 +141,8 @@ void GameModeController::RefreshUI(UIChallengeResultsScreen& screen) {
 
 void GameModeController::OnHasTransitionedIn(UIChallengeResultsScreen& screen) {
     MatchController::OnHasTransitionedIn(screen);
-    if (m_matchEngine->CurrentChallengeResult() && ExplainsResults() &&
-        m_screenManager->HasScreen("ChallengeCardScreen")) {
-        m_screenManager->GetScreen("ChallengeCardScreen")->BroadcastOnRefreshContent(m_raceResultsController);
+    if (m_matchEngine->CurrentChallengeResult() && ExplainsResults() && m_screenManager->Has<UIChallengeCardScreen>()) {
+        m_screenManager->Get<UIChallengeCardScreen>()->BroadcastOnRefreshContent(m_raceResultsController);
     }
 }
 

@@ -9,6 +9,7 @@
 #include "contracts/race_view/track_camera_mode.h"
 #include "contracts/ui/hand_mode.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
@@ -176,7 +177,7 @@ void MatchController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeEx
     } else if (!m_matchEngine->SelectedMatch()) {
         LeaveBrokenMatch(*m_screenManager);
     } else if (TeachUpgradingAfterDefeat()) {
-        m_screenManager->ShowScreen("PickPlayerDeckScreen", PickPlayerDeckMode::PickingForMatch);
+        m_screenManager->Show<UIPickPlayerDeckScreen>(PickPlayerDeckMode::PickingForMatch);
     } else {
         ShowScreenOrHome(*m_screenManager, "PickMatchScreen", m_matchEngine->SelectedMatch());
     }

@@ -62,7 +62,7 @@ Routine UIRaceScenarioIntroScreen::DelayedSwitchToRace() {
     Assets::ReleaseUnused();
     Route(UIEventCode::BackgroundVFX_Stop);
     Route(UIEventCode::TrackCamera_SetMode, TrackCameraMode::TrackView);
-    Ref<UIChallengeCardScreen> cards = m_screenManager->GetScreen("ChallengeCardScreen").As<UIChallengeCardScreen>();
+    Ref<UIChallengeCardScreen> cards = m_screenManager->Get<UIChallengeCardScreen>();
     AWAIT(Until([cards] { return cards->ChallengeCardPanel()->HasVSTransitionUpfrontFinished(); }));
     AWAIT(Seconds(m_transitionToRaceDelay));
     m_screenManager->Show<UIRaceScenarioScreen>(m_controller->RaceScenarioScreenController());

@@ -9,6 +9,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "features/campaign/mode_selection/ui_single_player_mode_select_screen.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "features/onboarding/ftue/ftue_manager.h"
@@ -80,7 +81,7 @@ void FtueCampaignController::RefreshUI(UIPickMatchScreen& screen) {
     screen.SetCompleteLabelActive(true);
     screen.SetCompletedMatchesProgress(m_ftueManager->GetCompletedFTUELessonsCount(),
                                        static_cast<int>(m_pickMatchControllers.size()));
-    screen.SetPrevScreen(m_screenManager->GetScreen(TemplateNameOf<UISinglePlayerModeSelectScreen>()));
+    screen.SetPrevScreen(m_screenManager->Get<UISinglePlayerModeSelectScreen>());
 }
 
 /// Refreshes the tiles after a lesson of the campaign. The others aren't shown on them.
@@ -160,7 +161,7 @@ void FtueCampaignController::OnQuickChallengeCardPickScreenRefreshUI(UIChallenge
 }
 
 void FtueCampaignController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {
-    m_screenManager->ShowScreen("PickPlayerDeckScreen", this);
+    m_screenManager->Show<UIPickPlayerDeckScreen>(this);
     m_screenManager->TopScreen()->SetPrevScreen(m_screenManager->GetScreen(kLessonListScreen));
 }
 

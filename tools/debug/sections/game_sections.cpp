@@ -38,7 +38,7 @@ IScreenManager& Screens() {
 /// Screens can be opened only once the player is logged in and has agreed to the terms. Then the splash has joined the
 /// game's screens.
 bool HasGameStarted() {
-    return Game::AllScreensLoaded() && Screens().HasScreen(TemplateNameOf<UIBootSplashScreen>()) &&
+    return Game::AllScreensLoaded() && Screens().Has<UIBootSplashScreen>() &&
            !Screens().TopScreen().As<UIBootSplashScreen>();
 }
 

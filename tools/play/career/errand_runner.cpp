@@ -3,6 +3,7 @@
 #include "contracts/game/game.h"
 #include "contracts/ui/i_network_request_screen.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "features/home/screens/ui_network_request_screen.h"
 #include "tools/play/career/tactician.h"
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
@@ -19,7 +20,7 @@ constexpr int kMostSteps = 500;  // the driving school, which is the longest err
 
 bool IsWaitingForServer() {
     Ref<ScreenBase> screen =
-        Game::AllScreensLoaded() ? Game::Find<IScreenManager>()->GetScreen("NetworkRequestScreen") : nullptr;
+        Game::AllScreensLoaded() ? Game::Find<IScreenManager>()->Get<UINetworkRequestScreen>() : nullptr;
     return screen && screen.As<INetworkRequestScreen>()->IsRootActive();
 }
 

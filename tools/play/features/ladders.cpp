@@ -6,6 +6,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/scene/scene.h"
 #include "features/ladders/ladder_manager.h"
+#include "features/ladders/rungs/ui_dungeon_ladder_match_screen.h"
 #include "features/ladders/rungs/ui_dungeon_ladder_prize_grid_entry.h"
 #include "foundation/sheets/design_table.h"
 #include "match/races/challenge_set_list.h"
@@ -111,7 +112,7 @@ void ReachLadder(Journey& journey, const std::string& ladder) {
     journey.Tap(DesignTable<LadderCategoryList>()->GetEntryByGuid(design.category)->name);
     journey.Tap(InLanguageOf(journey.PlayerOnServer(), design.nameEN, design.nameDE));
     journey.WaitUntil("the rungs are shown", [] {
-        return Game::Find<IScreenManager>()->GetScreen("DungeonLadderMatchScreen")->HasTransitionedIn();
+        return Game::Find<IScreenManager>()->Get<UIDungeonLadderMatchScreen>()->HasTransitionedIn();
     });
 }
 
@@ -132,7 +133,7 @@ void PlayBestLadderHand(Journey& journey) {
 
 void CollectLadderPrizes(Journey& journey) {
     constexpr int kMostTaps = 20;
-    Ref<ScreenBase> rungs = Game::Find<IScreenManager>()->GetScreen("DungeonLadderMatchScreen");
+    Ref<ScreenBase> rungs = Game::Find<IScreenManager>()->Get<UIDungeonLadderMatchScreen>();
     for (int taps = 0; taps < kMostTaps && rungs->HasTransitionedOut(); ++taps) {
         journey.Tap("@0.5,0.2");
     }

@@ -8,6 +8,7 @@
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "match/engine/hand.h"
@@ -128,7 +129,7 @@ void TapThroughRace(Journey& journey) {
 static void SeeMatchEnd(Journey& journey) {
     // Popups in front of the screen don't matter here, because a boss's car may cover it at once.
     journey.WaitUntil("the match is over", [] {
-        return Game::Find<IScreenManager>()->GetScreen("ChallengeExitMatchScreen")->HasTransitionedIn();
+        return Game::Find<IScreenManager>()->Get<UIChallengeExitMatchScreen>()->HasTransitionedIn();
     });
 }
 

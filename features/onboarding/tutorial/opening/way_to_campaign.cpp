@@ -27,7 +27,7 @@ void WayToCampaign::SelectFirstLocation() {
 
 void WayToCampaign::TakeQuitButtonAway(const IScreenManager& screens) {
     using PickScreen = UIQuickChallengeCardPickScreenWithOpponentHand;
-    screens.GetScreen(TemplateNameOf<PickScreen>()).As<PickScreen>()->m_showQuitButton = false;
+    screens.Get<PickScreen>()->m_showQuitButton = false;
     Haptics::Play(HapticFeedback::LightImpact);
 }
 

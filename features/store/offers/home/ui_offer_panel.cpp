@@ -167,7 +167,7 @@ void UIOfferPanel::OnForumClicked() {
 }
 
 void UIOfferPanel::OpenLink(const std::string& (UIOptionsScreen::*link)() const) const {
-    const auto* options = m_screenManager->GetScreen(TemplateNameOf<UIOptionsScreen>()).As<UIOptionsScreen>();
+    const auto* options = m_screenManager->Get<UIOptionsScreen>();
     if (options && !(options->*link)().empty()) {
         Desktop::Open((options->*link)());
     }
