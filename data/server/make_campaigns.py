@@ -53,7 +53,7 @@ CAMPAIGNS = [
              "Geraden\nIm kurzen Sprint zählt nur die Beschleunigung. Die Spitze braucht Platz.\n\n"
              "Kurven\nAuf der Kartbahn schlägt ein leichtes, wendiges Auto eines mit doppelter Leistung.\n\n"
              "Regen\nSlicks sind auf trockenem Asphalt am besten und auf nassem verloren. Allradantrieb hilft.\n\n"
-             "Erde und Schnee\nHier entscheiden die Reifen. Ein bescheidenes Auto mit Geländereifen lässt manchen "
+             "Erde und Schnee\nHier entscheiden die Reifen. Ein bescheidenes Auto mit Offroadreifen lässt manchen "
              "Sportwagen stehen.\n\n"
              "Pflaster und raues Gelände\nEin flaches Auto muss bremsen, wo ein höheres weiterfährt.\n\n"
              "Nach dem Rennen\nDas Ergebnis sagt dir, was entschieden hat. Lies es, und verteile deine Autos beim "
@@ -99,7 +99,7 @@ CAMPAIGNS = [
             ("So kommst du zur neuen Version", "Gridlane aktualisiert sich nicht selbst.\n\n"
              "Wenn du eine neuere Version baust, bleiben deine Autos und dein Fortschritt erhalten.", "Über Versionen")),
     message("Welcome", 1, 28, ("None", ""),
-            ("Welcome to the paddock", "These are the News. Here we tell you what there is to do and to win.\n\n"
+            ("Welcome to the paddock", "This is the News screen. Here we tell you what there is to do and to win.\n\n"
              "Nothing in this game costs real money: its store is a test store.", ""),
             ("Willkommen im Fahrerlager", "Das sind die Neuigkeiten. Hier steht, was es zu tun und zu gewinnen gibt.\n\n"
              "Nichts in diesem Spiel kostet echtes Geld: Sein Shop ist ein Testshop.", "")),

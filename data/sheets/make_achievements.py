@@ -68,7 +68,7 @@ FOUR_WHEELS = collect("FourWheels", "DriveType", "FourWD", "cars with four-wheel
 REAR_WHEELS = collect("RearWheels", "DriveType", "RWD", "cars with rear-wheel drive", "Autos mit Heckantrieb")
 JAPANESE = collect("Japanese", "Country", "Japan", "cars from Japan", "Autos aus Japan")
 BRITISH = collect("British", "Country", "GreatBritain", "cars from Great Britain", "Autos aus Großbritannien")
-OFF_ROAD = collect("OffRoad", "TyreType", "Offroad", "cars on off-road tyres", "Autos mit Geländereifen")
+OFF_ROAD = collect("OffRoad", "TyreType", "Offroad", "cars on off-road tyres", "Autos mit Offroadreifen")
 HIGH = collect("High", "GroundClearance", "High", "cars with high ground clearance", "Autos mit hoher Bodenfreiheit")
 LAURELS = kind("CollectInventoryItem", None, ("Win {0} laurels in events", "Gewinne {0} Lorbeeren in Events"), item("Laurel")[1], "Laurels")
 

@@ -35,7 +35,7 @@ BATTLES = [
     ("Featherweight", "Federgewicht", 150, {"Lightweights": 2}, "CLUB_NIGHT", "Hairpin Heaven, Club Meeting, Into The Hills, Dockside"),
     ("Tail Happy", "Hecktriebler", 150, {"Rear Wheel Drive": 2}, "CLUB_NIGHT", "Airfield Day, Wet Weekend, Coast Highway, Club Meeting"),
     ("Family Outing", "Familienausflug", 160, {"Family Cars": 2}, "CLUB_NIGHT", "Sand And Sea, High Pasture, Island Tour, Market Day"),
-    ("Mixtape", "Mixtape", 160, {"Seventies and Eighties": 2}, "GOLDEN_AGE", "Night Shift, Neon Rain, Drag Weekend, Dockside"),
+    ("Mixtape", "Mixtape", 160, {"Seventies and Eighties": 2}, "CLUB_NIGHT", "Night Shift, Neon Rain, Drag Weekend, Dockside"),
     ("Mud Lark", "Schlammschlacht", 170, {"All Wheel Drive": 1}, "MUD_AND_DUST", "Mud Bath, Forest Rally, Timber Trail, Jungle Trail"),
     ("Roof Down", "Verdeck auf", 180, {"Open Air": 2}, "SUMMER_ROADS", "Riviera, Coast Highway, Island Tour, Harbour Front"),
     ("Late Shift", "Spätschicht", 190, {}, "TRACKSIDE", "Midnight Run, Moonlit Pass, Night Stage, City Lights"),

@@ -84,20 +84,23 @@ EVENTS = [
     Event("Grand Finale", "Großes Finale", "Masters", 3, 450, "New Breed", "Masters", "Gala Night, Proving Ground, Crown Jewels, Grand Prix", ((NEW, 5),), no_duplicates=True),
 ]
 
-# Each tier has its places, the tickets that must have been played, and its prizes: trophies, a car of that tier, a
-# pack, cash, gold, festival passes and laurels. Players with too few tickets get the prizes of the tier without places.
+# Each tier has its places, the tickets that must have been played, and its prizes: trophies, a car, a pack,
+# cash, gold, festival passes and laurels. Players with too few tickets get the prizes of the tier without places.
 # A tier has at least as many places as the one before it, and together they cover the whole leaderboard. For tables by
 # percentage, the game doesn't show how many tickets are needed.
 BY_PERCENTAGE = {"Sprint", "National"}
 TABLES = {
-    "Clubman": [(1, 15, 60, 4, "Paddock", 6000, 60, 5, 30), (4, 10, 40, 0, "Paddock", 4000, 30, 4, 20), (10, 5, 25, 0, "Trackside", 2500, 15, 3, 12),
-                (15, 3, 15, 0, "Club Night", 1500, 0, 2, 8), (20, 2, 8, 0, "Barn Find", 1000, 0, 1, 5), (0, 0, 2, 0, "", 500, 0, 0, 0)],
-    "Sprint": [(3, 0, 30, 0, "Paddock", 3000, 25, 3, 15), (7, 0, 20, 0, "Club Night", 2000, 10, 2, 10), (15, 0, 10, 0, "Barn Find", 1000, 0, 2, 6),
-               (25, 0, 4, 0, "", 750, 0, 1, 5)],
-    "National": [(2, 0, 90, 5, "Grandstand", 12000, 80, 6, 40), (3, 0, 60, 0, "Grandstand", 8000, 50, 5, 28), (5, 0, 40, 0, "Paddock", 5000, 25, 4, 18),
-                 (15, 0, 20, 0, "Trackside", 3000, 0, 3, 10), (25, 0, 6, 0, "Barn Find", 1500, 0, 1, 5)],
-    "Masters": [(1, 20, 150, 7, "Winner's Circle", 30000, 150, 8, 50), (2, 15, 100, 6, "Grandstand", 20000, 100, 6, 40), (7, 10, 60, 0, "Grandstand", 10000, 50, 5, 25),
-                (15, 5, 25, 0, "Paddock", 6000, 20, 3, 15), (25, 3, 5, 0, "Club Night", 3000, 0, 2, 8), (0, 0, -10, 0, "", 1000, 0, 0, 0)],
+    "Clubman": [(1, 15, 60, "Bramshaw 1968", "Paddock", 6000, 60, 5, 30), (4, 10, 40, "", "Paddock", 4000, 30, 4, 20),
+                (10, 5, 25, "", "Trackside", 2500, 15, 3, 12), (15, 3, 15, "", "Club Night", 1500, 0, 2, 8),
+                (20, 2, 8, "", "Barn Find", 1000, 0, 1, 5), (0, 0, 2, "", "", 500, 0, 0, 0)],
+    "Sprint": [(3, 0, 30, "Girandola 1957", "Paddock", 3000, 25, 3, 15), (7, 0, 20, "Toupie 1949", "Club Night", 2000, 10, 2, 10),
+               (15, 0, 10, "", "Barn Find", 1000, 0, 2, 6), (25, 0, 4, "", "", 750, 0, 1, 5)],
+    "National": [(2, 0, 90, "Vertigine 1976", "Grandstand", 12000, 80, 6, 40), (3, 0, 60, "", "Grandstand", 8000, 50, 5, 28),
+                 (5, 0, 40, "", "Paddock", 5000, 25, 4, 18), (15, 0, 20, "", "Trackside", 3000, 0, 3, 10),
+                 (25, 0, 6, "", "Barn Find", 1500, 0, 1, 5)],
+    "Masters": [(1, 20, 150, "Havskum Turbo 2009", "Winner's Circle", 30000, 150, 8, 50),
+                (2, 15, 100, "Harukaze 1990", "Grandstand", 20000, 100, 6, 40), (7, 10, 60, "", "Grandstand", 10000, 50, 5, 25),
+                (15, 5, 25, "", "Paddock", 6000, 20, 3, 15), (25, 3, 5, "", "Club Night", 3000, 0, 2, 8), (0, 0, -10, "", "", 1000, 0, 0, 0)],
 }
 
 # The prize boards: the lead that each star takes, the tiers of the cars, and the prizes of experience, cash and gold.
@@ -136,15 +139,14 @@ def event_row(event):
 
 
 def tier_rows():
-    coupes = [car for car in read("Cars") if car["Card Type"] == "Normal" and car["Licence Type"] == "Single" and car["Primary Body Style"] == "Coupe"]
+    cars = {f"{car['Model']} {car['Year']}": car["Card GUID"] for car in read("Cars")}
     laurel = next(item for item in read("Items") if "Laurel" in item.values())
     for name, tiers in TABLES.items():
         places = [tier[0] for tier in tiers if tier[0]]
         assert sum(places) == BUCKET and places == sorted(places), name
         for size, tickets, trophies, car, pack, cash, gold, passes, laurels in tiers:
-            best = car and max((one for one in coupes if one["Tier"] == str(car)), key=lambda one: int(one["Hand Rating"]))
             yield {"Table": name, "By Percentage": str(name in BY_PERCENTAGE).upper(), "Places": size, "Min Tickets": tickets,
-                   "Trophies": trophies, "Car": best["Card GUID"] if car else "", "Pack": pack and pack_identity("pack", pack), "Cash": cash,
+                   "Trophies": trophies, "Car": car and cars[car], "Pack": pack and pack_identity("pack", pack), "Cash": cash,
                    "Gold": gold, "Festival Passes": passes, "Item": next(iter(laurel.values())) if laurels else "", "Item Count": laurels}
 
 

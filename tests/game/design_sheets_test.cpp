@@ -4,7 +4,12 @@
 #include "cards/tables/card_grip_tables.h"
 #include "cards/tables/card_manufacturer_list.h"
 #include "cards/tables/card_upgrade_library.h"
+#include "engine/core/file.h"
 #include "foundation/sheets/design_table.h"
+#include "foundation/text/letter_case.h"
+#include "match/races/challenge_list.h"
+#include "platform/languages/language.h"
+#include "platform/languages/localisation.h"
 #include "tests/support/heard_log.h"
 
 namespace gridlane {
@@ -74,6 +79,46 @@ TEST_F(DesignSheetsTest, CarsThatOthersNameExist) {
                                   "36593190-1cf7-4be9-83d7-43211e24bdcd", "f1008acd-59af-4dd2-86dd-ba998910bf27",
                                   "3ac4343e-9821-48fb-b2e7-72ed8b0d0aa2", "44863515-a98e-423c-899c-44f697478974"}) {
         EXPECT_TRUE(DesignTable<CardList>()->HasEntryForGuid(GUID(guid))) << guid;
+    }
+}
+
+TEST_F(DesignSheetsTest, EveryCarThatCanOnlyBeWonIsAPrizeSomewhere) {
+    std::string prizes;
+    for (const char* sheet :
+         {"AchievementGoals", "AchievementLevels", "EventPrizes", "LadderPrizes", "Locations", "MilestoneTiers"}) {
+        prizes += File::Read(fmt::format("{}/data/sheets/{}.csv", GRIDLANE_SOURCE_DIR, sheet)).value();
+    }
+    for (const CardData* car : DesignTable<CardList>()->AllCards()) {
+        if (car->IsPrizeCar()) {
+            EXPECT_THAT(prizes, ::testing::HasSubstr(car->Guid().ToString())) << car->FullDisplayName();
+        }
+    }
+}
+
+/// The player reads this advice after a race, and buys and upgrades cars by it.
+TEST_F(DesignSheetsTest, TheAdviceBeginsWithTheTyresThatGripBest) {
+    for (LanguageCode language : {LanguageCode::DE, LanguageCode::EN}) {
+        ASSERT_TRUE(Language::SwitchLanguage(language));
+        for (const std::shared_ptr<ChallengeData>& race : DesignTable<ChallengeList>()->Challenges()) {
+            if (race->NumSurfaces() == 1 && race->GetSurface(0) == SurfaceType::AsphaltDry) {
+                continue;  // all tyres grip alike
+            }
+            auto grip = [&](const CardTyreData& tyre) {
+                float sum = 0;
+                for (int i = 0; i < race->NumSurfaces(); ++i) {
+                    sum += tyre.GetFrictionCoefficient(race->GetSurface(i));
+                }
+                return sum;
+            };
+            std::string advice = ToLower(Localisation::Localise(race->m_adviceLocalisationKey));
+            auto place = [&](const CardTyreData& tyre) {
+                return advice.find(ToLower(Localisation::Localise(tyre.DisplayName())));
+            };
+            const std::vector<CardTyreData>& tyres = DesignTable<CardTyreList>()->TyreData();
+            const CardTyreData& best = *std::ranges::max_element(tyres, {}, grip);
+            EXPECT_NE(place(best), std::string::npos) << race->Name() << ": " << best.TyreName() << "\n" << advice;
+            EXPECT_EQ(std::ranges::min_element(tyres, {}, place)->TyreName(), best.TyreName()) << advice;
+        }
     }
 }
 

@@ -53,7 +53,7 @@ TEST_F(QueryDescriptionTest, RulesReadLikeRulesInBothLanguages) {
         {R"("fuse"="2")", {"Fuse level 2+", "[Fuse level: 2+]"}, {"Fusionsstufe 2+", "[Fusionsstufe: 2+]"}},
         {R"("tyretype"="All-Surface"|"tyretype"="slicks"|"tyretype"="Offroad")",
          {"All-surface tyres, Slicks, Off-road tyres", "[Tyres: All-surface tyres, Slicks, Off-road tyres]"},
-         {"Allroundreifen, Slicks, Geländereifen", "[Reifen: Allroundreifen, Slicks, Geländereifen]"}},
+         {"Allroundreifen, Slicks, Offroadreifen", "[Reifen: Allroundreifen, Slicks, Offroadreifen]"}},
         {R"("tags"="0x40"&"isprizecar"="false")",
          {"Mud and Dust & No prize cars", "[Theme: Mud and Dust][Prize car: No prize cars]"},
          {"Schlamm und Staub & Keine Preisautos", "[Thema: Schlamm und Staub][Preisauto: Keine Preisautos]"}},
