@@ -167,9 +167,9 @@ void UIOfferPanel::OnForumClicked() {
 }
 
 void UIOfferPanel::OpenLink(const std::string& (UIOptionsScreen::*link)() const) const {
-    const auto* options = m_screenManager->Get<UIOptionsScreen>();
-    if (options && !(options->*link)().empty()) {
-        Desktop::Open((options->*link)());
+    Ref<UIOptionsScreen> options = m_screenManager->Get<UIOptionsScreen>();
+    if (options && !((*options).*link)().empty()) {
+        Desktop::Open(((*options).*link)());
     }
 }
 
