@@ -11,6 +11,8 @@ import os
 import pathlib
 import sys
 
+from PIL import ImageFilter
+
 from icons import ICONS, draw_busy, draw_driver, draw_icon
 from logo import draw_logo
 from paddock import draw_paddock
@@ -21,6 +23,7 @@ FOLDER = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../data/pi
 PICTURES = {
     "HomeBackdrop.jpg": lambda: draw_paddock(left=262).picture(),
     "BootSplash.jpg": lambda: draw_paddock(left=490, darkness=0.85).picture(),
+    "PaddockBlurred.jpg": lambda: draw_paddock(left=490, darkness=0.85).picture().resize((320, 180)).filter(ImageFilter.GaussianBlur(6)),
     "Logo.png": lambda: draw_logo(2200, 300),
     "Busy.png": lambda: draw_busy(128),
     "Driver.png": lambda: draw_driver(128),

@@ -7,8 +7,14 @@ namespace gridlane {
 
 DESCRIBED(CardGridFitter)
 
+float CardGridFitter::WidthOfPanel() const {
+    constexpr float kGap = 24;
+    return m_panel && m_panel->IsActiveInHierarchy() ? kGap - m_panel->Parent()->GetRect()->OffsetMin().x : 0;
+}
+
 void CardGridFitter::LateUpdateCallback() {
-    glm::vec2 room = Owner().GetRect()->Size();
+    float covered = WidthOfPanel();
+    glm::vec2 room = Owner().GetRect()->Size() - glm::vec2(covered, 0);
     if (std::exchange(m_fittedTo, room) == room || room.y <= 0) {
         return;
     }
@@ -21,6 +27,7 @@ void CardGridFitter::LateUpdateCallback() {
     // Moves the left edge so that the first card stays in line with the buttons above.
     float margin = m_grid->Owner().Find<LayoutGroup>()->GetPadding().left;
     m_list->SetSize({(room.x - margin) / scale + margin, height});
+    m_list->SetAnchoredPosition({-covered, m_list->AnchoredPosition().y});
     m_grid->SetCompact(scale < 1);
 }
 
