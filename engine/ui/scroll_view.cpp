@@ -78,7 +78,8 @@ glm::vec2 ScrollView::Excess(const Rect& contentRect) const {
             continue;
         }
         if (contentRect.size[axis] <= window.size[axis]) {
-            excess[axis] = axis == 0 ? low.x : high.y;  // short content stays at the left and the top
+            // Short content stays at the left and the top, or in the middle.
+            excess[axis] = centresShort ? (low[axis] + high[axis]) / 2 : axis == 0 ? low.x : high.y;
         } else {
             excess[axis] = low[axis] > 0 ? low[axis] : std::min(high[axis], 0.f);
         }

@@ -19,7 +19,7 @@ class ScrollView : public Component,
                    public IEndDrag,
                    public IPointerScroll {
     DESCRIBE(ScrollView, Component, content, viewport, horizontal, vertical, movement, elasticity, hasInertia, slowdown,
-             wheelStep, horizontalBar, verticalBar, changed)
+             wheelStep, centresShort, horizontalBar, verticalBar, changed)
 public:
     Signal<glm::vec2> changed;
 
@@ -79,6 +79,7 @@ private:
     bool hasInertia = true;
     float slowdown = 0.135f;  // the share of the speed that is left after a second
     float wheelStep = 96;     // canvas units for each step of the wheel
+    bool centresShort = false;
     OptionalRef<Scrollbar> horizontalBar;
     OptionalRef<Scrollbar> verticalBar;
 

@@ -177,6 +177,14 @@ Routine UICardAwardScreen::DelayedSetTopPrizeLabel(CardDataList cars) {
     } while (count-- > 1 && m_topPrizeLabel->PreferredHeight() > m_topPrizeLabel->GetRectTransform().Size().y);
 }
 
+/// A card that has been turned counts only when its award is closed, and after the last there is nothing to pick.
+void UICardAwardScreen::HideCounts() {
+    m_pickCountLabel->SetText("");
+    for (const PrizeData& prize : m_prizes) {
+        UIUtils::SetText(prize.m_countLabel, "");
+    }
+}
+
 void UICardAwardScreen::OnRefreshPrizeBoardClicked() {
     ProductsUtils::ShowCurrencyStorePopup(*m_screenManager, {CurrencyType::Cash});
 }
@@ -188,6 +196,7 @@ void UICardAwardScreen::OnPrizeEntryClaimed(const PrizeEntryClaimedData& data) {
 }
 
 Routine UICardAwardScreen::PresentPrize(std::shared_ptr<PrizeEntryRecord> entry) {
+    HideCounts();
     Param prize = std::make_shared<CardAwardPopupController>(*m_wishlistService, *entry);
     Route(UIEventCode::Screen_EnableInput, false);
     AWAIT(Seconds(m_cardTurnTime));
@@ -217,6 +226,7 @@ void UICardAwardScreen::UpdateCardAward() {
         Game::CoroutineDelegate()->StartRoutine(CheckForPrizeClear());  // it outlives the screen
     }
     if (m_numPicksToMake <= 0 || isCleared || !board) {
+        HideCounts();
         FinishCardAward();
     }
 }

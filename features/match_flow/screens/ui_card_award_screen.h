@@ -56,6 +56,7 @@ private:
     void UpdateStars();
     void UpdatePrizes(const MatchPrizeRecord& board);
     void UpdateLabels();
+    void HideCounts();
     Routine DelayedSetTopPrizeLabel(CardDataList cars);
 
     /// The bank shows the back button, which this screen doesn't have.
