@@ -69,6 +69,14 @@ def draw_star():
     return white(sign)
 
 
+def draw_chevrons():
+    """The sign of experience."""
+    canvas, sign = field(128)
+    for y in (34, 56, 78):
+        sign.paint(canvas.line(path((22, y), (48, y - 18), (74, y)), 10), WHITE)
+    return white(sign)
+
+
 def draw_glow():
     canvas, glow = field(64, 1)
     glow.paint(smoothstep(48, 0, np.hypot(canvas.x() - 48, canvas.y() - 48)) ** 2, WHITE)
@@ -97,6 +105,7 @@ PICTURES = {
     "effects/Banknote.png": draw_banknote,
     "effects/Coin.png": draw_coin,
     "effects/Star.png": draw_star,
+    "effects/Chevrons.png": draw_chevrons,
     "effects/Wheel.png": lambda: draw_shapes(*PLAYER_ICONS["Wheel"][1:], 128),
     "effects/Glow.png": draw_glow,
     "effects/SpinnerGradient.png": draw_gradient,

@@ -11,6 +11,8 @@ public:
     /// `share` is a share of the bar. Returns whether the bar has to run to its end first; until then it shows the old
     /// level. The very first share is shown at once.
     bool FillTo(Image& fill, float share);
+    /// A new level has been reached, also if it begins with more experience than the bar shows.
+    void RunToEnd() { m_runsToEnd = !m_isFirst; }
     /// Moves on, by `longestStep` at most. Returns whether the new level begins.
     bool Step(Image& fill, float longestStep);
 

@@ -75,6 +75,8 @@ void UITopBar::OnWillTransitionIn() {
     Listen({UIEventCode::TopBar_Show}, &UITopBar::OnShow);
     Listen({UIEventCode::TopBar_Hide}, &UITopBar::OnHide);
     Listen({UIEventCode::TopBar_SetXP, GameEventCode::PlayerLevel_XPChanged}, &UITopBar::SetXPBarFill);
+    // A new level shows when the bar has run to its end, so a prize that brings one has reached the bar before.
+    Listen({GameEventCode::PlayerLevel_LevelChanged}, &UITopBar::OnLevelChanged);
     Listen({UIEventCode::TopBar_SetLevel, GameEventCode::PlayerLevel_LevelSet}, &UITopBar::OnLevelSet);
     Listen({UIEventCode::Hand_SetMode}, &UITopBar::OnHandSetMode);
     Listen({GameEventCode::PlayerLevel_EloScoreChanged}, &UITopBar::OnEloScoreChanged);

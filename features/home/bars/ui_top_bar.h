@@ -95,6 +95,7 @@ private:
     void CountBalances();
     void SetLevelLabel(int level);
     void OnLevelSet(int level);
+    void OnLevelChanged() { m_xpBar.RunToEnd(); }
     void OnHandSetMode(HandMode mode);
     void UpdateLevelLabel();
     void SetXPBarFill(int xp);
