@@ -1,5 +1,6 @@
 #include "engine/sound/sound_device.h"
 
+#define AL_ALEXT_PROTOTYPES
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
@@ -55,18 +56,29 @@ public:
         if (!m_opening.valid() || m_opening.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
             return false;
         }
-        m_device = m_opening.get();
-        m_context = m_device ? alcCreateContext(m_device, nullptr) : nullptr;
-        if (!m_context) {
-            Close();
-            if (!std::exchange(m_isSilenceLogged, true)) {
-                Log::Info("There is no sound device: all sounds play in silence until there is one");
-            }
-            return false;
+        Use(m_opening.get(), nullptr);
+        if (!IsOpen() && !std::exchange(m_isSilenceLogged, true)) {
+            Log::Info("There is no sound device: all sounds play in silence until there is one");
         }
-        alcMakeContextCurrent(m_context);
-        ++number;
-        return true;
+        return IsOpen();
+    }
+    void OpenRecording() {
+        const ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,
+                                 ALC_STEREO_SOFT,
+                                 ALC_FORMAT_TYPE_SOFT,
+                                 ALC_SHORT_SOFT,
+                                 ALC_FREQUENCY,
+                                 static_cast<ALCint>(Spectrum::kRate),
+                                 0};
+        Use(alcLoopbackOpenDeviceSOFT(nullptr), format);
+    }
+    /// What a recording device has played in that time.
+    std::vector<int16_t> Render(double seconds) {
+        m_unrendered += seconds * Spectrum::kRate;
+        std::vector<int16_t> samples(2 * static_cast<size_t>(m_unrendered));
+        alcRenderSamplesSOFT(m_device, samples.data(), static_cast<ALCsizei>(samples.size() / 2));
+        m_unrendered -= std::floor(m_unrendered);
+        return samples;
     }
     void Close() {
         alcMakeContextCurrent(nullptr);
@@ -88,12 +100,25 @@ public:
     int number = 0;  // counts devices: the buffers and voices of earlier ones went with them
 
 private:
+    void Use(ALCdevice* device, const ALCint* format) {
+        m_device = device;
+        m_context = m_device ? alcCreateContext(m_device, format) : nullptr;
+        if (m_context) {
+            alcMakeContextCurrent(m_context);
+            ++number;
+        } else {
+            Close();
+        }
+    }
+
     std::future<ALCdevice*> m_opening;
     ALCdevice* m_device = nullptr;
     ALCcontext* m_context = nullptr;
     bool m_isSilenceLogged = false;
+    double m_unrendered = 0;  // the part of a sample that the last frame has left over
 };
 Output s_output;
+SoundDevice::Listener s_listener;
 
 /// The sources that play, and those that did until the last frame.
 std::vector<SoundSource*> s_sources;
@@ -125,6 +150,16 @@ void Release(unsigned voice) {
 void SoundDevice::Open() {
     s_isDeviceWanted = true;
     Search(Clock::PausableTime());
+    JoinFrame();
+}
+
+void SoundDevice::Record(Listener listener) {
+    s_output.Close();
+    ForgetVoices();
+    s_listener = std::move(listener);
+    if (s_listener) {
+        s_output.OpenRecording();
+    }
     JoinFrame();
 }
 
@@ -163,14 +198,20 @@ void SoundDevice::Run() {
     double now = Clock::PausableTime();
     auto passed = static_cast<float>(now - std::exchange(s_lastTime, now));
     LookAfterDevice(now);
+    if (s_listener) {
+        s_listener(s_output.Render(std::min(passed, 1.f)));
+    }
+    std::vector<unsigned> beginning;
     for (SoundSource* source : s_sources) {
         if (source->m_hasBegun) {
             Move(*source, passed);
-        } else {
-            Begin(*source);
+        } else if (Begin(*source); source->m_voice != 0) {
+            beginning.push_back(source->m_voice);
         }
         Adjust(*source);
     }
+    // All at once: the layers of one sound would weaken each other if the device began them a moment apart.
+    alSourcePlayv(static_cast<ALsizei>(beginning.size()), beginning.data());
     std::erase_if(s_sources, [](const SoundSource* source) { return !source->m_isPlaying; });
     std::erase_if(s_ending, [](const Ending& ending) {
         ALint state = AL_STOPPED;
@@ -185,9 +226,7 @@ void SoundDevice::Run() {
 void SoundDevice::LookAfterDevice(double now) {
     if (s_output.HasJustOpened()) {
         s_nextLook = now;
-        for (SoundSource* source : s_sources) {
-            source->m_hasBegun = false;
-        }
+        ForgetVoices();
         if (s_output.number > 1) {
             Changed().Raise();
         }
@@ -198,13 +237,19 @@ void SoundDevice::LookAfterDevice(double now) {
     s_nextLook = now + kSecondsToNextLook;
     if (s_output.IsOpen() && s_output.IsGone()) {
         s_output.Close();
-        s_ending.clear();
-        for (SoundSource* source : s_sources) {
-            source->m_voice = 0;
-        }
+        ForgetVoices();
     }
     if (!s_output.IsOpen()) {
         Search(now);
+    }
+}
+
+/// They went with their device. Another one begins to play all sources where they are.
+void SoundDevice::ForgetVoices() {
+    s_ending.clear();
+    for (SoundSource* source : s_sources) {
+        source->m_voice = 0;
+        source->m_hasBegun = false;
     }
 }
 
@@ -224,7 +269,8 @@ void SoundDevice::Move(SoundSource& source, float seconds) {
     }
 }
 
-/// Gives a source a new voice. A source that was paused or stopped only loses its old one, and falls silent.
+/// Gives a source a new voice, which is still to be played. A source that was paused or stopped only loses its old one,
+/// and falls silent.
 void SoundDevice::Begin(SoundSource& source) {
     Release(std::exchange(source.m_voice, 0));
     source.m_hasBegun = source.m_isPlaying;
@@ -235,8 +281,6 @@ void SoundDevice::Begin(SoundSource& source) {
     alSourcei(source.m_voice, AL_BUFFER, static_cast<ALint>(BufferOf(*source.clip)));
     alSourcei(source.m_voice, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcef(source.m_voice, AL_SEC_OFFSET, source.m_position);
-    Adjust(source);
-    alSourcePlay(source.m_voice);
 }
 
 void SoundDevice::Adjust(const SoundSource& source) {

@@ -1,6 +1,8 @@
 // The loudspeakers or headphones that sounds are played on.
 #pragma once
 
+#include <cstdint>
+#include <functional>
 #include <span>
 
 #include "engine/core/signal.h"
@@ -16,6 +18,10 @@ public:
     /// From here on it looks for a device, now and then until there is one: headphones may be plugged in later. Sounds
     /// are heard as soon as one is found.
     static void Open();
+    /// In place of a device, the listener gets all that sounds, as left and right samples at Spectrum::kRate: in each
+    /// frame those of the time that has passed, though of no more than a second. Without a listener this ends.
+    using Listener = std::function<void(std::span<const int16_t> samples)>;
+    static void Record(Listener listener);
     /// Raised when another device has taken over from one that is gone.
     static Signal<>& Changed();
     /// How loud each frequency is in everything that sounds now: see Spectrum.
@@ -32,6 +38,7 @@ private:
 
     static void JoinFrame();
     static void Run();
+    static void ForgetVoices();
     static void LookAfterDevice(double now);
     static void Move(SoundSource& source, float seconds);
     static void Begin(SoundSource& source);

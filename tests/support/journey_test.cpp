@@ -17,9 +17,11 @@ Journey::Setup SetupOfThisTest() {
     std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
     std::ranges::replace(name, '/', '_');
     Arguments asked({Asked("GRIDLANE_WINDOW", "1280x720"), Asked("GRIDLANE_SEED", "1")});
+    std::filesystem::path sounds = Asked("GRIDLANE_SOUNDS", "");
     spdlog::set_level(Asked("GRIDLANE_LOG", "").empty() ? spdlog::level::off : spdlog::level::info);
     return {.name = name,
             .pictures = Asked("GRIDLANE_PICTURES", ""),
+            .sound = sounds.empty() ? sounds : sounds / (name + ".wav"),
             .window = asked.Size(0),
             .language = Asked("GRIDLANE_LANGUAGE", "EN"),
             .seed = asked.Count(1)};

@@ -8,8 +8,8 @@ namespace gridlane {
 using namespace std::chrono_literals;
 
 /// The environment can ask for more: GRIDLANE_PICTURES=FOLDER for its pictures and a sheet of all screens that it
-/// passes, GRIDLANE_WINDOW=1024x768, GRIDLANE_LANGUAGE=DE, GRIDLANE_SEED=7, GRIDLANE_LOG=1 for the game's log, and
-/// GRIDLANE_CHEAT=1 for forgeries of all its requests.
+/// passes, GRIDLANE_SOUNDS=FOLDER for what it sounds like, GRIDLANE_WINDOW=1024x768, GRIDLANE_LANGUAGE=DE,
+/// GRIDLANE_SEED=7, GRIDLANE_LOG=1 for the game's log, and GRIDLANE_CHEAT=1 for forgeries of all its requests.
 class JourneyTest : public testing::Test, public Journey {
 protected:
     JourneyTest();

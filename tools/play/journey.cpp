@@ -61,6 +61,7 @@ Journey::Journey(Setup setup)
       m_stage(m_setup),
       m_server(m_setup.host ? nullptr : std::make_unique<JourneyServer>(DataFolder::Path().string() + "-server")),
       m_line(m_server ? std::make_unique<ServerLine>(*m_server) : nullptr),
+      m_recording(m_setup.sound),
       m_album(m_setup.pictures),
       m_device(m_line ? *m_line : *m_setup.host),
       m_lookout(m_device, m_album, m_setup.name) {}

@@ -16,6 +16,7 @@
 #include "contracts/onboarding/opening.h"
 #include "tools/play/finger.h"
 #include "tools/play/gifts.h"
+#include "tools/play/recording.h"
 
 namespace gridlane {
 
@@ -38,6 +39,7 @@ public:
     struct Setup {
         std::string name = "journey";      // names its sheet of pictures, and the picture of a failure
         std::filesystem::path pictures{};  // the folder for pictures; if empty, nothing is drawn
+        std::filesystem::path sound{};     // the file for what the journey sounds like (recording.h), or none
         glm::ivec2 window{1280, 720};
         std::string language = "EN";
         int seed = 1;
@@ -208,6 +210,7 @@ private:
     Stage m_stage;
     std::unique_ptr<JourneyServer> m_server;  // null for a second game, which uses its host's server
     std::unique_ptr<ServerLine> m_line;
+    Recording m_recording;
     Album m_album;  // declared first, because it must live longer than the device
     Device m_device;
     Lookout m_lookout;

@@ -18,6 +18,7 @@ Usage: gridlane-play [options] SCRIPT    a file, or - for standard input
        gridlane-play [options] [SCRIPT] --wander STEPS
 
   --pictures FOLDER  write its pictures there, and a sheet of all screens; without it nothing is drawn
+  --sound FILE.wav   records what it sounds like, for tools/sounds/measure_sounds.py
   --window SIZE      1280x720 unless it says otherwise
   --language CODE    EN unless it says otherwise
   --seed N           the same seed gives the same journey
@@ -48,6 +49,8 @@ Order ReadOrder(const std::vector<std::string>& words) {
         auto next = [&] { return ++i < words.size() ? i : throw std::invalid_argument(word + " needs a value"); };
         if (word == "--pictures") {
             order.setup.pictures = given.Text(next());
+        } else if (word == "--sound") {
+            order.setup.sound = given.Text(next());
         } else if (word == "--window") {
             order.setup.window = given.Size(next());
         } else if (word == "--language") {

@@ -21,7 +21,7 @@ def write(name, samples, quality):
     folder = pathlib.Path(__file__).resolve().parents[2] / "data/sounds"
     raw = folder / (name + ".wav")
     with wave.open(str(raw), "wb") as file:
-        file.setnchannels(1)
+        file.setnchannels(samples[0].size)
         file.setsampwidth(2)
         file.setframerate(RATE)
         file.writeframes((np.clip(samples, -1, 1) * 32767).astype("<i2").tobytes())

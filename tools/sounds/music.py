@@ -30,30 +30,31 @@ PARTS = [
 
 @cache
 def pad(tones):
+    """Its left is tuned a little lower than its right, which makes it wide."""
     t = seconds(5 * BEAT)
-    waves = sum(np.sin(2 * np.pi * note(tone) * detuned * k * t + k) / k ** 1.35
-                for tone in tones.split(",") for detuned in (0.997, 1.003) for k in range(1, 8))
-    return np.sin(np.pi * t / t[-1]) ** 2 * waves
+    return np.column_stack([np.sin(np.pi * t / t[-1]) ** 2 * sum(
+        np.sin(2 * np.pi * note(tone) * detuned * k * t + k) / k ** 1.35
+        for tone in tones.split(",") for k in range(1, 8)) for detuned in (0.997, 1.003)])
 
 
 @cache
 def bass(tone):
-    return shape(ring(1.2 * BEAT, note(tone), [(1, 1), (2, 0.35), (3, 0.12)], 3))
+    return pan(shape(ring(1.2 * BEAT, note(tone), [(1, 1), (2, 0.35), (3, 0.12)], 3)), 0)
 
 
 @cache
-def running(tone):
-    return ring(0.5, 2 * note(tone), [(1, 1), (2, 0.6), (3, 0.5), (5, 0.35)], 6)
+def running(tone, place):
+    return pan(ring(0.5, 2 * note(tone), [(1, 1), (2, 0.6), (3, 0.5), (5, 0.35)], 6), place)
 
 
 @cache
-def sung(tone):
-    return ring(1.6, note(tone), MALLET + [(2, 0.2)], 4)
+def sung(tone, place):
+    return pan(ring(1.6, note(tone), MALLET + [(2, 0.2)], 4), place)
 
 
-KICK = shape(sweep(0.28, 130, 46), 0.002, 0.05, 4)
-SNARE = shape(noise(0.2, 900, 7000, 5) + 0.7 * sweep(0.2, 230, 180), 0.001, 0.05, 6)
-HAT, OPEN_HAT = (shape(noise(length, 6500, 13000, 6), 0.001, 0.02, 5) for length in (0.05, 0.2))
+KICK = pan(shape(sweep(0.28, 130, 46), 0.002, 0.05, 4), 0)
+SNARE = pan(shape(noise(0.2, 900, 7000, 5) + 0.7 * sweep(0.2, 230, 180), 0.001, 0.05, 6), -0.15)
+HAT, OPEN_HAT = (pan(shape(noise(length, 6500, 13000, 6), 0.001, 0.02, 5), 0.45) for length in (0.05, 0.2))
 
 
 def drums(bar):
@@ -67,17 +68,17 @@ def play(part, bar):
     """Pairs (beat, samples) of one bar of a part."""
     chords, melody, melody_loudness, drum_loudness, running_loudness, pad_loudness = part
     root, tones = chords[bar].split(":")
-    yield 0, 0.032 * pad_loudness * pad(tones)
+    yield 0, 0.045 * pad_loudness * pad(tones)
     for beat, loud in ((0, 0.2), (1.5, 0.12), (2.5, 0.14), (3.5, 0.08))[:4 if drum_loudness else 1]:
         yield beat, loud * bass(root)
     for beat, samples in drums(bar) if drum_loudness else []:
         yield beat, drum_loudness * samples
     for step in range(16) if running_loudness else []:
         tone = tones.split(",")[(0, 2, 1, 3, 2, 1, 3, 2)[step % 8]]
-        yield step / 4, (0.025 if step % 4 else 0.038) * running_loudness * running(tone)
+        yield step / 4, (0.025 if step % 4 else 0.038) * running_loudness * running(tone, 0.6 if step % 2 else -0.6)
     for eighth, tone in enumerate(melody[8 * bar:8 * bar + 8] if melody else []):
-        for echo, loud in ((0, 0.11), (0.75, 0.033), (1.5, 0.013)) if tone != "-" else []:
-            yield eighth / 2 + echo, loud * melody_loudness * sung(tone)
+        for echo, place, loud in ((0, 0, 0.11), (0.75, -0.8, 0.033), (1.5, 0.8, 0.013)) if tone != "-" else []:
+            yield eighth / 2 + echo, loud * melody_loudness * sung(tone, place)
 
 
 @sound(quality=0)

@@ -7,14 +7,16 @@ speed at which it goes on where the one before ends.
 from synth import *
 
 LOWEST_RPM = 1700
-FIRING = np.array([1, 0.55, 0.9, 0.95, 0.5, 0.85, 0.6, 0.65])  # the cylinders' loudness is uneven, so the V8 burbles
+FIRING = np.array([1, 0.46, 0.88, 0.94, 0.41, 0.81, 0.52, 0.58])  # the cylinders' loudness is uneven, so the V8 burbles
 # The lowest and the highest pitch of the six loops of a set. All sets share them, so that at any speed they play the same
 # tone, like one engine.
 PITCHES = [(1, 1), (0.64, 1), (0.85, 1), (0.76, 1), (0.79, 1), (0.83, 1)]
+# Brightness and rasp spread the sound over many tones. With few, it would hum, and pulse where one loop hands over to the
+# next, whose pitch is a little different there.
 SETS = {
-    "On": dict(brightness=1500, rasp=0.3, unrest=0.08),
-    "Off": dict(brightness=650, rasp=0.12, unrest=0.3),
-    "Ambient": dict(brightness=800, rasp=0.2, unrest=0.1),
+    "On": dict(brightness=3500, rasp=0.6, unrest=0.08),
+    "Off": dict(brightness=2000, rasp=0.35, unrest=0.3),
+    "Ambient": dict(brightness=1500, rasp=0.3, unrest=0.1),
 }
 
 
@@ -28,25 +30,27 @@ def engine(rpm, brightness, rasp, unrest, seed=1):
     puffs = strengths[number] * np.exp(-7 * phase) * (1 - np.exp(-60 * phase))
     puffs *= 1 + 4 * rasp * np.resize(noise(len(rpm) / RATE, 300, 5000, seed), len(rpm))
     hertz = np.fft.rfftfreq(len(rpm), 1 / RATE)
-    pipe = 1 + sum(gain / (1 + ((hertz - at) / (at / 4)) ** 2) for at, gain in ((95, 3), (210, 2), (520, 1.5), (1150, 1.5)))
+    pipe = 1 + sum(gain / (1 + ((hertz - at) / (at / 4)) ** 2) for at, gain in ((95, 3), (210, 1), (520, 1.5), (1150, 2), (2300, 1)))
     pipe *= hertz ** 2 / (hertz ** 2 + 40 ** 2) / (1 + (hertz / brightness) ** 2)
     return np.tanh(1.6 * level(np.fft.irfft(np.fft.rfft(puffs) * pipe, len(rpm))))
 
 
-def engine_loop(kind, rpm, seed):
+def engine_loops(rpm, seed):
+    """The loops of all sets for one speed. They play together, so their waves must lie exactly above each other."""
     length = round(1.3 * rpm / 120) * 120 / rpm
-    samples = engine(np.full(int(length * RATE), rpm), seed=seed, **SETS[kind])
-    samples = room(samples, 0.9, 0.7) if kind == "Ambient" else samples
-    # Puts the seam of the loop at its calmest place, or the encoded file would click there.
-    unrest = np.convolve(np.abs(np.diff(samples)), np.ones(64), "valid")
-    return np.roll(samples, -np.argmin(unrest) - 32) * (0.2 / np.std(samples))
+    loops = [engine(np.full(int(length * RATE), rpm), seed=seed, **settings) for settings in SETS.values()]
+    loops[-1] = room(loops[-1], 0.9, 0.7)
+    loops = [0.2 / np.std(loop) * loop for loop in loops]
+    # Puts the seam at the calmest place of all, or the encoded files would click there.
+    unrest = np.convolve(sum(np.abs(np.diff(loop)) for loop in loops), np.ones(64), "valid")
+    return [np.roll(loop, -np.argmin(unrest) - 32) for loop in loops]
 
 
 rpm = LOWEST_RPM
 for index, (lowest, _) in enumerate(PITCHES):
     rpm *= (PITCHES[index - 1][1] if index else 1) / lowest
-    for kind in SETS:
-        SOUNDS[f"V8{kind}{index + 1}"] = (lambda kind=kind, rpm=rpm, index=index: engine_loop(kind, rpm, index + 1), 7)
+    for place, kind in enumerate(SETS):
+        SOUNDS[f"V8{kind}{index + 1}"] = (lambda place=place, rpm=rpm, index=index: engine_loops(rpm, index + 1)[place], 7)
 
 
 def rev(length, peak):

@@ -1,4 +1,5 @@
-"""The building blocks of all sounds. A sound is an array of samples from -1 to 1."""
+"""The building blocks of all sounds. A sound is an array of samples from -1 to 1, and in stereo of pairs of them. Sounds
+are in C major or A minor, as the music is that plays below them."""
 import numpy as np
 
 RATE = 44100
@@ -63,10 +64,20 @@ def shape(samples, attack=0.004, release=0.03, decay=0.0):
     return samples * np.minimum(1, t / attack) * np.clip((end - t) / release, 0, 1) * np.exp(-decay * t / end)
 
 
+def pan(samples, place):
+    """The sound in stereo, from -1 (left) to 1 (right)."""
+    return np.outer(samples, [np.cos(np.pi / 4 * (place + 1)), np.sin(np.pi / 4 * (place + 1))])
+
+
+def both_sides(make, seed):
+    """The same kind of sound on the left and on the right, made with two seeds: so it is all around."""
+    return np.column_stack([make(seed), make(seed + 1000)]) * 0.5 ** 0.5
+
+
 def mix(length, *parts):
-    """Adds up parts, which are pairs (start, samples). A part that is too long goes on at the start, as a loop needs
-    it."""
-    mixed = np.zeros(int(length * RATE))
+    """Adds up parts, which are pairs (start, samples), either all in stereo or none. A part that is too long goes on at
+    the start, as a loop needs it."""
+    mixed = np.zeros((int(length * RATE), *parts[0][1].shape[1:]))
     for start, samples in parts:
         places = (int(start * RATE) + np.arange(len(samples))) % len(mixed)
         np.add.at(mixed, places, samples)
@@ -75,6 +86,8 @@ def mix(length, *parts):
 
 def room(samples, length=1.2, share=0.25, seed=3):
     """Adds the echo of a large room. An echo beyond the end goes on at the start, as a loop needs it."""
+    if samples.ndim > 1:
+        return np.column_stack([room(side, length, share, seed + index) for index, side in enumerate(samples.T)])
     echo = np.zeros(len(samples))
     tail = noise(length, 200, 5000, seed) * np.exp(-6 * seconds(length) / length)
     echo[:len(tail)] = tail[:len(echo)]

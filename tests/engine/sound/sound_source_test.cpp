@@ -117,6 +117,26 @@ TEST_F(SoundSourceTest, PlaysOnADevice) {
     Log::StopListening(listener);
 }
 
+TEST_F(SoundSourceTest, WhatIsHeardCanBeRecorded) {
+    std::vector<int16_t> heard;
+    SoundDevice::Record([&](std::span<const int16_t> samples) { heard.assign(samples.begin(), samples.end()); });
+    // Two layers that begin together cancel each other; if one began only a moment later, they would be heard.
+    SoundSource& mirrored = object.AddComponent<SoundSource>();
+    std::vector<int16_t> samples = Tone(441, 1)->Samples();
+    std::ranges::transform(samples, samples.begin(), [](int16_t sample) { return static_cast<int16_t>(-sample); });
+    source.SetClip(Tone(441, 1));
+    mirrored.SetClip(std::make_shared<SoundClip>(22050, 1, std::move(samples)));
+    source.Play();
+    mirrored.Play();
+    RunFrames(3, 0.1);
+    EXPECT_EQ(heard.size(), 2 * 4410u);
+    EXPECT_LT(std::ranges::max(heard), 10);
+    mirrored.Stop();
+    RunFrames(3, 0.1);
+    EXPECT_GT(std::ranges::max(heard), 10000);
+    SoundDevice::Record(nullptr);
+}
+
 TEST_F(SoundSourceTest, IsHeardOnADeviceThatComesLater) {
     // OpenAL's driver that records into a file: while its folder is missing, there is no device.
     std::filesystem::path folder =
