@@ -14,6 +14,7 @@
 #include "platform/languages/language.h"
 #include "tools/play/comparison.h"
 #include "tools/play/journey_server.h"
+#include "tools/play/recording.h"
 #include "tools/play/second_game.h"
 #include "tools/play/uninvited.h"
 
@@ -61,7 +62,7 @@ Journey::Journey(Setup setup)
       m_stage(m_setup),
       m_server(m_setup.host ? nullptr : std::make_unique<JourneyServer>(DataFolder::Path().string() + "-server")),
       m_line(m_server ? std::make_unique<ServerLine>(*m_server) : nullptr),
-      m_recording(m_setup.sound),
+      m_recording(m_setup.sound.empty() ? nullptr : std::make_unique<Recording>(m_setup.sound)),
       m_album(m_setup.pictures),
       m_device(m_line ? *m_line : *m_setup.host),
       m_lookout(m_device, m_album, m_setup.name) {}

@@ -16,11 +16,11 @@
 #include "contracts/onboarding/opening.h"
 #include "tools/play/finger.h"
 #include "tools/play/gifts.h"
-#include "tools/play/recording.h"
 
 namespace gridlane {
 
 class JourneyServer;
+class Recording;
 class SecondGame;
 class ServerLine;
 
@@ -210,8 +210,8 @@ private:
     Stage m_stage;
     std::unique_ptr<JourneyServer> m_server;  // null for a second game, which uses its host's server
     std::unique_ptr<ServerLine> m_line;
-    Recording m_recording;
-    Album m_album;  // declared first, because it must live longer than the device
+    std::unique_ptr<Recording> m_recording;  // null unless its sound is wanted
+    Album m_album;                           // declared first, because it must live longer than the device
     Device m_device;
     Lookout m_lookout;
     Finger m_finger{m_lookout};

@@ -17,9 +17,6 @@ constexpr uint32_t kBytesPerMoment = 4;  // two channels with 16 bits each
 }  // namespace
 
 Recording::Recording(const std::filesystem::path& file) {
-    if (file.empty()) {
-        return;
-    }
     std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
     m_sound.open(file, std::ios::binary);
     m_notes.open(std::filesystem::path(file).replace_extension(".csv"));
@@ -32,11 +29,9 @@ Recording::Recording(const std::filesystem::path& file) {
 }
 
 Recording::~Recording() {
-    if (m_sound.is_open()) {
-        SoundDevice::Record(nullptr);
-        m_sound.seekp(0);
-        WriteHeader();
-    }
+    SoundDevice::Record(nullptr);
+    m_sound.seekp(0);
+    WriteHeader();
 }
 
 void Recording::WriteHeader() {

@@ -21,7 +21,6 @@ namespace gridlane {
 ///   31.017,speed,Player,27.6      of the player's car, in metres a second; only in a race
 class Recording : public Object {
 public:
-    /// Without a file nothing is recorded.
     explicit Recording(const std::filesystem::path& file);
     ~Recording() override;
 

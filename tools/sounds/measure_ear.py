@@ -19,7 +19,8 @@ def read_wave(file):
 def read(name):
     """A sound of the game."""
     file = DATA / "sounds" / (name + ".ogg")
-    return read_wave(io.BytesIO(subprocess.run(["oggdec", "--quiet", "-o", "-", file], capture_output=True, check=True).stdout))
+    decoded = subprocess.run(["oggdec", "--quiet", "-o", "-", file], capture_output=True, check=True).stdout
+    return read_wave(io.BytesIO(decoded))
 
 
 def levels(samples, seconds):

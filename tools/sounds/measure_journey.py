@@ -52,7 +52,8 @@ class Journey:
 
     def unheard(self):
         """The sounds for which no clip begins within the next frames."""
-        clips, unheard = {clip["m_soundID"]: clip["m_resourceName"] for clip in interface_sounds()}, collections.Counter()
+        clips = {clip["m_soundID"]: clip["m_resourceName"] for clip in interface_sounds()}
+        unheard = collections.Counter()
         free = {clip: [second for second, _ in begins] for clip, begins in self.begins.items()}
         for second, name in self.wants:
             begun = next((begin for begin in free.get(clips.get(name), []) if second <= begin < second + 0.05), None)
@@ -63,30 +64,57 @@ class Journey:
         return unheard
 
 
-def tell(file):
-    journey = Journey(file)
-    music, engine = journey.plays(MUSIC), journey.plays("V8O")
-    others = journey.plays("Tyre", "Gravel", "Springs", "SmallLanding", "Rain", "V8Rev")
+def tell_loudness(journey, music, engine):
     print(f"{len(journey.samples) / RATE:.0f} s, loudest sample {20 * np.log10(np.abs(journey.samples).max()):.1f} dB")
     for name, moments in (("menus", music & ~engine), ("races", engine & ~music)):
         if moments.any():
-            heard = journey.sound(moments)
-            sides = 10 * np.log10(max(np.var(heard[:, 0] - heard[:, 1]) / np.var(heard.sum(axis=1)), 1e-9))
+            left, right = journey.sound(moments).T
+            sides = 10 * np.log10(max(np.var(left - right) / np.var(left + right), 1e-9))
             print(f"{name}: {mean(journey.levels[moments]):.1f} LUFS; the sides are {-sides:.0f} dB below the middle")
 
-    print("\nThe engine alone: LUFS, and in the octaves around these hertz the decibels of the whole")
+
+def tell_engine(journey, moments):
+    print("\nThe engine and the place around it: LUFS, and how many decibels of the whole lie around these hertz")
     print("km/h        LUFS" + "".join(f"{62.5 * 2 ** octave:7.0f}" for octave in range(8)))
     for slowest in range(0, 320, 20):
-        moments = engine & ~music & ~others & (journey.speeds >= slowest) & (journey.speeds < slowest + 20)
-        if moments.sum() >= 5:
-            print(f"{slowest:3}-{slowest + 20:<4}{mean(journey.levels[moments]):8.1f}"
-                  + "".join(f"{share:7.1f}" for share in octaves(journey.sound(moments))))
+        here = moments & (journey.speeds >= slowest) & (journey.speeds < slowest + 20)
+        if here.sum() >= 5:
+            print(f"{slowest:3}-{slowest + 20:<4}{mean(journey.levels[here]):8.1f}"
+                  + "".join(f"{share:7.1f}" for share in octaves(journey.sound(here))))
 
+
+def tell_gaps(journey):
     squeals = sorted(second for second, _ in journey.begins["TyreSkidLoop"])
     ends = sorted(second for second, _ in journey.ends["TyreSkidLoop"])
     stutters = sum(begin - end < SOONEST_SQUEAL for begin, end in zip(squeals[1:], ends))
     print(f"\nSqueals: {len(squeals)}, of which {stutters} begin less than {SOONEST_SQUEAL} s after the last one")
     wants = collections.Counter(name for _, name in journey.wants)
-    print("Wanted, but not heard:", ", ".join(f"{name} {count} of {wants[name]} times"
-                                              for name, count in journey.unheard().items()) or "none")
+    unheard = [f"{name} {count} of {wants[name]} times" for name, count in journey.unheard().items()]
+    print("Wanted, but not heard:", ", ".join(unheard) or "none")
     print("The music begins at", ", ".join(f"{position:.0f} s" for _, position in journey.begins[MUSIC]))
+
+
+def draw(journey, file):
+    """The spectrum over the time, for the first five minutes."""
+    import matplotlib
+    matplotlib.use("Agg")
+    from matplotlib import pyplot
+    figure, rows = pyplot.subplots(5, figsize=(16, 18))
+    for minute, row in enumerate(rows):
+        heard = journey.samples[60 * RATE * minute:60 * RATE * (minute + 1)].sum(axis=1)
+        if len(heard) > RATE:
+            row.specgram(heard, 4096, RATE, noverlap=1024, cmap="magma", vmin=-140,
+                         xextent=(60 * minute, 60 * minute + len(heard) / RATE))
+            row.set_yscale("symlog", linthresh=200)
+            row.set_ylim(40, 16000)
+    figure.savefig(file)
+
+
+def tell(file, picture=None):
+    journey = Journey(file)
+    music, engine = journey.plays(MUSIC), journey.plays("V8O")
+    tell_loudness(journey, music, engine)
+    tell_engine(journey, engine & ~music & ~journey.plays("Tyre", "Gravel", "Springs", "SmallLanding", "Rain", "V8Rev"))
+    tell_gaps(journey)
+    if picture:
+        draw(journey, picture)

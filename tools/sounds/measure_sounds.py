@@ -1,8 +1,9 @@
 #!/usr/bin/python3
 """Measures what nobody can listen to where the game is built. Needs python3-numpy, python3-scipy and oggdec.
 
-  measure_sounds.py               a line for each sound, and how the engine sounds at steady speeds
-  measure_sounds.py JOURNEY.wav   what a journey sounds like: gridlane-play --sound JOURNEY.wav records it
+  measure_sounds.py                        a line for each sound, and how the engine sounds at steady speeds
+  measure_sounds.py JOURNEY.wav            what a journey sounds like: gridlane-play --sound JOURNEY.wav records it
+  measure_sounds.py JOURNEY.wav FILE.png   also draws its spectrum (python3-matplotlib)
 
 LUFS tell how loud a sound is to the ear, and `seam` how far the wave jumps when a loop begins again, as a part of the
 largest jump within it: more than 1 clicks.
@@ -59,14 +60,15 @@ class EngineSet:
 def tell_engine():
     engine = json.loads((DATA / "templates/race_view/EngineV8.json").read_text())
     on, off, ambient = (EngineSet(engine["children"][name]["children"]) for name in ("On", "Off", "Ambient"))
-    print("\nThe engine at steady speeds: its LUFS, what its layers would have if none weakened another, and by how many\n"
-          "decibels it pulses")
+    wetness = engine["EngineAudio"]["WetFactor"]
+    print("\nThe engine at steady speeds: LUFS, how many decibels its layers gain by playing together, and how many it pulses")
     for speed in (0, 20, 40, 47, 60, 85, 95, 110, 130, 150, 180):
         rpm = (speed / 180 + 0.5) / 1.5
-        layers = [0.5 * on.play(rpm, 6), 0.5 * off.play(rpm, 6), engine["EngineAudio"]["WetFactor"] * ambient.play(rpm, 6)]
+        layers = [0.5 * on.play(rpm, 6), 0.5 * off.play(rpm, 6), wetness * ambient.play(rpm, 6)]
         heard = levels(sum(layers), 0.05)[10:]
         apart = 10 * np.log10(sum(10 ** (mean(levels(layer, 0.4)) / 10) for layer in layers))
-        print(f"{speed:4} km/h{mean(heard):8.1f}{apart:8.1f}{np.percentile(heard, 95) - np.percentile(heard, 5):8.1f}")
+        pulse = np.percentile(heard, 95) - np.percentile(heard, 5)
+        print(f"{speed:4} km/h{mean(heard):8.1f}{mean(heard) - apart:8.1f}{pulse:8.1f}")
 
 
 def tell_sounds():
@@ -86,7 +88,7 @@ def tell_tones():
 
 
 if len(sys.argv) > 1:
-    measure_journey.tell(sys.argv[1])
+    measure_journey.tell(*sys.argv[1:])
 else:
     tell_sounds()
     tell_tones()
