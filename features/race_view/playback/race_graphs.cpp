@@ -34,10 +34,28 @@ bool AreBrakeLightsOn(const std::vector<bool>& isBraking, size_t sample) {
     return count > k_minFramesBrakingBeforeDisplayingLight;
 }
 
+bool SquealsInBraking(const std::vector<bool>& isBraking, size_t sample) {
+    constexpr int kLongestGap = 5;  // samples, of which there are 60 a second
+    auto samplesToBraking = [&](int step) {
+        int samples = 0;
+        for (auto i = static_cast<int>(sample); samples <= kLongestGap; ++samples, i += step) {
+            if (i >= 0 && i < std::ssize(isBraking) && isBraking[static_cast<size_t>(i)]) {
+                break;
+            }
+        }
+        return samples;
+    };
+    return samplesToBraking(-1) + samplesToBraking(1) <= kLongestGap + 1;
+}
+
 float RaceGraphs::GetLean(float distance, int trackPoints) const {
     constexpr float kMetresOfLean = 10;  // the sheets give the sum of the turn over this many metres
     float last = static_cast<float>(stats.m_leanAngles.size()) - 1;
     return SampleAt(stats.m_leanAngles, distance / static_cast<float>(trackPoints - 1) * last) / kMetresOfLean;
+}
+
+bool RaceGraphs::SquealsInBraking(float time) const {
+    return gridlane::SquealsInBraking(stats.m_isBraking, SampleIndex(PositionAt(time), stats.m_isBraking.size()));
 }
 
 bool RaceGraphs::ShowsBrakeLights(float time) const {

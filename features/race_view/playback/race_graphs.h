@@ -13,6 +13,9 @@ size_t SampleIndex(float position, size_t count);
 float SampleAt(std::span<const float> graph, float position);
 /// The lights come on only when the car brakes for five samples in a row, not for a short touch of the brakes.
 bool AreBrakeLightsOn(const std::vector<bool>& isBraking, size_t sample);
+/// Whether the tyres squeal: also while the car lets go of the brakes for less than a tenth of a second, as it often
+/// does in the middle of a braking.
+bool SquealsInBraking(const std::vector<bool>& isBraking, size_t sample);
 
 struct RaceUtils {
     /// The time at which the car finishes, on the playback clock.
@@ -39,7 +42,7 @@ struct RaceGraphs {
     /// How many radians the car turns within a metre, at a distance along a track that has `trackPoints` points.
     float GetLean(float distance, int trackPoints) const;
     bool IsTractionLimited(float time) const { return IsSet(stats.m_isTractionLimited, time); }
-    bool IsBraking(float time) const { return IsSet(stats.m_isBraking, time); }
+    bool SquealsInBraking(float time) const;
     bool ShowsBrakeLights(float time) const;
     float FinalDistance() const { return stats.m_distanceGraph.empty() ? 0 : stats.m_distanceGraph.back(); }
     float FinishTime() const { return RaceUtils::GetCarFinishTime(stats, longestTime, animDuration); }

@@ -36,26 +36,20 @@ void CarSFX::EnableGravel(bool on) const {
 }
 
 void CarSFX::EnableTyreSkid(bool on) {
-    if (!on) {
-        EndSkid();
-    } else if (!m_killSFX && !m_tyreSkidLoop->IsPlaying()) {
-        m_isSkidding = true;
-        m_skidStartTime = Clock::GameTime();
-        m_tyreSkidLoop->SetVolume(0);
-        m_tyreSkidLoop->Play();
+    if (m_isSkidding == on || m_killSFX) {
+        return;
     }
-}
-
-void CarSFX::EndSkid() {
-    if (std::exchange(m_isSkidding, false)) {
-        m_skidVolume = m_tyreSkidLoop->Volume();
-        m_skidStartTime = Clock::GameTime();
+    m_isSkidding = on;
+    m_skidStartTime = Clock::GameTime();
+    m_skidVolume = m_tyreSkidLoop->Volume();
+    if (on) {
+        m_tyreSkidLoop->Play();
     }
 }
 
 void CarSFX::KillSFX(bool fromManager) {
     StopAllRoutines();
-    EndSkid();
+    EnableTyreSkid(false);
     m_killSFX = true;
     m_killSFXFromManager = fromManager;
 }
@@ -78,7 +72,7 @@ void CarSFX::EaseSkid() const {
     constexpr float kSkidVolume = 0.65f;
     float share = std::min(static_cast<float>(Clock::GameTime() - m_skidStartTime) / m_skidEaseInTime, 1.f);
     float eased = CurveUtils::SineInOut(share);
-    m_tyreSkidLoop->SetVolume(m_isSkidding ? eased * kSkidVolume : (1 - eased) * m_skidVolume);
+    m_tyreSkidLoop->SetVolume(glm::mix(m_skidVolume, m_isSkidding ? kSkidVolume : 0, eased));
     if (!m_isSkidding && share == 1) {
         m_tyreSkidLoop->Pause();
     }

@@ -35,7 +35,6 @@ protected:
 
 private:
     void PlayOnce(SoundSource& source) const;
-    void EndSkid();
     void EaseSkid() const;
     void FadeOut() const;
 
@@ -53,7 +52,7 @@ private:
 
     bool m_isSkidding = false;
     double m_skidStartTime = 0;  // when it began or, after it has ended, when it ended
-    float m_skidVolume = 0;      // the volume at the moment when it ended
+    float m_skidVolume = 0;      // the volume at that moment
     bool m_killSFX = false;
     bool m_killSFXFromManager = false;
 };

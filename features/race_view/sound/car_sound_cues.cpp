@@ -85,7 +85,7 @@ void CarSoundCues::Race(float time) {
         m_carSFX->EnableGravel(true);
     } else {
         m_carSFX->EnableTyreSkid(std::abs(graphs.GetLean(distance, line.PointCount())) > 0.02625f ||
-                                 graphs.IsBraking(time));
+                                 graphs.SquealsInBraking(time));
     }
 }
 

@@ -51,6 +51,21 @@ TEST_F(CarSoundTest, ASetWithAnotherNumberOfRecordingsStaysSilent) {
     EXPECT_FALSE(Source("Engine/Off/1").IsPlaying());
 }
 
+TEST_F(CarSoundTest, ASquealThatIsStillHeardSwellsAgain) {
+    sounds.EnableTyreSkid(true);
+    RunSeconds(1);
+    sounds.EnableTyreSkid(false);
+    RunSeconds(0.05);
+    float quietest = Source("TyreSkidLoop").Volume();
+    EXPECT_GT(quietest, 0.3f);
+    for (int frame = 0; frame < 60; ++frame) {
+        sounds.EnableTyreSkid(true);
+        RunFrames(1);
+        EXPECT_GE(Source("TyreSkidLoop").Volume(), quietest);
+    }
+    EXPECT_FLOAT_EQ(Source("TyreSkidLoop").Volume(), 0.65f);
+}
+
 TEST_F(CarSoundTest, AKillEndsEverythingAlsoInASkid) {
     sounds.EnableTyreSkid(true);
     sounds.EnableGravel(true);

@@ -41,6 +41,21 @@ TEST(RaceGraphsTest, BrakeLightsTakeFiveSamples) {
     }
 }
 
+TEST(RaceGraphsTest, TyresSquealOnWhileTheBrakesAreLetGoForAMoment) {
+    std::vector<bool> isBraking(30);
+    for (size_t sample : {4, 5, 11, 18}) {
+        isBraking[sample] = true;
+    }
+    std::vector<size_t> squeals;
+    for (size_t sample = 0; sample < isBraking.size(); ++sample) {
+        if (SquealsInBraking(isBraking, sample)) {
+            squeals.push_back(sample);
+        }
+    }
+    EXPECT_THAT(squeals, ElementsAre(4, 5, 6, 7, 8, 9, 10, 11, 18)) << "the second gap is a tenth of a second";
+    EXPECT_FALSE(SquealsInBraking({}, 0));
+}
+
 class PlaybackTest : public StudioTest {
 protected:
     struct Heard : Object {
