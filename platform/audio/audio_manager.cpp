@@ -140,15 +140,18 @@ void AudioManager::StartTrack(const std::shared_ptr<SoundClip>& clip, float volu
     m_musicFadingOut = m_musicFadingIn = false;
     m_nextMusicClipVolume = volume;
     m_nextMusicClipPitch = pitch;
-    if (!source.Clip()) {
+    if (source.Clip() == clip) {
+        if (wasFading || !source.IsPlaying()) {
+            source.Play();
+            FadeIn();
+        }
+    } else if (source.IsPlaying()) {
+        FadeOutTo(clip);
+    } else {
         source.SetVolume(volume);
         source.SetPitch(pitch);
         source.SetClip(clip);
         source.Play();
-    } else if (source.Clip() != clip) {
-        FadeOutTo(clip);
-    } else if (wasFading) {
-        FadeIn();
     }
 }
 
@@ -198,11 +201,13 @@ void AudioManager::OnFrame() {
     }
     m_musicFadingIn = false;
     if (std::exchange(m_musicFadingOut, false)) {
-        source.SetClip(m_nextMusicClip);
         if (m_nextMusicClip) {
+            source.SetClip(m_nextMusicClip);
             source.SetPitch(m_nextMusicClipPitch);
             source.Play();
             FadeIn();
+        } else {
+            source.Pause();  // if the same track is wanted next, it goes on from here
         }
     }
 }

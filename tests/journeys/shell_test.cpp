@@ -255,6 +255,12 @@ TEST_F(ShellTest, BalancesCountToTheirNewFigures) {
     EXPECT_THAT(count(100), ElementsAre(13, 24, 34, 43, 51, 58, 64, 69, 73, 77, 80, 83, 86, 88, 90, 92, 93, 94, 95, 96,
                                         97, 98, 99, 100));
     EXPECT_THAT(ear.Take(), testing::Each("Play_OneShotSound SoundClipName.Currency"));
+    Route(UIEventCode::TopBar_Hide);
+    Wait(1s);
+    count(200);
+    EXPECT_THAT(ear.Take(), IsEmpty()) << "nobody sees it";
+    Route(UIEventCode::TopBar_Show);
+    count(100);
 
     // The bar keeps the old figure until the prizes have flown there. Those that flew before don't count.
     Ref<ITopBar> bar = Find("TopBarScreen/Bar").Find<ITopBar>();

@@ -257,7 +257,7 @@ void UITopBar::CountBalances() {
     int gain = std::max(m_cash.Step(m_cashLabel), m_gold.Step(m_goldLabel));
     if (gain > 0 && Clock::UnscaledTime() > m_nextCashSFX) {
         m_nextCashSFX = Clock::UnscaledTime() + kCashSFXDeltaTime / std::min(gain, kCashSFXMaxSpeed);
-        if (!IsNamed(m_screenManager->FocusedScreen(), "BootSplashScreen")) {
+        if (m_parentCanvas->IsEnabled()) {  // nobody sees a hidden bar count
             PlaySound(SoundClipName::Currency);
         }
     }

@@ -89,6 +89,26 @@ TEST_F(AudioManagerTest, TracksFadeIntoEachOther) {
     EXPECT_EQ(Track(), "");
 }
 
+TEST_F(AudioManagerTest, AStoppedTrackGoesOnWhereItWas) {
+    Route(AudioEventCode::Play_Music, "Calm");
+    RunSeconds(5);
+    Route(AudioEventCode::Stop_Music, "Calm");
+    RunSeconds(30);
+    EXPECT_EQ(Track(), "");
+    Route(AudioEventCode::Play_Music, "Calm");
+    EXPECT_EQ(Track(), "FrontendMusic");
+    EXPECT_NEAR(music->Position(), 6, 0.1);
+    EXPECT_EQ(music->Volume(), 0) << "in the middle of the track it fades in";
+    RunSeconds(1.1);
+    EXPECT_FLOAT_EQ(music->Volume(), 0.5f);
+
+    Route(AudioEventCode::Stop_Music, "Calm");
+    RunSeconds(3);
+    Route(AudioEventCode::Play_Music, "Wild");
+    EXPECT_EQ(Track(), "StartButton");
+    EXPECT_FLOAT_EQ(music->Volume(), 1) << "after a silence, another track begins at once";
+}
+
 TEST_F(AudioManagerTest, ATrackThatIsStillLoadedGivesWay) {
     Route(AudioEventCode::Play_Music, "Late");
     Route(AudioEventCode::Play_Music, "Calm");
@@ -167,6 +187,23 @@ TEST(AudioTableTest, EveryNameHasASound) {
         EXPECT_TRUE(name.name == "None" || (clip != clips.end() && Assets::Get<SoundClip>(clip->m_resourceName)))
             << name.name;
     }
+}
+
+TEST(AudioTableTest, APackIsHeardWhileCoinsAreCounted) {
+    TestFrame frame;
+    Ref<SceneObject> manager = Assets::Get<ObjectTemplate>("AudioManager")->Instantiate();
+    for (const char* sound : {"Coin", "PackOpen"}) {
+        Assets::Load<SoundClip>(sound)->Finish();
+    }
+    TestFrame::RunFrames(5);
+    for (int coin = 0; coin < 10; ++coin) {
+        Route(AudioEventCode::Play_OneShotSound, SoundClipName::Currency);
+        TestFrame::RunFrames(2);
+    }
+    Route(AudioEventCode::Play_OneShotSound, SoundClipName::PackOpen);
+    EXPECT_TRUE(std::ranges::any_of(manager->FindAllBelow<SoundSource>(Inactive::Skip), [](const auto& source) {
+        return source->IsPlaying() && source->Clip()->name == "PackOpen";
+    }));
 }
 
 }  // namespace
