@@ -14,7 +14,7 @@ void EnvironmentTrack::OnCreated() {
 void EnvironmentTrack::OnFrame() {
     if (m_audioSource) {
         float share = std::clamp(static_cast<float>(Clock::GameTime() - m_startTime) / m_fadeInTime, 0.f, 1.f);
-        m_audioSource->SetVolume(CurveUtils::SineInOut(share) * m_volume);
+        m_audioSource->SetVolume(CurveUtils::SineInOut(share) * m_volume * Nearness());
     }
 }
 

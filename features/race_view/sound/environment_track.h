@@ -9,12 +9,14 @@ namespace gridlane {
 class EnvironmentTrack : public Component {
     DESCRIBE(EnvironmentTrack, Component, m_volume, m_fadeInTime, OnMusicStopped, OnMusicStarted)
 public:
-    void OnMusicStopped();
+    virtual void OnMusicStopped();
     void OnMusicStarted();
 
 protected:
     void OnCreated() override;
     void OnFrame() override;
+    /// From 0 to 1: how much is heard where the race is now.
+    virtual float Nearness() const { return 1; }
 
 private:
     float m_volume = 1;

@@ -1,4 +1,6 @@
 #include "features/race_view/crowds/crowd_generator.h"
+#include "features/race_view/crowds/crowd_noise.h"
+#include "features/race_view/tracks/track_data.h"
 #include "spare/features/billboard.h"
 #include "spare/features/imposter_renderer.h"
 #include "tests/features/race_view/drawn_scene.h"
@@ -37,6 +39,26 @@ TEST_F(CrowdsTest, EachCameraGetsThePeopleFromNearToFar) {
     crowd.CreateMeshes();
     RunFrames(1);
     EXPECT_THAT(crowd.Owner().Children(), testing::IsEmpty());
+}
+
+TEST_F(CrowdsTest, SpectatorsAreHeardWhereTheyStand) {
+    SceneObject& track = SceneObject::Create("Track");
+    SceneObject& car = SceneObject::Create("Car", &track);
+    track.AddComponent<TrackData>().m_player = car;
+    CrowdGenerator& crowd = SceneObject::Create("Crowd", &track).AddComponent<CrowdGenerator>();
+    crowd.m_imposterMaterial = Assets::Get<Material>("Crowd");
+    crowd.SetPeople(CrowdGenerator::CrowdMesh(1000, {{500, 0, 0}}));
+    SceneObject& place = SceneObject::Create("Spectators", &track);
+    SoundSource& source = place.AddComponent<SoundSource>();
+    place.AddComponent<CrowdNoise>().OnMusicStopped();
+    auto volumeAt = [&](float x) {
+        car.GetTransform().SetPosition({x, 0, 0});
+        RunFrames(1, 1);
+        return source.Volume();
+    };
+    EXPECT_LT(volumeAt(0), 0.01f);
+    EXPECT_GT(volumeAt(460), 0.5f);
+    EXPECT_EQ(volumeAt(500), 1);
 }
 
 TEST_F(CrowdsTest, AScreenBillboardKeepsItsDistanceFromTheCameraAndFacesIt) {

@@ -1,0 +1,38 @@
+#include "features/race_view/crowds/crowd_noise.h"
+
+#include "features/race_view/crowds/crowd_generator.h"
+#include "features/race_view/tracks/track_data.h"
+
+namespace gridlane {
+
+DESCRIBED(CrowdNoise)
+
+void CrowdNoise::OnMusicStopped() {
+    EnvironmentTrack::OnMusicStopped();
+    m_crowds.clear();
+    for (const Ref<CrowdGenerator>& crowd : Owner().Parent()->FindAllBelow<CrowdGenerator>(Inactive::Include)) {
+        if (crowd->m_crowdMeshes.empty() || crowd->m_crowdMeshes[0].empty()) {
+            continue;
+        }
+        glm::vec3 sum(0);
+        for (const ImposterCard& person : crowd->m_crowdMeshes[0]) {
+            sum += person.centre;
+        }
+        auto people = static_cast<float>(crowd->m_crowdMeshes[0].size());
+        m_crowds.push_back({crowd->GetTransform().Position() + sum / people, people});
+    }
+}
+
+float CrowdNoise::Nearness() const {
+    constexpr float kFullCrowd = 0.8f;    // 640 people at the least distance
+    constexpr float kLeastDistance = 20;  // metres, since a crowd is never in one place
+    const Ref<SceneObject>& car = Owner().FindAbove<TrackData>(Inactive::Include)->m_player;
+    float loudness = 0;
+    for (const Crowd& crowd : car ? m_crowds : std::vector<Crowd>()) {
+        glm::vec3 way = crowd.middle - car->GetTransform().Position();
+        loudness += crowd.people / (glm::dot(way, way) + kLeastDistance * kLeastDistance);
+    }
+    return std::min(loudness / kFullCrowd, 1.f);
+}
+
+}  // namespace gridlane

@@ -1,0 +1,25 @@
+// The murmur of the spectators. It swells where they stand, and fades in the woods.
+#pragma once
+
+#include "features/race_view/sound/environment_track.h"
+
+namespace gridlane {
+
+/// Belongs to a sound source in a track's scenery. What counts is how near the player's car is to how many people.
+class CrowdNoise : public EnvironmentTrack {
+    DESCRIBE(CrowdNoise, EnvironmentTrack)
+public:
+    void OnMusicStopped() override;
+
+protected:
+    float Nearness() const override;
+
+private:
+    struct Crowd {
+        glm::vec3 middle;
+        float people;
+    };
+    std::vector<Crowd> m_crowds;
+};
+
+}  // namespace gridlane
