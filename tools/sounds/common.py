@@ -58,7 +58,7 @@ def CardPick():
 
 @sound()
 def CardPlace():
-    return 0.8 * mix(0.2, (0, shape(noise(0.05, 800, 4000), decay=5)), (0.01, shape(sweep(0.16, 240, 90), decay=5)))
+    return 0.6 * mix(0.2, (0, shape(noise(0.05, 800, 4000), decay=5)), (0.01, shape(sweep(0.16, 240, 90), decay=5)))
 
 
 @sound()
@@ -68,7 +68,7 @@ def CardTurn():
 
 @sound()
 def PackOpen():
-    sparks = [(0.25 + 0.05 * i, 0.3 * ring(0.5, note(n), BELL)) for i, n in enumerate("A5 C#6 E6 A6 C#7 E7".split())]
+    sparks = [(0.25 + 0.05 * i, 0.3 * ring(0.5, note(n), BELL)) for i, n in enumerate("G5 C6 E6 G6 C7 E7".split())]
     return 0.6 * room(mix(1.3, (0, shape(noise(0.4, 300, 4000), 0.3, 0.08)), *sparks), 0.8)
 
 
@@ -91,7 +91,7 @@ def Won():
 
 @sound()
 def Lost():
-    steps = [(0, "G4"), (0.2, "D#4"), (0.4, "C4")]
+    steps = [(0, "E4"), (0.2, "C4"), (0.4, "A3")]
     return 0.5 * room(mix(1.5, *[(at, ring(0.9, note(n), MALLET)) for at, n in steps]), 1.0)
 
 

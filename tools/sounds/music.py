@@ -85,4 +85,4 @@ def play(part, bar):
 def FrontendMusic():
     notes = [((32 * i + 4 * bar + beat) * BEAT, samples)
              for i, part in enumerate(PARTS) for bar in range(8) for beat, samples in play(part, bar)]
-    return level(room(mix(32 * len(PARTS) * BEAT, *notes), 2.5, 0.3), 0.8)
+    return level(room(mix(32 * len(PARTS) * BEAT, *notes), 2.5, 0.3), 0.5)

@@ -28,31 +28,31 @@ def PackTear():
 
 @sound()
 def TierCommon():
-    return 0.3 * chime("A4")
+    return 0.4 * chime("G4")
 
 
 @sound()
 def TierUncommon():
-    return 0.36 * chime("A4 E5")
+    return 0.46 * chime("G4 C5")
 
 
 @sound()
 def TierRare():
-    return 0.44 * chime("A4 C#5 E5 A5")
+    return 0.54 * chime("G4 C5 E5 G5")
 
 
 @sound()
 def TierSuperRare():
-    return level(mix(2, (0, 0.35 * swell(0.48, "A3 E4")), (0.48, chime("C#5 E5 A5 C#6 E6"))), 0.55)
+    return level(mix(2, (0, 0.35 * swell(0.48, "C4 G4")), (0.48, chime("C5 E5 G5 C6 E6"))), 0.62)
 
 
 @sound()
 def TierLegendary():
-    return level(mix(2.6, (0, 0.6 * swell(1.05, "A2 E3 A3")), (1.03, chime("E5 A5 C#6 E6 A6 C#7"))), 0.62)
+    return level(mix(2.6, (0, 0.6 * swell(1.05, "C3 G3 C4")), (1.03, chime("E5 G5 C6 E6 G6 C7"))), 0.67)
 
 
 @sound()
 def PackFanfare():
-    calls = [(0, 0.14, "A3 C#4 E4"), (0.16, 0.14, "A3 C#4 E4"), (0.32, 0.3, "B3 D4 G4"), (0.64, 1.7, "A2 A3 E4 A4 C#5")]
+    calls = [(0, 0.14, "C4 E4 G4"), (0.16, 0.14, "C4 E4 G4"), (0.32, 0.3, "D4 G4 B4"), (0.64, 1.7, "C3 C4 G4 C5 E5")]
     parts = [(start, level(brass(length, notes))) for start, length, notes in calls]
-    return level(room(mix(3.6, *parts, (0, shape(sweep(0.8, 120, 40), decay=4)), (0.64, 0.5 * chime("A5 C#6 E6 A6 C#7 E7")))), 0.8)
+    return level(room(mix(3.6, *parts, (0, shape(sweep(0.8, 120, 40), decay=4)), (0.64, 0.5 * chime("C6 E6 G6 C7 E7 G7")))), 0.8)

@@ -11,7 +11,7 @@ def swell(seed, slowest=0.1, quickest=1.5, depth=0.35):
 
 @sound(1)
 def CrowdLoop():
-    """Many voices as one murmur, with claps. Nobody stands out, or one would hear how often it comes again."""
+    """Many voices as one murmur, with claps. Nobody stands out, or one would hear how often they come again."""
     random = np.random.default_rng(4)
     voices = both_sides(lambda side: sum(
         swell(side + seed, 1, 7, 0.8) * noise(LENGTH, hertz * 0.8, hertz * 1.25, side + seed)
@@ -19,7 +19,7 @@ def CrowdLoop():
     claps = [(random.random() * LENGTH, pan(
         random.uniform(0.05, 0.2) * shape(noise(0.03, 900, 4500, seed), 0.001, 0.01, 6), random.uniform(-1, 1)))
              for seed in range(260)]
-    return level(room(voices + mix(LENGTH, *claps), 1.5, 0.4), 0.6)
+    return level(room(swell(5, depth=0.15)[:, None] * voices + mix(LENGTH, *claps), 1.5, 0.4), 0.35)
 
 
 @sound(1)
@@ -31,7 +31,7 @@ def RainLoop():
              for hertz in random.uniform(1200, 5200, 1800)]
     hiss = both_sides(lambda side: 0.16 * noise(LENGTH, 1500, 8000, side) * swell(side + 1, depth=0.15)
                       + 0.12 * noise(LENGTH, 150, 700, side + 2), 1)
-    return level(hiss + mix(LENGTH, *drops), 0.6)
+    return level(hiss + mix(LENGTH, *drops), 0.43)
 
 
 @sound(1)
@@ -40,4 +40,4 @@ def WindLoop():
     gusts = np.clip(swell(7, 0.1, 0.6, 0.55), 0.1, None)
     return level(both_sides(lambda side: gusts ** 2 * noise(LENGTH, 120, 500, side)
                             + 0.35 * gusts ** 3 * noise(LENGTH, 500, 900, side + 1)
-                            + 0.05 * noise(LENGTH, 1500, 5000, side + 2), 8), 0.6)
+                            + 0.05 * noise(LENGTH, 1500, 5000, side + 2), 8), 0.37)

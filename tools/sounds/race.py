@@ -8,6 +8,7 @@ from synth import *
 
 LOWEST_RPM = 1700
 FIRING = np.array([1, 0.46, 0.88, 0.94, 0.41, 0.81, 0.52, 0.58])  # the cylinders' loudness is uneven, so the V8 burbles
+PIPE = [(95, 2), (210, 0.5), (520, 1), (1150, 2.5), (2300, 1)]  # which frequencies resound in the exhaust, and how much
 # The lowest and the highest pitch of the six loops of a set. All sets share them, so that at any speed they play the same
 # tone, like one engine.
 PITCHES = [(1, 1), (0.64, 1), (0.85, 1), (0.76, 1), (0.79, 1), (0.83, 1)]
@@ -30,9 +31,14 @@ def engine(rpm, brightness, rasp, unrest, seed=1):
     puffs = strengths[number] * np.exp(-7 * phase) * (1 - np.exp(-60 * phase))
     puffs *= 1 + 4 * rasp * np.resize(noise(len(rpm) / RATE, 300, 5000, seed), len(rpm))
     hertz = np.fft.rfftfreq(len(rpm), 1 / RATE)
-    pipe = 1 + sum(gain / (1 + ((hertz - at) / (at / 4)) ** 2) for at, gain in ((95, 3), (210, 1), (520, 1.5), (1150, 2), (2300, 1)))
+    pipe = 1 + sum(gain / (1 + ((hertz - at) / (at / 4)) ** 2) for at, gain in PIPE)
     pipe *= hertz ** 2 / (hertz ** 2 + 40 ** 2) / (1 + (hertz / brightness) ** 2)
-    return np.tanh(1.6 * level(np.fft.irfft(np.fft.rfft(puffs) * pipe, len(rpm))))
+    return np.tanh(3 * level(np.fft.irfft(np.fft.rfft(puffs) * pipe, len(rpm))))
+
+
+def calmest(*loops):
+    """The best place for the seam of these loops. Elsewhere the encoded files would click there."""
+    return np.argmin(np.convolve(sum(np.abs(np.diff(loop)) for loop in loops), np.ones(64), "valid")) + 32
 
 
 def engine_loops(rpm, seed):
@@ -40,10 +46,8 @@ def engine_loops(rpm, seed):
     length = round(1.3 * rpm / 120) * 120 / rpm
     loops = [engine(np.full(int(length * RATE), rpm), seed=seed, **settings) for settings in SETS.values()]
     loops[-1] = room(loops[-1], 0.9, 0.7)
-    loops = [0.2 / np.std(loop) * loop for loop in loops]
-    # Puts the seam at the calmest place of all, or the encoded files would click there.
-    unrest = np.convolve(sum(np.abs(np.diff(loop)) for loop in loops), np.ones(64), "valid")
-    return [np.roll(loop, -np.argmin(unrest) - 32) for loop in loops]
+    loops = [0.175 / np.std(loop) * loop for loop in loops]
+    return [np.roll(loop, -calmest(*loops)) for loop in loops]
 
 
 rpm = LOWEST_RPM
@@ -79,12 +83,13 @@ def squeal(length, hertz):
 
 @sound()
 def TyreScreech():
-    return level(shape(squeal(0.9, 980), 0.04, 0.3, 2), 0.5)
+    return level(shape(squeal(0.9, 980), 0.04, 0.3, 2), 0.65)
 
 
 @sound(3)
 def TyreSkidLoop():
-    return level(squeal(2, 820), 0.3)
+    loop = squeal(2, 820)
+    return level(np.roll(loop, -calmest(loop)), 0.45)
 
 
 @sound(3)

@@ -37,7 +37,9 @@ void DampedAudioSource::OnFrame() {
     float step = Clock::FrameTime() / m_damping;
     source.SetVolume(std::clamp(m_targetVolume, source.Volume() - step, source.Volume() + step));
     if (source.IsPlaying() && source.Volume() == 0) {
-        source.Pause();
+        // The layers of an engine fall silent a frame apart. They all begin anew together, or they would weaken each
+        // other from then on.
+        source.Stop();
         source.SetEnabled(false);
     } else if (!source.IsPlaying() && source.Volume() > 0) {
         source.Play();
