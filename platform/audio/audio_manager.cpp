@@ -62,7 +62,7 @@ void AudioManager::OnSetMusicVolume(float volume) {
     m_musicVolume = volume;
     ApplyVolume(k_musicVolumeKey, volume);
     if (volume <= 0) {
-        m_settings.m_musicSource->SetClip(nullptr);
+        m_settings.m_musicSource->Pause();
     }
 }
 
@@ -142,6 +142,7 @@ void AudioManager::StartTrack(const std::shared_ptr<SoundClip>& clip, float volu
     m_nextMusicClipPitch = pitch;
     if (source.Clip() == clip) {
         if (wasFading || !source.IsPlaying()) {
+            source.SetPitch(pitch);
             source.Play();
             FadeIn();
         }

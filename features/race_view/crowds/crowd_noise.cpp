@@ -27,8 +27,11 @@ float CrowdNoise::Nearness() const {
     constexpr float kFullCrowd = 0.8f;    // 640 people at the least distance
     constexpr float kLeastDistance = 20;  // metres, since a crowd is never in one place
     const Ref<SceneObject>& car = Owner().FindAbove<TrackData>(Inactive::Include)->m_player;
+    if (!car) {
+        return 0;
+    }
     float loudness = 0;
-    for (const Crowd& crowd : car ? m_crowds : std::vector<Crowd>()) {
+    for (const Crowd& crowd : m_crowds) {
         glm::vec3 way = crowd.middle - car->GetTransform().Position();
         loudness += crowd.people / (glm::dot(way, way) + kLeastDistance * kLeastDistance);
     }

@@ -35,17 +35,14 @@ bool AreBrakeLightsOn(const std::vector<bool>& isBraking, size_t sample) {
 }
 
 bool SquealsInBraking(const std::vector<bool>& isBraking, size_t sample) {
-    constexpr int kLongestGap = 5;  // samples, of which there are 60 a second
-    auto samplesToBraking = [&](int step) {
-        int samples = 0;
-        for (auto i = static_cast<int>(sample); samples <= kLongestGap; ++samples, i += step) {
-            if (i >= 0 && i < std::ssize(isBraking) && isBraking[static_cast<size_t>(i)]) {
-                break;
-            }
-        }
-        return samples;
-    };
-    return samplesToBraking(-1) + samplesToBraking(1) <= kLongestGap + 1;
+    constexpr auto kTooLongGap = static_cast<ptrdiff_t>(RaceGraphs::kSamplesASecond / 10);
+    if (sample >= isBraking.size()) {
+        return false;
+    }
+    auto now = isBraking.begin() + static_cast<ptrdiff_t>(sample);
+    auto gapEnd = std::find(now, isBraking.end(), true);
+    auto gapBegin = std::find(std::reverse_iterator(now + 1), isBraking.rend(), true).base();
+    return gapBegin != isBraking.begin() && gapEnd != isBraking.end() && gapEnd - gapBegin < kTooLongGap;
 }
 
 float RaceGraphs::GetLean(float distance, int trackPoints) const {

@@ -6,7 +6,7 @@
 
 namespace gridlane {
 
-/// Belongs to a sound source, which is paused while it is silent.
+/// Belongs to a sound source, which is stopped while it is silent.
 class DampedAudioSource : public Component {
     DESCRIBE(DampedAudioSource, Component, m_damping, m_startPitch, m_stopPitch, m_volume)
 public:

@@ -53,6 +53,7 @@ TEST_F(CarSoundTest, ASetWithAnotherNumberOfRecordingsStaysSilent) {
 
 TEST_F(CarSoundTest, ASquealThatIsStillHeardSwellsAgain) {
     sounds.EnableTyreSkid(true);
+    EXPECT_EQ(Source("TyreSkidLoop").Volume(), 0) << "the first one swells too";
     RunSeconds(1);
     sounds.EnableTyreSkid(false);
     RunSeconds(0.05);

@@ -102,6 +102,15 @@ TEST_F(AudioManagerTest, AStoppedTrackGoesOnWhereItWas) {
     RunSeconds(1.1);
     EXPECT_FLOAT_EQ(music->Volume(), 0.5f);
 
+    // So it does when the player switches music off and on.
+    Route(AudioEventCode::Set_Music_Volume, 0.0f);
+    Route(AudioEventCode::Stop_Music, "Calm");
+    RunSeconds(3);
+    Route(AudioEventCode::Set_Music_Volume, 1.0f);
+    Route(AudioEventCode::Play_Music, "Calm");
+    EXPECT_EQ(Track(), "FrontendMusic");
+    EXPECT_NEAR(music->Position(), 7.1, 0.1);
+
     Route(AudioEventCode::Stop_Music, "Calm");
     RunSeconds(3);
     Route(AudioEventCode::Play_Music, "Wild");
