@@ -107,7 +107,7 @@ def draw(journey, file):
                          xextent=(60 * minute, 60 * minute + len(heard) / RATE))
             row.set_yscale("symlog", linthresh=200)
             row.set_ylim(40, 16000)
-    figure.savefig(file)
+    figure.savefig(file, bbox_inches="tight")
 
 
 def tell(file, picture=None):
