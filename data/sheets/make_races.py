@@ -36,6 +36,7 @@ TO_FINISH, TOP_SPEED, LINE_SPEED = "FirstToFinish", "TopSpeed", "TopSpeedAcrossF
 # Hints that the player always gets, because they can't be derived from a car's figures.
 HINTS = {"town": "RideHeight", "rough": "Tyres;RideHeight", "stage": "Tyres", "winter": "Tyres"}
 WHEELSPIN = {"Forced Hints": "Tyres;DriveTraction"}  # where the driven wheels matter almost as much as the tyres
+NIMBLE = {"Forced Hints": "Mass"}  # where a light car wins as often as one that handles well
 DRAG_STRIPS = ("QuarterMile", "Kilometre", "Airfield")
 ON_A_STRAIGHT = {"Braking": 0, "Handling": 0, "ABS": 0}  # nobody brakes or steers on a straight
 
@@ -51,14 +52,14 @@ RACES = [
     ("Speed Trap", "Kilometre", "AsphaltDry", "speed", "Airfield", {"Win Condition": LINE_SPEED}),
     ("Race to 100", "Airfield", "AsphaltDry", "speed", "Airfield",
      {"SpeedHandler 0": "GoFasterThan", "Target 0": 100, "SpeedHandler 1": "ChallengeFinished"}),
-    ("Kart Track", "KartTrack", "AsphaltDry", "grip", "Circuit", {}),
-    ("Kart Track Wet", "KartTrack", "AsphaltWet", "grip", "Circuit", {}),
-    ("Harbour Circuit", "Harbour", "AsphaltDry", "grip", "Harbour", {}),
+    ("Kart Track", "KartTrack", "AsphaltDry", "grip", "Circuit", NIMBLE),
+    ("Kart Track Wet", "KartTrack", "AsphaltWet", "grip", "Circuit", NIMBLE),
+    ("Harbour Circuit", "Harbour", "AsphaltDry", "grip", "Harbour", NIMBLE),
     ("Harbour Circuit Wet", "Harbour", "AsphaltWet", "grip", "Harbour", {}),
     ("Speedway", "Speedway", "AsphaltDry", "circuit", "Circuit", {"Starting Speed": 40}),
     ("Speedway Wet", "Speedway", "AsphaltWet", "circuit", "Circuit", {"Starting Speed": 40}),
     ("Old Town", "OldTown", "AsphaltDry", "town", "Harbour", {"Speed Bumps": "TRUE"}),
-    ("Hill Climb", "PassRoad", "AsphaltDry", "climb", "Mountains", {}),
+    ("Hill Climb", "PassRoad", "AsphaltDry", "climb", "Mountains", NIMBLE),
     ("Hill Climb Wet", "PassRoad", "AsphaltWet", "climb", "Mountains", {}),
     ("Descent", "Descent", "AsphaltDry", "grip", "Mountains", {"Starting Speed": 20}),
     ("Forest Stage", "ForestStage", "DirtDry Gravel", "stage", "Forest", {}),

@@ -20,6 +20,10 @@ void UIHint::Setup(const ChallengeData& challenge) {
     auto hint = std::ranges::find(hints, m_hintType, &ChallengeData::StatHint::m_hintType);
     bool counts = hint != hints.end();
     bool decides = counts && hint->m_hintValue >= ChallengeData::kStatHintImportanceThreshold;
+    if (m_replaced) {
+        Owner().SetActive(counts);
+        m_replaced->SetActive(!counts);
+    }
     m_lowHintRoot->SetActive(!counts);
     m_mediumHintRoot->SetActive(counts && !decides);
     m_highHintRoot->SetActive(decides);

@@ -14,12 +14,13 @@ class UILoadedImage;
 
 /// Shows how much one of a car's figures counts in a race.
 class UIHint : public Component {
-    DESCRIBE(UIHint, Component, m_hintType, m_lowHintRoot, m_mediumHintRoot, m_highHintRoot)
+    DESCRIBE(UIHint, Component, m_hintType, m_replaced, m_lowHintRoot, m_mediumHintRoot, m_highHintRoot)
 public:
     void Setup(const ChallengeData& challenge);
 
 private:
     HintType m_hintType = HintType::Unknown;
+    OptionalRef<SceneObject> m_replaced;  // if set, this hint is shown only if it counts, and then in its place
     Ref<SceneObject> m_lowHintRoot, m_mediumHintRoot, m_highHintRoot;
 };
 

@@ -10,6 +10,7 @@
 #include "match/engine/match_resolver.h"
 #include "match/races/challenge_data.h"
 #include "platform/languages/localisation.h"
+#include "ui/cards/faces/stat_marks.h"
 #include "ui/cards/faces/ui_card.h"
 
 namespace gridlane {
@@ -23,13 +24,14 @@ namespace {
 std::string WhatCounts(const ChallengeData& race) {
     static const std::map<HintType, const char*> kNames = {
         {HintType::TopSpeed, "HAND_KEY_TOP_SPEED"}, {HintType::Zeroto60, "CARD_ZERO_TO_SIXTY_TIME"},
-        {HintType::Handling, "CARD_FACE_HANDLING"},  {HintType::DriveTraction, "CARD_FACE_DRIVE"},
-        {HintType::Tyres, "CARD_FACE_TYRES"},        {HintType::RideHeight, "HINT_RIDE_HEIGHT"},
+        {HintType::Handling, "CARD_FACE_HANDLING"}, {HintType::DriveTraction, "CARD_FACE_DRIVE"},
+        {HintType::Tyres, "CARD_FACE_TYRES"},       {HintType::Mass, "HAND_KEY_WEIGHT"},
+        {HintType::RideHeight, "HINT_RIDE_HEIGHT"},
     };
     std::vector<std::string> names;
-    for (const ChallengeData::StatHint& hint : race.GetStatHints()) {
-        if (auto name = kNames.find(hint.m_hintType); name != kNames.end()) {
-            names.push_back(Localisation::Localise(name->second));
+    for (HintType stat : kCardStats) {
+        if (MarkOfStat(stat, race, nullptr, nullptr) != StatMark::None) {
+            names.push_back(Localisation::Localise(kNames.at(stat)));
         }
     }
     return fmt::to_string(fmt::join(names, ", "));
@@ -83,8 +85,11 @@ void UIRaceByRace::Show(const IMatchEngine& match) {
         show(*m_best, best);
     } else if (lead(costliest) < 0) {
         const ChallengeData& race = *match.AllChallenges().at(costliest);
+        bool isCostliest = std::ranges::count(std::views::iota(0, driven), lead(costliest), lead) == 1;
         m_adviceRoot->SetActive(true);
-        m_advice->SetText(Localisation::LocaliseFormat(driven > 1 ? "MATCH_EXIT_COSTLY_RACE" : "MATCH_EXIT_ONLY_RACE",
+        m_advice->SetText(Localisation::LocaliseFormat(driven == 1   ? "MATCH_EXIT_ONLY_RACE"
+                                                       : isCostliest ? "MATCH_EXIT_COSTLY_RACE"
+                                                                     : "MATCH_EXIT_LOST_RACE",
                                                        race.DisplayName(), WhatCounts(race)));
     }
 }

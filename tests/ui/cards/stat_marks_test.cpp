@@ -82,6 +82,17 @@ TEST_F(StatMarksTest, ADriveIsBestOnlyWhileOthersLackIt) {
     EXPECT_EQ(Marks(HintType::DriveTraction, *race), "iiiii");
 }
 
+TEST_F(StatMarksTest, LightAndHighCarsShineWhereWeightAndClearanceDecide) {
+    EXPECT_EQ(Marks(HintType::Mass, *RaceThatAsksFor(HintType::Mass)), "iiiiB");
+    auto bumps = RaceThatAsksFor(HintType::RideHeight);
+    ASSERT_TRUE(bumps->m_hasSpeedBumps);
+    EXPECT_EQ(Marks(HintType::RideHeight, *bumps), "BiBii") << "a middling clearance will do";
+    EXPECT_EQ(Marks(HintType::Handling, *bumps), "-----");
+    auto rocks = std::make_shared<ChallengeData>(*bumps);
+    rocks->m_hasSpeedBumps = false;
+    EXPECT_EQ(Marks(HintType::RideHeight, *rocks), "iiBii");
+}
+
 TEST_F(StatMarksTest, TyresCountOffDryAsphaltWhereTheyGripAtAll) {
     using enum SurfaceType;
     EXPECT_EQ(Marks(HintType::Tyres, *RaceOn({AsphaltDry})), "-----");

@@ -1,5 +1,6 @@
 #include "ui/cards/faces/card_figures.h"
 
+#include "cards/car_type_texts.h"
 #include "cards/tables/card_grip_tables.h"
 #include "contracts/game/game.h"
 #include "engine/core/format.h"
@@ -32,6 +33,11 @@ std::string Tyres(std::string_view tyreType) {
 std::string ShortTyres(std::string_view tyreType) {
     const CardTyreData* tyres = Game::CardTyreList()->GetCardTyreData(tyreType);
     return tyres ? tyres->ShortDisplayName() : "NA";
+}
+
+std::string ShortClearance(GroundClearanceType clearance) {
+    using enum GroundClearanceType;
+    return GroundClearanceTypeToString(clearance == VeryLow ? Low : clearance);
 }
 
 }  // namespace gridlane::CardFigures

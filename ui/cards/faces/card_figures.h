@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "contracts/cards/car_types.h"
+
 namespace gridlane::CardFigures {
 
 /// Rounds to a whole number, halves to the even one, and writes at least two digits: "07".
@@ -17,5 +19,7 @@ std::string ZeroToSixty(float seconds, float topSpeed);
 /// tyres that don't exist.
 std::string Tyres(std::string_view tyreType);
 std::string ShortTyres(std::string_view tyreType);
+/// Very low cars count as low: bumps slow both alike.
+std::string ShortClearance(GroundClearanceType clearance);
 
 }  // namespace gridlane::CardFigures

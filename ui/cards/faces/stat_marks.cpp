@@ -47,9 +47,6 @@ bool Counts(HintType stat, const ChallengeData& race) {
     if (stat == HintType::Tyres) {
         return race.NumSurfaces() != 1 || race.GetSurface(0) != SurfaceType::AsphaltDry;
     }
-    if (stat == HintType::RideHeight) {
-        return race.m_groundClearanceCoefficient != 0;
-    }
     float least = stat == HintType::Handling ? ChallengeData::kGripHintImportanceThreshold
                                              : ChallengeData::kStatHintImportanceThreshold;
     return std::ranges::any_of(race.GetStatHints(), [&](const ChallengeData::StatHint& hint) {
@@ -62,10 +59,17 @@ int DriveRank(const CardRecord* card) {
     return drive == DriveType::FourWD ? 2 : drive == DriveType::RWD ? 1 : 0;
 }
 
-bool HasBestDrive(const CardRecord& card, const Rivals& rivals) {
-    int rank = DriveRank(&card);
-    return rivals.OnlySomeHave(rank, DriveRank) &&
-           std::ranges::none_of(rivals.cards, [&](const CardRecord* rival) { return DriveRank(rival) > rank; });
+/// Speed bumps slow only low cars down, and rough ground all but the highest.
+int ClearanceRank(const CardRecord* card, const ChallengeData& race) {
+    using enum GroundClearanceType;
+    GroundClearanceType clearance = card->GroundClearance();
+    return clearance == High || (clearance == Medium && race.m_hasSpeedBumps) ? 2 : clearance == Medium ? 1 : 0;
+}
+
+bool HasBest(auto rankOf, const CardRecord& card, const Rivals& rivals) {
+    int rank = rankOf(&card);
+    return rivals.OnlySomeHave(rank, rankOf) &&
+           std::ranges::none_of(rivals.cards, [&](const CardRecord* rival) { return rankOf(rival) > rank; });
 }
 
 const std::string& TyresOf(const CardRecord* card) {
@@ -94,7 +98,7 @@ StatMark MarkOfTyres(const ChallengeData& race, const CardRecord& card, const Ha
     return tyresDiffer && rivals.AreLedBy(card, grip) ? StatMark::Best : StatMark::Important;
 }
 
-bool IsBestAt(HintType stat, const CardRecord& card, const Rivals& rivals) {
+bool IsBestAt(HintType stat, const ChallengeData& race, const CardRecord& card, const Rivals& rivals) {
     switch (stat) {
         case HintType::TopSpeed:
             return rivals.AreLedBy(card, &CardRecord::TopSpeed);
@@ -103,7 +107,11 @@ bool IsBestAt(HintType stat, const CardRecord& card, const Rivals& rivals) {
         case HintType::Handling:
             return rivals.AreLedBy(card, &CardRecord::Handling);
         case HintType::DriveTraction:
-            return HasBestDrive(card, rivals);
+            return HasBest(DriveRank, card, rivals);
+        case HintType::RideHeight:
+            return HasBest([&race](const CardRecord* rival) { return ClearanceRank(rival, race); }, card, rivals);
+        case HintType::Mass:
+            return rivals.AreLedBy(card, [](const CardRecord* rival) { return -rival->Mass(); });
         default:
             return false;
     }
@@ -134,7 +142,7 @@ StatMark MarkOfStat(HintType stat, const ChallengeData& race, const CardRecord* 
     if (stat == HintType::Tyres) {
         return MarkOfTyres(race, *card, *hand);
     }
-    return IsBestAt(stat, *card, Rivals(*hand)) ? StatMark::Best : StatMark::Important;
+    return IsBestAt(stat, race, *card, Rivals(*hand)) ? StatMark::Best : StatMark::Important;
 }
 
 bool IsAheadIn(HintType stat, const CardRecord& card, const CardRecord& rival, const ChallengeData* race) {
@@ -152,6 +160,10 @@ bool IsAheadIn(HintType stat, const CardRecord& card, const CardRecord& rival, c
             return DriveRank(&card) > DriveRank(&rival);
         case HintType::Tyres:
             return race && GripOn(*race, card) > GripOn(*race, rival);
+        case HintType::Mass:
+            return card.Mass() < rival.Mass();
+        case HintType::RideHeight:
+            return race && ClearanceRank(&card, *race) > ClearanceRank(&rival, *race);
         default:
             return false;
     }

@@ -11,18 +11,19 @@ namespace gridlane {
 
 NAMED_ENUM(StatMark, int, None, Important, Best)
 
-/// The five figures on the face of a card, in their order, then the weight, which only a large card shows, and the
-/// clearance, which is on the back.
+/// The five figures on the face of a card, in their order, then the weight, which only a large card always shows, and
+/// the clearance, which is on the back. Small cards show these two for races that they decide.
 inline constexpr std::array kCardStats = {HintType::TopSpeed,      HintType::Zeroto60, HintType::Handling,
                                           HintType::DriveTraction, HintType::Tyres,    HintType::Mass,
                                           HintType::RideHeight};
 
 /// Compares the card with the unplayed cards of the hand. If several are equal, only the first one counts as the best,
-/// except for the drive, where all of them do. Without a card or a hand, every figure that matters is marked as Best.
+/// except for the drive and the clearance, where all of them do. Without a card or a hand, every figure that matters is
+/// marked as Best.
 StatMark MarkOfStat(HintType stat, const ChallengeData& race, const CardRecord* card, const Hand* hand);
 
-/// Whether the card beats its rival in that figure. With a race, only figures that matter there count; tyres are never
-/// compared without one.
+/// Whether the card beats its rival in that figure. With a race, only figures that matter there count; tyres and
+/// clearance are never compared without one.
 bool IsAheadIn(HintType stat, const CardRecord& card, const CardRecord& rival, const ChallengeData* race);
 
 }  // namespace gridlane

@@ -238,6 +238,7 @@ void UICard::ShowFigures() {
     UIUtils::SetText(m_gripLabel, CardFigures::Whole(card.Handling()));
     UIUtils::SetText(m_weightLabel, CardFigures::Whole(card.Mass()));
     UIUtils::SetText(m_driveLabel, std::string(DriveTypeToString(card.DriveTractionType())));
+    UIUtils::SetText(m_clearanceLabel, CardFigures::ShortClearance(card.GroundClearance()));
     UIUtils::SetText(m_tyreTypeLabel, CardFigures::Tyres(CardData()->TyreType()));
     UIUtils::SetText(m_shortTyreTypeLabel, CardFigures::ShortTyres(CardData()->TyreType()));
 }

@@ -37,12 +37,12 @@ class UICard : public UIElement, public ICardView {
     DESCRIBE(UICard, UIElement, m_carTierRoot, m_tierColourableImages, m_carInfoRoot, m_dropShadow,
              m_loadCarImageAsyncHelper, m_makeImage, m_countryFlag, m_makeLabel, m_modelLabel, m_nameLabel,
              m_countryLabel, m_yearLabel, m_banners, m_serviceIcon, m_handRatingLabel, m_carTierBorder, m_driveLabel,
-             m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_weightLabel, m_tierLetterLabel, m_rarityLabel,
-             m_rarityAbbreviationLabel, m_collectionLabel, m_tyreTypeLabel, m_shortTyreTypeLabel, m_upgradeIndicator1,
-             m_upgradeIndicator2, m_upgradeIndicator3, m_licenceIndicator, m_upgradeIndicatorController,
-             m_serviceIndicatorController, m_bonusPointLabel, m_bonusPointMultiplierLabel, m_eventPrizeIndicator,
-             m_retuneIconImage, m_useRetuneIconImage, m_carImageUVs, m_carImageSizeDelta, m_useThumbnails,
-             m_allCarsUnownedCanvasAlpha, m_heldCardCanvasAlpha, m_wishlistedDisplay, m_screenManager,
+             m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_weightLabel, m_clearanceLabel, m_tierLetterLabel,
+             m_rarityLabel, m_rarityAbbreviationLabel, m_collectionLabel, m_tyreTypeLabel, m_shortTyreTypeLabel,
+             m_upgradeIndicator1, m_upgradeIndicator2, m_upgradeIndicator3, m_licenceIndicator,
+             m_upgradeIndicatorController, m_serviceIndicatorController, m_bonusPointLabel, m_bonusPointMultiplierLabel,
+             m_eventPrizeIndicator, m_retuneIconImage, m_useRetuneIconImage, m_carImageUVs, m_carImageSizeDelta,
+             m_useThumbnails, m_allCarsUnownedCanvasAlpha, m_heldCardCanvasAlpha, m_wishlistedDisplay, m_screenManager,
              m_cardFilteringManager, m_carWishlistService, m_serverDateTimeService, m_playerDeck, m_match, OnClicked)
 public:
     /// The colours of a figure that an upgrade would improve, or make worse.
@@ -158,7 +158,7 @@ private:
 
     OptionalRef<UIImageMaterialSetter> m_carTierBorder;
     OptionalRef<Label> m_handRatingLabel, m_tierLetterLabel, m_rarityLabel, m_rarityAbbreviationLabel;
-    OptionalRef<Label> m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_weightLabel, m_driveLabel;
+    OptionalRef<Label> m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_weightLabel, m_driveLabel, m_clearanceLabel;
     OptionalRef<Label> m_collectionLabel, m_tyreTypeLabel, m_shortTyreTypeLabel;
 
     OptionalRef<Image> m_upgradeIndicator1, m_upgradeIndicator2, m_upgradeIndicator3, m_licenceIndicator;

@@ -13,6 +13,17 @@ void UICardStatHighlighter::Setup(const ChallengeData* currentChallenge, const C
         Mark(stat, currentChallenge ? MarkOfStat(stat, *currentChallenge, comparisonCardRecord, comparisonHand)
                                     : StatMark::None);
     }
+    MakeRoomForWhatDecides(currentChallenge);
+}
+
+void UICardStatHighlighter::MakeRoomForWhatDecides(const ChallengeData* race) {
+    auto counts = [race](HintType stat) { return race && MarkOfStat(stat, *race, nullptr, nullptr) != StatMark::None; };
+    bool hasRoom = !counts(HintType::DriveTraction);
+    bool showsWeight = hasRoom && counts(HintType::Mass);
+    bool showsClearance = hasRoom && !showsWeight && counts(HintType::RideHeight);
+    UIUtils::SetGameObjectActive(m_weightRoot, showsWeight);
+    UIUtils::SetGameObjectActive(m_clearanceRoot, showsClearance);
+    UIUtils::SetGameObjectActive(m_driveRoot, !showsWeight && !showsClearance);
 }
 
 void UICardStatHighlighter::MarkDuel(const CardRecord* card, const CardRecord* rival, const ChallengeData* race) {
@@ -20,6 +31,7 @@ void UICardStatHighlighter::MarkDuel(const CardRecord* card, const CardRecord* r
         bool isAhead = card && rival && IsAheadIn(stat, *card, *rival, race);
         Mark(stat, isAhead ? StatMark::Best : StatMark::None);
     }
+    MakeRoomForWhatDecides(race);
 }
 
 UICardStatHighlighter::Figure UICardStatHighlighter::FigureOf(HintType stat) const {
@@ -37,7 +49,7 @@ UICardStatHighlighter::Figure UICardStatHighlighter::FigureOf(HintType stat) con
         case HintType::Mass:
             return {{m_weightLabel}, m_weightHighlight, m_weightBestGlow};
         case HintType::RideHeight:
-            return {{m_clearanceLabel}, m_clearanceHighlight, {}};
+            return {{m_clearanceLabel}, m_clearanceHighlight, m_clearanceBestGlow};
         default:
             return {};
     }

@@ -17,7 +17,8 @@ class UICardStatHighlighter : public UIElement {
              m_zeroTo60Label, m_zeroTo60Highlight, m_zeroTo60BestGlow, m_gripLabel, m_gripHighlight, m_gripBestGlow,
              m_driveLabel1, m_driveLabel2, m_driveHighlight, m_driveBestGlow, m_tyresLabel, m_tyresHighlight,
              m_tyresBestGlow, m_weightLabel, m_weightHighlight, m_weightBestGlow, m_clearanceLabel,
-             m_clearanceHighlight, m_highlightFont, m_highlightFontColour, m_highlightAlphaTip, m_highlightAlphaBest)
+             m_clearanceHighlight, m_clearanceBestGlow, m_driveRoot, m_weightRoot, m_clearanceRoot, m_highlightFont,
+             m_highlightFontColour, m_highlightAlphaTip, m_highlightAlphaBest)
 public:
     /// Without a race no figure is marked. MarkOfStat explains the card and the hand.
     void Setup(const ChallengeData* currentChallenge, const CardRecord* comparisonCardRecord,
@@ -38,14 +39,16 @@ protected:
 
 private:
     void MarkLabel(Label& label, bool isMarked);
+    void MakeRoomForWhatDecides(const ChallengeData* race);
 
     OptionalRef<Label> m_topSpeedLabel, m_zeroTo60Label, m_gripLabel, m_driveLabel1, m_driveLabel2, m_tyresLabel,
         m_weightLabel, m_clearanceLabel;
     OptionalRef<Image> m_topSpeedHighlight, m_zeroTo60Highlight, m_gripHighlight, m_driveHighlight, m_tyresHighlight,
         m_weightHighlight, m_clearanceHighlight;
     OptionalRef<Image> m_topSpeedBestGlow, m_zeroTo60BestGlow, m_gripBestGlow, m_driveBestGlow, m_tyresBestGlow,
-        m_weightBestGlow;
-    std::shared_ptr<Font> m_highlightFont;  // if null, the labels keep their font
+        m_weightBestGlow, m_clearanceBestGlow;
+    OptionalRef<SceneObject> m_driveRoot, m_weightRoot, m_clearanceRoot;  // on a small card, where they share a place
+    std::shared_ptr<Font> m_highlightFont;                                // if null, the labels keep their font
     Color m_highlightFontColour;
     float m_highlightAlphaTip = 0.15f;
     float m_highlightAlphaBest = 0.3f;
