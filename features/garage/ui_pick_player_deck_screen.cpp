@@ -144,7 +144,8 @@ void UIPickPlayerDeckScreen::OnWillTransitionIn() {
     Listen({UIEventCode::Slot_Options}, &UIPickPlayerDeckScreen::OnSlotOptions);
     Listen({UIEventCode::Popup_Closed}, &UIPickPlayerDeckScreen::OnPopupClosed);
     Listen({GameEventCode::Events_EventFinished}, &UIPickPlayerDeckScreen::OnEventFinished);
-    Listen({GameEventCode::PlayerDeck_HeldCardExpired, GameEventCode::PlayerDeck_ReceivedDeck},
+    Listen({GameEventCode::PlayerDeck_HeldCardKept, GameEventCode::PlayerDeck_HeldCardSold,
+            GameEventCode::PlayerDeck_HeldCardExpired, GameEventCode::PlayerDeck_ReceivedDeck},
            &UIPickPlayerDeckScreen::OnHeldCardsGone);
     DeclareModeAndSetTitles();  // the grid listens only now, and must fade in with the right cars
 }
@@ -276,7 +277,8 @@ void UIPickPlayerDeckScreen::OnCardSelected(UICard& card) {
     if (std::shared_ptr<CardRecord> first = m_compareCardRecord) {
         SetupCardCompare(nullptr);
         PlaySound(SoundClipName::ButtonForward);
-        m_screenManager->Open<UICardComparePopup>(Param::Of(CardRecordList{first, card.CardRecord()}));
+        m_screenManager->Open<UICardComparePopup>(Param::Of(CardRecordList{first, card.CardRecord()}), nullptr,
+                                                  WhileAlive(this, [this, first] { OnComparisonClosed(first); }));
         return;
     }
     bool isBeingTaught = !m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) ||
@@ -316,6 +318,13 @@ void UIPickPlayerDeckScreen::OnCardCompare(UICard& card) {
     SetupCardCompare(card.CardRecord());
 }
 
+/// Unless the player goes on comparing, the new car is still to be kept or sold.
+void UIPickPlayerDeckScreen::OnComparisonClosed(const std::shared_ptr<CardRecord>& newCar) {
+    if (!m_compareCardRecord && m_playerDeck->GetHeldCard(newCar->Guid())) {
+        m_screenManager->Open<UIHeldCardsPopup>(newCar);
+    }
+}
+
 // ---- Popups
 
 void UIPickPlayerDeckScreen::OnSlotOptions() {
@@ -323,7 +332,7 @@ void UIPickPlayerDeckScreen::OnSlotOptions() {
 }
 
 void UIPickPlayerDeckScreen::OnPopupClosed(PopupBase& popup) {
-    if (popup.As<UIHeldCardsPopup>()) {
+    if (popup.As<UIHeldCardsPopup>() && !m_compareCardRecord) {
         AskAboutNotifications();
     } else if (m_eligibilityPromptPopup && &popup == m_eligibilityPromptPopup.Get()) {
         OnEligibilityPopupClosed();

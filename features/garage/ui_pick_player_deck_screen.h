@@ -91,6 +91,7 @@ private:
     void OnCardSelected(UICard& card);
     Param CardInfoControllerFor(const std::shared_ptr<CardRecord>& card) const;
     void OnCardCompare(UICard& card);
+    void OnComparisonClosed(const std::shared_ptr<CardRecord>& newCar);
     void OnHeldCardsGone();
     void OnBackToStartClicked();
     void OnSlotOptions();

@@ -6,11 +6,16 @@ namespace gridlane {
 
 DESCRIBED(UIShortListCentrer)
 
+void UIShortListCentrer::OnRefreshContent(const Param& parameter) {
+    UIElement::OnRefreshContent(parameter);
+    m_longest = 0;
+}
+
 void UIShortListCentrer::LateUpdateCallback() {
     RectTransform& list = *Owner().Find<RectTransform>();
     float room = list.Owner().Parent()->GetRect()->Size().x - 2 * m_margin;
-    float width = m_content->Size().x;
-    width = width > 0 ? std::min(width, room) : room;
+    m_longest = std::max(m_longest, m_content->Size().x);
+    float width = m_longest > 0 ? std::min(m_longest, room) : room;
     if (width != list.SizeDelta().x) {
         list.SetSizeDelta({width, list.SizeDelta().y});
     }

@@ -26,6 +26,11 @@ std::shared_ptr<CardRecord> UIHeldCardGrid::FirstToExpire() const {
     return m_masterCardList->empty() ? nullptr : std::ranges::min(*m_masterCardList, ExpiresFirst);
 }
 
+void UIHeldCardGrid::OnRefreshContent(const Param& parameter) {
+    m_firstInView = parameter.Share<CardRecord>();
+    UICardGridBase::OnRefreshContent(parameter);
+}
+
 void UIHeldCardGrid::OnWillTransitionIn() {
     UICardGridBase::OnWillTransitionIn();
     Listen({GameEventCode::PlayerDeck_HeldCardSold, GameEventCode::PlayerDeck_HeldCardKept,
@@ -58,7 +63,7 @@ void UIHeldCardGrid::BuildGridData() {
 }
 
 Param UIHeldCardGrid::ChooseFocusObject() const {
-    return m_tutorialManager->IsStoryStarted(TutorialStory::HoldingPool) ? GridDataSource()[1] : Param();
+    return m_tutorialManager->IsStoryStarted(TutorialStory::HoldingPool) ? GridDataSource()[1] : Param(m_firstInView);
 }
 
 void UIHeldCardGrid::OnHeldCardRemoved(const std::shared_ptr<CardRecord>& card) {

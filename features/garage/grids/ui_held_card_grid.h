@@ -23,6 +23,8 @@ public:
     /// Null if no card is held.
     std::shared_ptr<CardRecord> FirstToExpire() const;
 
+    /// The parameter may be the card at which the grid begins.
+    void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
 
 protected:
@@ -39,6 +41,7 @@ private:
     Use<IPlayerDeckService> m_playerDeck;
 
     std::vector<std::shared_ptr<Object>> m_items;
+    std::shared_ptr<CardRecord> m_firstInView;
 };
 
 }  // namespace gridlane

@@ -113,12 +113,17 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     OpenGarage();
     Tap("HeldCarsButton");
     Tap("CompareButton");
-    Tap("YesNoPopup/No");  // declines the reminders
     See("CompareHint");
     TapCard();
     SeeNo("CompareHint");
     See("Right/Whimbrel");
     TakePicture("compare");
+    Back();
+    Tap("HeldCardsPopup/Close");
+    Tap("YesNoPopup/No");  // declines the reminders
+    Tap("HeldCarsButton");
+    Tap("CompareButton");
+    TapCard();
     Tap("Compare with another");
     Tap("CardGrid/Faces#3");
     See(Target("Left/" + Deck().HeldCards().front()->CardData().Model()));
@@ -138,6 +143,23 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     See("CompareHint");
     Wait(25h);
     SeeNo("CompareHint");
+
+    Give(gifts::CardsOfTier(4, 2, CardServerState::kHeld));
+    DeliverHeldCards(*this);
+    for (const char* choice : {"KeepButton#1", "SellButton#1"}) {
+        Tap("HeldCarsButton");
+        Tap("CompareButton#1");
+        See("CompareHint");
+        Tap("HeldCarsButton");
+        Wait(1s);
+        Tap(choice);
+        if (Shows("HELD_CARD_SELL_CONFIRM")) {
+            Tap(choice);
+        }
+        Tap("HeldCardsPopup/Close");
+        SeeNo("HeldCardsPopup");
+        EXPECT_FALSE(Shows("CompareHint")) << choice;
+    }
 }
 
 TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {

@@ -71,6 +71,26 @@ TEST_F(HeldCardGridTest, ADoubleTapDecidesAboutOneCarEvenIfTheNextOneMovesUnderT
     SeeNo("HELD_CARD_SELL_CONFIRM");
 }
 
+TEST_F(HeldCardGridTest, TheNextCarComesUnderTheFingerAndAFilterThatHidesTheRestSaysSo) {
+    Give(gifts::GarageSlots(30), gifts::HeldCard("Siskin"), gifts::CardsOfTier(4, 3, CardServerState::kHeld));
+    ShowGrid();
+    Tap("KeepButton#1");
+    for (size_t left : {2, 1}) {
+        Wait(1s);
+        Tap(FingerPlace());
+        EXPECT_THAT(Deck().HeldCards(), SizeIs(left));
+    }
+
+    Give(gifts::HeldCard("Toupie"));
+    DeliverHeldCards(*this);
+    std::string model = Deck().HeldCards().front()->CardData().Model();
+    Tap("HeldCardsPopup/Search/Toggle");
+    Type("HeldCardsPopup/Search", model);
+    Tap("KeepButton#1");
+    See("HeldCardsPopup/NothingFound");
+    EXPECT_THAT(Deck().HeldCards(), SizeIs(1));
+}
+
 TEST_F(HeldCardGridTest, ATapOnACarThatHasJustExpiredDoesNothing) {
     Give(gifts::GarageSlots(30), gifts::HeldCard("Siskin"));
     ReachHome();

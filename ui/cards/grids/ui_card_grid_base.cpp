@@ -150,8 +150,8 @@ void UICardGridBase::KeepCardRecord(const std::shared_ptr<CardRecord>& card) {
 void UICardGridBase::RemoveCardRecords(const CardRecordList& cards) {
     for (const std::shared_ptr<CardRecord>& card : cards) {
         std::erase(*m_masterCardList, card);
-        std::erase(m_filteredCardList, card);
     }
+    RunFilter();
 }
 
 void UICardGridBase::ReloadCards() {
