@@ -134,11 +134,12 @@ std::string UICardFuseSlot::CountText() const {
 }
 
 std::string UICardFuseSlot::HintText() const {
-    if (NumberOfCardsDropped() < m_numberOfCardsRequired) {
-        return Localisation::Localise("FUSE_DRAG_HINT");
-    }
-    const CardTierData& tier = m_cardRecord->CardData().TierData();
-    int seconds = m_cardRecord->GetUpgradeData(*m_fuseUpgradeType).Stage(tier).m_fuseGateTime;
+    return NumberOfCardsDropped() < m_numberOfCardsRequired ? Localisation::Localise("FUSE_DRAG_HINT")
+                                                            : TimeHint(*m_cardRecord, *m_fuseUpgradeType);
+}
+
+std::string UICardFuseSlot::TimeHint(const CardRecord& card, CardUpgradeType part) {
+    int seconds = card.GetUpgradeData(part).Stage(card.CardData().TierData()).m_fuseGateTime;
     std::string time;
     TimeUtils::BuildDynamicLocalisedTimeText(time, TimeSpan::FromSeconds(seconds));
     return Localisation::LocaliseFormat("FUSE_TIME_HINT", time);

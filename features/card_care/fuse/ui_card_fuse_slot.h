@@ -45,6 +45,9 @@ public:
         MEMBERS(Place, area, card, cardCanvasGroup, inactiveMarker, numberText)
     };
 
+    /// Tells how long the card is away when that part is fused.
+    static std::string TimeHint(const CardRecord& card, CardUpgradeType part);
+
     /// Raised when a card is added. The ways to fuse (IFusePath) may then change what the slots hold and need.
     Signal<> CardAttached;
 

@@ -1,5 +1,7 @@
 #include "features/card_care/tokens/ui_token_upgrade_button_panel.h"
 
+#include "engine/program/clock.h"
+#include "engine/program/input.h"
 #include "features/card_care/price_text.h"
 #include "platform/languages/localisation.h"
 
@@ -8,8 +10,13 @@ namespace gridlane {
 DESCRIBED(UITokenUpgradeButtonPanel)
 
 void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
+    bool hadToken = m_offer.payWithToken && m_offer.tokenKind == offer.tokenKind;
     m_offer = std::move(offer);
     bool takesToken = m_offer.payWithToken != nullptr;
+    if (takesToken && !hadToken) {
+        m_lastTouch = Clock::UnscaledTime();
+        m_topButton->SetInteractable(m_offer.tokenKind != CardTokenKind::Fuse);
+    }
     bool takesCash = m_offer.payWithCash != nullptr;
     m_partButton->SetActive(!takesToken && !takesCash);
 
@@ -22,6 +29,17 @@ void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
     m_bottomButtonRoot->SetActive(takesCash);
     m_bottomActionText->SetText(m_offer.actionText);
     m_bottomCurrencyCostText->SetText(PriceText(m_offer.price));
+}
+
+void UITokenUpgradeButtonPanel::UpdateCallback() {
+    constexpr double kPause = 1;
+    if (m_topButton->IsInteractableSelf()) {
+        return;
+    }
+    if (!Input::Touches().empty()) {
+        m_lastTouch = Clock::UnscaledTime();
+    }
+    m_topButton->SetInteractable(Clock::UnscaledTime() > m_lastTouch + kPause);
 }
 
 // Both actions are copied before the call, because they may replace the offer while they run.

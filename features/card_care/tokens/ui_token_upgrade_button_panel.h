@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "contracts/player/currency_amount.h"
+#include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "features/card_care/tokens/ui_token_count.h"
 #include "ui/framework/ui_element.h"
@@ -20,12 +21,17 @@ struct StepOffer {
     std::function<void()> payWithCash{};  // if empty, the panel shows how much cash the token saves
 };
 
+/// A fuse with a token appears where the player has just tapped "Upgrade" or "Select", spends the token at once and
+/// sends the car away for hours. So its button takes no tap until there was none for a second.
 class UITokenUpgradeButtonPanel : public UIElement {
-    DESCRIBE(UITokenUpgradeButtonPanel, UIElement, m_partButton, m_topButtonRoot, m_topActionText, m_topToken,
-             m_bottomButtonRoot, m_bottomActionText, m_bottomCurrencyCostText, m_discountPriceText, OnTopButtonClicked,
-             OnBottomButtonClicked)
+    DESCRIBE(UITokenUpgradeButtonPanel, UIElement, m_partButton, m_topButtonRoot, m_topButton, m_topActionText,
+             m_topToken, m_bottomButtonRoot, m_bottomActionText, m_bottomCurrencyCostText, m_discountPriceText,
+             OnTopButtonClicked, OnBottomButtonClicked)
 public:
     void Show(StepOffer offer);
+
+protected:
+    void UpdateCallback() override;
 
 private:
     void OnTopButtonClicked();
@@ -33,10 +39,12 @@ private:
 
     Ref<SceneObject> m_partButton;  // also confirms the cards of a fuse
     Ref<SceneObject> m_topButtonRoot, m_bottomButtonRoot;
+    Ref<Button> m_topButton;
     Ref<Label> m_topActionText, m_bottomActionText, m_bottomCurrencyCostText, m_discountPriceText;
     Ref<UITokenCount> m_topToken;
 
     StepOffer m_offer;
+    double m_lastTouch = 0;  // in unscaled time
 };
 
 }  // namespace gridlane

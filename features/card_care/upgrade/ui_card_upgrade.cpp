@@ -73,6 +73,8 @@ void UICardUpgrade::Show() {
     m_nextUpgradeStageLabel->SetText(IsSelected() && m_cardRecord->CanUpgrade(UpgradeType())
                                          ? "→ " + NextLevelText(*m_cardRecord, UpgradeType())
                                          : "");
+    m_gateText->SetText(Localisation::Localise("CHANGE_AT_GATE") + ".\n" +
+                        UICardFuseSlot::TimeHint(*m_cardRecord, UpgradeType()));
     m_priceLabel->SetText(m_cardRecord->CanUpgrade(UpgradeType()) ? GetNextUpgradeCost().ToHtmlString() : ButtonText());
     ShowButton();
 }

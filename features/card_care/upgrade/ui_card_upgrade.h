@@ -21,7 +21,7 @@ class UICardFusing;
 /// player has put into it. The row only routes the player's wish, and is refreshed when the card has been upgraded.
 class UICardUpgrade : public UIPartRow {
     DESCRIBE(UICardUpgrade, UIPartRow, m_fusePanel, m_priceLabel, m_upgradeButton, m_upgradeButtonLabel,
-             m_upgradeButtonFuseCountLabel, m_nextUpgradeStageLabel, m_currencyService, m_tutorialManager,
+             m_upgradeButtonFuseCountLabel, m_nextUpgradeStageLabel, m_gateText, m_currencyService, m_tutorialManager,
              m_screenManager, m_playerDeck, m_playerLevel, OnUpgradeClicked)
 public:
     void OnUpgradeClicked();
@@ -52,6 +52,7 @@ private:
     Ref<Label> m_priceLabel;  // part of the button that selects the row
     Ref<Button> m_upgradeButton;
     Ref<Label> m_upgradeButtonLabel, m_upgradeButtonFuseCountLabel, m_nextUpgradeStageLabel;
+    Ref<Label> m_gateText;  // shown when the next upgrade is a fuse
     Use<ICurrencyService> m_currencyService;
     Use<ITutorialManager> m_tutorialManager;
     Use<IScreenManager> m_screenManager;

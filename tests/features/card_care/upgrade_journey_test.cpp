@@ -282,6 +282,21 @@ TEST_F(UpgradeTest, TokensTakeACardTo996AndItIsRetunedOnce) {
     SeeNo("RetuneCardButton");
 }
 
+TEST_F(UpgradeTest, OneTapTooManyDoesNotFuse) {
+    Give(gifts::Card(kCar), gifts::Upgraded(1, 0, 0), gifts::Item("UpgradeToken5", 9), gifts::Item("FuseToken5", 1));
+    OpenUpgrades();
+    Tap("Engine/Token");
+    for (int tap = 0; tap < 8; ++tap) {
+        QuickTap(FingerPlace());
+        Wait(0.5s);
+    }
+    EXPECT_EQ(TuneOfCard(), "1.3, 1.0, 1.0");
+    EXPECT_THAT(Read("Engine/Gate"), testing::HasSubstr("workshop"));
+    Tap("Engine/Token");
+    SeeNo("CardUpgradePopup");
+    EXPECT_EQ(Tokens(CardTokenKind::Fuse), 0);
+}
+
 TEST_F(UpgradeTest, AfterARefusalAllIsAsBeforeAndTheButtonsWork) {
     Give(gifts::Card(kCar), gifts::Upgraded(2, 0, 0), gifts::Item("UpgradeToken5", 1), gifts::Item("FuseToken5", 1));
     OpenUpgrades();
