@@ -171,14 +171,22 @@ void UIRecyclingList::LateUpdateCallback() {
 }
 
 bool UIRecyclingList::FitToWindow() {
-    if (m_parentScrollRect->Viewport().Size() == m_viewSize) {
+    if (HasKnownWindow()) {
         return false;
     }
-    float progress = Progress();
+    auto wasAt = [this](float progress) { return std::abs(m_lastProgress - progress) < 1e-3f; };
+    int focus = GridDataSource().IndexOf(GridDataSourceFocus());
+    bool wasAtFocus = focus >= 0 && wasAt(ProgressAt(focus));
+    float progress = wasAt(1) ? 1 : Progress();
     CalculateGridEntrySize();
     CacheSizes();
+    progress = wasAtFocus ? ProgressAt(focus) : progress;
     SetScrollPosition(m_isVertical ? 1 - progress : progress);
     return true;
+}
+
+bool UIRecyclingList::HasKnownWindow() const {
+    return m_parentScrollRect->Viewport().Size() == m_viewSize;
 }
 
 Rect UIRecyclingList::CalculateGridEntryRect(int index) const {
@@ -208,8 +216,11 @@ void UIRecyclingList::OnWillTransitionOut() {
 }
 
 void UIRecyclingList::OnParentScrollRectValueChanged() {
+    if (!HasKnownWindow()) {
+        return;  // FitToWindow must still know where the list was
+    }
+    float before = std::exchange(m_lastProgress, Progress());
     if (m_hasBeenPopulated && m_followsScrolling) {
-        float before = std::exchange(m_lastProgress, Progress());
         m_movesForward = m_lastProgress == before ? m_movesForward : m_lastProgress > before;
         UpdateVisibility();
     }

@@ -99,8 +99,9 @@ protected:
     // ---- What all kinds of lists use
     /// Reads spacing and padding. Null if the list has no layout group.
     Ref<LineLayout> ReadLayoutGroup();
-    /// Measures everything again if the window has another size than before. Each refresh begins with it, because a
-    /// hidden list doesn't follow its window, and would scroll to a wrong place.
+    /// Measures everything again if the window has another size than before. A list that showed its focus, or its end,
+    /// still does. Each refresh begins with it, because a hidden list doesn't follow its window, and would scroll to a
+    /// wrong place.
     bool FitToWindow();
     /// Gives the list the length of the ruler, and creates enough entries to fill the window at any position.
     void FitToRuler();
@@ -143,6 +144,7 @@ private:
     bool AddToPool();
     void CalculateGridEntrySize();
     void OnParentScrollRectValueChanged();
+    bool HasKnownWindow() const;
     Routine Glide(float target);
     void EndGlide();
     float DefaultScrollPosition() const;

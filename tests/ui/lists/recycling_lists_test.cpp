@@ -149,6 +149,27 @@ TEST_F(RecyclingListTest, TheFocusIsFoundAlsoWhenTheWindowHasChangedWhileTheList
     }
 }
 
+TEST_F(RecyclingListTest, TheEndAndTheFocusStayInTheWindowWhenItChanges) {
+    auto& list = Filled<UnevenList>("ListDown", 100);
+    auto resize = [&](float height) {
+        list.ParentScrollRect()->Owner().GetRect()->SetSizeDelta({500, height});
+        RunFrames(2);
+    };
+    for (int focus : {0, 94}) {
+        SCOPED_TRACE(focus);
+        resize(900);
+        list.focus = focus ? Param(focus) : Param();
+        list.DetectGridChanges(true);
+        if (!focus) {
+            list.ParentScrollRect()->SetVerticalPosition(0);
+        }
+        for (float height : {300.f, 800.f, 200.f}) {
+            resize(height);
+            EXPECT_THAT(Seen(list), Contains(focus ? focus : 100)) << height;
+        }
+    }
+}
+
 TEST_F(RecyclingListTest, ARefreshTakesNoItemFromItsEntryWhereverTheListStands) {
     auto& list = Filled<LoyalScroll>("ListAcross", 100);
     for (float place : {0.f, 0.01f, 0.5f, 0.99f, 1.f}) {
