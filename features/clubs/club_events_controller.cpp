@@ -133,9 +133,10 @@ void ClubEventsController::OnShowReward(const Param& reward) {
 
 /// The message leads the player on, so it must not get lost behind another one, unless that has led them out of the
 /// mode.
-void ClubEventsController::Tell(const std::string& text, void (ClubEventsController::*then)()) {
-    auto open = [this, text, then, wasLeft = IsDisposed()] {
-        if (wasLeft == IsDisposed()) {
+void ClubEventsController::Tell(const std::string& text, void (ClubEventsController::*then)(),
+                                const std::function<bool()>& isStillTrue) {
+    auto open = [this, text, then, isStillTrue, wasLeft = IsDisposed()] {
+        if (wasLeft == IsDisposed() && (!isStillTrue || isStillTrue())) {
             m_screenManager->ShowMessage(text, WhileAlive(this, then));
         }
     };
@@ -157,19 +158,30 @@ void ClubEventsController::OnWarNews(EnumValue code, const Param&) {
                           : code == ClubEvent_SocketClosedError  ? "CLUB_EVENTS_SOCKET_CLOSE_ERROR"
                           : code == ClubEvent_SocketGeneralError ? "CLUB_EVENTS_SOCKET_GENERAL_ERROR"
                                                                  : "CLUB_EVENTS_SOCKET_TIMEOUT";
-    Tell(Localisation::Localise(message), &ClubEventsController::OnFailPopupClose);
+    // While another message was open, the player may have come to the map, which connects again by itself.
+    auto isStillTrue = [manager = m_clubsManager, code] {
+        return code != ClubEvent_SocketClosedError || !manager->IsConnectedOrConnecting();
+    };
+    Tell(Localisation::Localise(message), &ClubEventsController::OnWarNewsRead, isStillTrue);
 }
 
-/// Takes the player away from the map and from the choice of a faction. On other screens they go on, and learn what has
-/// happened in the meantime.
+bool ClubEventsController::IsWhereTheWarIsShown() const {
+    return m_clubsManager->IsOnScreen(club_screens::kMap) || m_clubsManager->IsOnScreen(club_screens::kFactions);
+}
+
 void ClubEventsController::OnFailPopupClose() {
-    Ref<ScreenBase> top = m_screenManager->TopScreen();
-    if (club_screens::Is(top.Get(), club_screens::kMap) || club_screens::Is(top.Get(), club_screens::kFactions)) {
+    if (IsWhereTheWarIsShown()) {
         m_screenManager->SwitchBack();
         Route(UIEventCode::GameMode_RequestExit);
-    } else if (m_clubsManager->War().IsInSeason()) {
+    }
+}
+
+/// On other screens the player goes on, and learns what has happened in the meantime.
+void ClubEventsController::OnWarNewsRead() {
+    if (!IsWhereTheWarIsShown() && m_clubsManager->War().IsInSeason()) {
         m_clubsManager->StayConnected();
     }
+    OnFailPopupClose();
 }
 
 void ClubEventsController::OnCannotStartMatch(std::string message) {

@@ -61,11 +61,14 @@ private:
 
     bool CanPlay() const;
     void SetupAndEnterEvent(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
-    void Tell(const std::string& text, void (ClubEventsController::*then)());
+    void Tell(const std::string& text, void (ClubEventsController::*then)(),
+              const std::function<bool()>& isStillTrue = nullptr);
     void TellCannotPlay();
     void TellThatBattleHasEnded();
     void ShowMap();
+    bool IsWhereTheWarIsShown() const;
     void OnFailPopupClose();
+    void OnWarNewsRead();
 
     Ref<ClubsManager> m_clubsManager;
     std::shared_ptr<ClubEventDetail> m_currentClubEventDetail;

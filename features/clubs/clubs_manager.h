@@ -126,6 +126,8 @@ public:
     const ClubSocket& EventLeaderboardSocket() const { return m_eventLeaderboardSocket; }
     void SetWarMapSocket(const ClubSocket& socket) { m_warMapSocket = socket; }
     void ReconnectWarMapSocket();
+    /// Whether the war map's socket is open, or will be soon.
+    bool IsConnectedOrConnecting() const;
     /// Connects again if the connection was lost.
     void StayConnected();
     void ReconnectEventLeaderboardSocket(std::function<void()> onSuccess = nullptr, OnFail onFail = nullptr);
@@ -177,6 +179,7 @@ private:
     void OnScreenHasTransitionedIn(ScreenBase& screen);
     void OnRequestShowWarMapScreen();
     void OnRequestShowWarMapScreenFromDeepLink();
+    bool IsReconnecting(const ClubSocketFactory& factory) const;
     void TryQueueReconnectSocketCommand(const ClubSocketFactory& factory, ClubSocket& own,
                                         std::function<void()> onSuccess, OnFail onFail);
     void OnRequestLeaderboard(GUID eventId);

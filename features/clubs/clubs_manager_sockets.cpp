@@ -119,13 +119,16 @@ void ClubsManager::OnCloseSocketCommandFinish(const ClubSocket& closed) {
     }
 }
 
+bool ClubsManager::IsReconnecting(const ClubSocketFactory& factory) const {
+    return std::ranges::any_of(m_importantCommandQueue.GetCommandsFromType<ReconnectSocketCommand>(),
+                               [&](const auto& queued) { return queued->Factory().LeadsToSameAs(factory); });
+}
+
 /// If the same socket is being opened already, the callbacks are dropped.
 void ClubsManager::TryQueueReconnectSocketCommand(const ClubSocketFactory& factory, ClubSocket& own,
                                                   std::function<void()> onSuccess, OnFail onFail) {
-    for (const auto& queued : m_importantCommandQueue.GetCommandsFromType<ReconnectSocketCommand>()) {
-        if (queued->Factory().LeadsToSameAs(factory)) {
-            return;
-        }
+    if (IsReconnecting(factory)) {
+        return;
     }
     auto onConnected = [&own, onSuccess = std::move(onSuccess)](const ClubSocket& socket) {
         own = socket;
@@ -143,8 +146,13 @@ void ClubsManager::ReconnectWarMapSocket() {
                                    &OnWarMapSocketReconnectFail);
 }
 
+bool ClubsManager::IsConnectedOrConnecting() const {
+    return m_warMapSocket.IsOpenOrOpening() || IsRequestShowWarMapScreenInQueue() ||
+           IsReconnecting(ClubSocketFactory::ForWarMap());
+}
+
 void ClubsManager::StayConnected() {
-    if (!m_warMapSocket.IsOpenOrOpening() && !IsRequestShowWarMapScreenInQueue()) {
+    if (!IsConnectedOrConnecting()) {
         ReconnectWarMapSocket();
     }
 }

@@ -125,6 +125,34 @@ TEST_F(LostConnectionTest, ABattlesPageFollowsItsBattleAgainOnceTheMessageIsRead
     See("CLUB_EVENT_DETAIL_SCREEN_ENDED");
 }
 
+TEST_F(LostConnectionTest, ALossBehindAnotherMessageIsMadeGoodOnTheMapAndNotTold) {
+    ChooseBattle();
+    EnterClubs(*this);
+    OpenBattle(*this, target);
+    JoinBattle(*this);
+    RaceOpponent(*this);
+    LeaveLeaderboard(*this);
+    Wait(21min);
+    See("CLUB_EVENT_DETAIL_SCREEN_ENDED");
+    CutSockets();
+    Wait(2s);
+    Back();
+    Wait(10s);
+    EXPECT_FALSE(Shows("CLUB_EVENTS_SOCKET_CLOSE_ERROR"));
+    PlayOnToTheMap();
+    AgreeOnWarMap(*this);
+}
+
+TEST_F(LostConnectionTest, WhoGetsNoPlaceInTheSeasonIsNotConnectedAgain) {
+    Disturb(R"({"path": "api/game/factionseason/join", "with": {"factionSeasonPlayerData": null}})");
+    EnterClubs(*this);
+    See("MessagePopup");
+    Back();
+    Wait(10s);
+    EXPECT_FALSE(Game::ClubsManager()->IsConnectedOrConnecting());
+    EXPECT_EQ(Place(), "PickEventMatchScreen");
+}
+
 TEST_F(LostConnectionTest, AMatchInABattleThatIsOverIsRefusedWithASentence) {
     ChooseBattle();
     EnterClubs(*this);
