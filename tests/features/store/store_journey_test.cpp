@@ -323,6 +323,25 @@ TEST_F(StoreTest, OnlyAWishedForCarGetsItsBanner) {
     TapThrough(0);
 }
 
+TEST_F(StoreTest, CommonCarsComeAsFastAsOneTaps) {
+    ReachHome();
+    CardRecordList cards;
+    for (const CardData* car : DesignTable<CardList>()->GetNormalCardsForTier(1)) {
+        cards.push_back(std::make_shared<CardRecord>(*car));
+    }
+    cards.resize(5);
+    Game::Find<ICardPackPopups>()->ShowCardPack(BarnFind(), "Prize", cards, nullptr);
+    See("TapCatcher");
+    double start = Clock::UnscaledTime();
+    while (Shows("CardPackPurchasePopup")) {
+        if (CanTap("TapCatcher")) {
+            QuickTap("TapCatcher");
+        }
+        Wait(0.1s);
+    }
+    EXPECT_LT(Clock::UnscaledTime() - start, 6);
+}
+
 TEST_F(StoreTest, AKillInMidOpeningLosesNoCard) {
     EnterStore(2000, 0);
     Choose("Barn find");
