@@ -77,6 +77,7 @@ void CampaignPickLocationController::RefreshUI(UILocation& tile) {
         } else {
             tile.SetStarsNumeratorText(m_singlePlayerMatchHistoryService->GetTotalNumLocationStarsWon());
             tile.SetStarsDenominatorText(m_locationData.m_starsToUnlock);
+            tile.ShowStarsNeededSign(true);
         }
     } else {
         tile.PlayAnimationCurrentlySelected();
@@ -102,6 +103,7 @@ void CampaignPickLocationController::ShowAsOpen(UILocation& tile) const {
 void CampaignPickLocationController::ShowOwnStars(UILocation& tile) const {
     tile.SetStarsNumeratorText(m_singlePlayerMatchHistoryService->GetLocationState(m_locationData)->Stars());
     tile.SetStarsDenominatorText(PlayerMatchState::kNumStarsPerMatch * m_locationData.NumMatches());
+    tile.ShowStarsNeededSign(false);
 }
 
 void CampaignPickLocationController::OnClicked(UILocation&) {

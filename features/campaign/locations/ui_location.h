@@ -27,8 +27,8 @@ public:
 class UILocation : public UIElement {
     DESCRIBE(UILocation, UIElement, m_button, m_animator, m_nameLabel, m_regionLabel, m_locationImage,
              m_locationLockedImage, m_padlockImageOverlayRectTransform, m_padlockImage, m_completedLabel1,
-             m_completedLabel2, m_prizePreviewPanel, m_prizePreviewCards, m_lockedImageAspectRatioFitter,
-             m_locationImageAspectRatioFitter, m_ftueLock, OnClicked)
+             m_completedLabel2, m_starsNeededSign, m_prizePreviewPanel, m_prizePreviewCards,
+             m_lockedImageAspectRatioFitter, m_locationImageAspectRatioFitter, m_ftueLock, OnClicked)
 public:
     static constexpr const char* kLocationLockedState = "LocationLocked";
     static constexpr const char* kLocationUnlockState = "LocationUnlock";
@@ -51,6 +51,8 @@ public:
     void SetButtonInteractable(bool isInteractable) { UIUtils::SetButtonInteractable(m_button, isInteractable); }
     void SetStarsNumeratorText(int stars) { UIUtils::SetText(m_completedLabel1, stars); }
     void SetStarsDenominatorText(int stars) { UIUtils::SetText(m_completedLabel2, Format("/{0}", stars)); }
+    /// A padlock tells the stars that unlock the location from those that can be won there.
+    void ShowStarsNeededSign(bool show) { m_starsNeededSign->SetActive(show); }
     void SetFtueLocked(bool isLocked) { UIUtils::SetGameObjectActive(m_ftueLock, isLocked); }
     void SetPrizeCarPreviews(const std::vector<CampaignPrizeCarData>& cars);
 
@@ -79,6 +81,7 @@ private:
     Ref<Image> m_padlockImage;
     Ref<Label> m_completedLabel1;  // the stars that the player has won
     Ref<Label> m_completedLabel2;  // all stars of the location; while it is locked, those that unlock it
+    Ref<SceneObject> m_starsNeededSign;
     Ref<SceneObject> m_prizePreviewPanel;
     std::vector<Ref<UICampaignPrizePreviewCard>> m_prizePreviewCards;
     Ref<UIRawImageAspectRatioFitter> m_lockedImageAspectRatioFitter;

@@ -31,7 +31,6 @@ void UIUserIdElement::SetTexts(const std::string& detailedId) {
     if (!id.empty()) {
         m_iD = id;
         m_iDText->SetText(id);
-        m_connectionDetailText->SetText(detailedId.substr(id.size()));
         OfferCopy();
     }
 }
@@ -39,7 +38,6 @@ void UIUserIdElement::SetTexts(const std::string& detailedId) {
 void UIUserIdElement::SetAsNotLoggedIn() {
     m_iD.clear();
     m_iDText->SetText(m_notLoggedInString);
-    m_connectionDetailText->SetText("");
     m_instructionsText->SetText("");
     m_button->SetInteractable(false);
 }
