@@ -65,6 +65,9 @@ TEST_F(ShellTest, LinksOneAccountAtATimeAndThenOffersTheOthers) {
     ExpectError("OnSocialLoginFailed");
     Tap("OptionsScreen/PlayGames");
     WaitUntil("it can be tried again", [this] { return CanTap("OptionsScreen/PlayGames"); });
+    Back();
+    Tap("Options");
+    See("(FB: *)");
 }
 
 TEST_F(ShellTest, ALateRefusalOfALinkWaitsUntilThePlayerHasFinished) {

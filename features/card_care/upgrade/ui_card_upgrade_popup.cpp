@@ -79,13 +79,13 @@ void UICardUpgradePopup::OnCardUpgraded(const std::shared_ptr<CardRecord>& card)
         return;
     }
     StopRoutine(m_counting);
-    m_counting = StartRoutine(CountFiguresUp(m_potentialGain));
+    m_counting = StartRoutine(CountFiguresUp(std::exchange(m_potentialGain, PotentialGain())));
     if (card->FuseRequested()) {  // the fuse was paid with a token
         ClosePopup();
     }
 }
 
-/// The preview of the next upgrade comes back afterwards.
+/// Then the new figures stand still for a moment, before the preview of the next upgrade comes back.
 Routine UICardUpgradePopup::CountFiguresUp(CardUpgradeDelta gain) {
     constexpr float kSeconds = 0.6f;
     m_card->SetupDetailsOnly(m_card->CardRecord());
@@ -93,15 +93,22 @@ Routine UICardUpgradePopup::CountFiguresUp(CardUpgradeDelta gain) {
         m_card->ShowFiguresWithout(gain, 1 - passed / kSeconds);
         AWAIT(NextFrame);
     }
+    m_card->SetupDetailsOnly(m_card->CardRecord());
+    AWAIT(Seconds(1));
     ShowPotentialUpgrade();
+}
+
+CardUpgradeDelta UICardUpgradePopup::PotentialGain() const {
+    std::shared_ptr<CardRecord> card = m_card->CardRecord();
+    return card && card->CanUpgrade(m_selectedUpgradeType) ? card->CalculatePotentialUpgradeDelta(m_selectedUpgradeType)
+                                                           : CardUpgradeDelta();
 }
 
 void UICardUpgradePopup::ShowPotentialUpgrade() {
     std::shared_ptr<CardRecord> card = m_card->CardRecord();
     m_card->SetupDetailsOnly(card);
-    m_potentialGain = {};
+    m_potentialGain = PotentialGain();
     if (card && card->CanUpgrade(m_selectedUpgradeType)) {
-        m_potentialGain = card->CalculatePotentialUpgradeDelta(m_selectedUpgradeType);
         m_card->ShowPotentialUpgrade(m_selectedUpgradeType);
     }
 }

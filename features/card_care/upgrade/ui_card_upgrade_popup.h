@@ -41,6 +41,7 @@ public:
 private:
     void OnPartSelected(CardUpgradeType part);
     void OnCardUpgraded(const std::shared_ptr<CardRecord>& card);
+    CardUpgradeDelta PotentialGain() const;
     void ShowPotentialUpgrade();
     Routine CountFiguresUp(CardUpgradeDelta gain);
 

@@ -20,13 +20,13 @@ DESCRIBED(UIRaceByRace)
 
 namespace {
 
-/// The figures of a card that decide the race, by the names that they have on the card.
+/// The figures of a card that decide the race, as they are written within a sentence.
 std::string WhatCounts(const ChallengeData& race) {
     static const std::map<HintType, const char*> kNames = {
-        {HintType::TopSpeed, "HAND_KEY_TOP_SPEED"}, {HintType::Zeroto60, "CARD_ZERO_TO_SIXTY_TIME"},
-        {HintType::Handling, "CARD_FACE_HANDLING"}, {HintType::DriveTraction, "CARD_FACE_DRIVE"},
-        {HintType::Tyres, "CARD_FACE_TYRES"},       {HintType::Mass, "HAND_KEY_WEIGHT"},
-        {HintType::RideHeight, "HINT_RIDE_HEIGHT"},
+        {HintType::TopSpeed, "MATCH_EXIT_TOP_SPEED"}, {HintType::Zeroto60, "CARD_ZERO_TO_SIXTY_TIME"},
+        {HintType::Handling, "MATCH_EXIT_HANDLING"},  {HintType::DriveTraction, "MATCH_EXIT_DRIVE"},
+        {HintType::Tyres, "MATCH_EXIT_TYRES"},        {HintType::Mass, "MATCH_EXIT_WEIGHT"},
+        {HintType::RideHeight, "MATCH_EXIT_RIDE_HEIGHT"},
     };
     std::vector<std::string> names;
     for (HintType stat : kCardStats) {

@@ -31,6 +31,10 @@ void UIUserIdElement::SetTexts(const std::string& detailedId) {
     if (!id.empty()) {
         m_iD = id;
         m_iDText->SetText(id);
+        size_t accounts = detailedId.find(") ");  // behind the server's address, which is for the help desk
+        bool hasAccounts = accounts != std::string::npos;
+        m_connectionDetailText->Owner().SetActive(hasAccounts);
+        m_connectionDetailText->SetText(hasAccounts ? detailedId.substr(accounts + 2) : "");
         OfferCopy();
     }
 }
@@ -38,6 +42,7 @@ void UIUserIdElement::SetTexts(const std::string& detailedId) {
 void UIUserIdElement::SetAsNotLoggedIn() {
     m_iD.clear();
     m_iDText->SetText(m_notLoggedInString);
+    m_connectionDetailText->SetText("");
     m_instructionsText->SetText("");
     m_button->SetInteractable(false);
 }

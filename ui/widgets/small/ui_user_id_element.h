@@ -8,17 +8,16 @@
 
 namespace gridlane {
 
-/// A tap copies it. Its template is PlayerId.
+/// A tap copies only the id, without the linked accounts that are written below it. Its template is PlayerId.
 class UIUserIdElement : public UIElement {
-    DESCRIBE(UIUserIdElement, UIElement, m_notLoggedInString, m_instructionsText, m_iDText, m_confirmationTime,
-             m_button, m_loginService, OnClick)
+    DESCRIBE(UIUserIdElement, UIElement, m_notLoggedInString, m_instructionsText, m_iDText, m_connectionDetailText,
+             m_confirmationTime, m_button, m_loginService, OnClick)
 public:
     void OnWillTransitionIn() override;
     void OnHasTransitionedOut() override;
     void OnClick();
 
-    /// The id is the part of the text before the first space. What follows, the server and the linked accounts, is for
-    /// the help desk.
+    /// The id is the part of the text before the first space.
     void SetTexts(const std::string& detailedId);
     void SetAsNotLoggedIn();
 
@@ -30,6 +29,7 @@ private:
     std::string m_notLoggedInString = "----------------";
     Ref<Label> m_instructionsText;
     Ref<Label> m_iDText;
+    Ref<Label> m_connectionDetailText;
     float m_confirmationTime = 2;  // seconds
     Ref<Button> m_button;
     Use<ILoginService> m_loginService;
