@@ -23,9 +23,12 @@ namespace {
 /// The figures of a card that decide the race, as they are written within a sentence.
 std::string WhatCounts(const ChallengeData& race) {
     static const std::map<HintType, const char*> kNames = {
-        {HintType::TopSpeed, "MATCH_EXIT_TOP_SPEED"}, {HintType::Zeroto60, "CARD_ZERO_TO_SIXTY_TIME"},
-        {HintType::Handling, "MATCH_EXIT_HANDLING"},  {HintType::DriveTraction, "MATCH_EXIT_DRIVE"},
-        {HintType::Tyres, "MATCH_EXIT_TYRES"},        {HintType::Mass, "MATCH_EXIT_WEIGHT"},
+        {HintType::TopSpeed, "MATCH_EXIT_TOP_SPEED"},
+        {HintType::Zeroto60, "CARD_ZERO_TO_SIXTY_TIME"},
+        {HintType::Handling, "MATCH_EXIT_HANDLING"},
+        {HintType::DriveTraction, "MATCH_EXIT_DRIVE"},
+        {HintType::Tyres, "MATCH_EXIT_TYRES"},
+        {HintType::Mass, "MATCH_EXIT_WEIGHT"},
         {HintType::RideHeight, "MATCH_EXIT_RIDE_HEIGHT"},
     };
     std::vector<std::string> names;
