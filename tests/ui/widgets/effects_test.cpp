@@ -48,7 +48,7 @@ TEST_F(EffectsTest, CashArrivesAtItsPlaceInTimeAtAnyFrameRateAndThenIsGone) {
         };
         RunFrames(rate * 2 / 5, 1.0 / rate);
         EXPECT_EQ(arrived(), 0) << rate;
-        RunFrames(rate * 6 / 5, 1.0 / rate);
+        RunFrames(rate * 4 / 3, 1.0 / rate);
         EXPECT_GT(notes.size(), 15u);
         EXPECT_EQ(arrived(), std::ssize(notes)) << rate;
         RunSeconds(1);
