@@ -33,7 +33,9 @@ const Object* ClaimerOf(Key key) {
     return claims.empty() ? nullptr : claims.back().Get();
 }
 
-void Apply(const InputEvent& event) {
+void Apply(InputEvent& event) {
+    event.withControl = Input::IsHeld(Key::LeftControl) || Input::IsHeld(Key::RightControl);
+    event.withShift = Input::IsHeld(Key::LeftShift) || Input::IsHeld(Key::RightShift);
     auto touch = std::ranges::find(s_state.touches, event.pointer, &Touch::pointer);
     bool touching = touch != s_state.touches.end();
     switch (event.kind) {
@@ -54,10 +56,11 @@ void Apply(const InputEvent& event) {
         }
         case InputKind::PointerMove:
         case InputKind::PointerUp:
+        case InputKind::PointerLost:
             if (touching && !touch->ended) {  // a mouse goes on moving after its button is up
                 touch->moved += event.position - touch->position;
                 touch->position = event.position;
-                touch->ended = event.kind == InputKind::PointerUp;
+                touch->ended = event.kind != InputKind::PointerMove;
             }
             break;
         case InputKind::KeyDown:
@@ -81,6 +84,15 @@ void Apply(const InputEvent& event) {
 
 void Input::Push(InputEvent event) {
     s_state.pushed.push_back(std::move(event));
+}
+
+void Input::LetGo() {
+    for (const Touch& touch : s_state.touches) {
+        Push({.kind = InputKind::PointerLost, .pointer = touch.pointer, .position = touch.position});
+    }
+    for (Key key : s_state.held) {
+        Push({.kind = InputKind::KeyUp, .key = key});
+    }
 }
 
 const std::vector<InputEvent>& Input::Events() {
@@ -121,7 +133,7 @@ void Input::BeginFrame() {
     if (!s_state.multiTouch) {
         std::erase_if(s_state.events, [](const InputEvent& event) { return event.pointer > 0; });
     }
-    for (const InputEvent& event : s_state.events) {
+    for (InputEvent& event : s_state.events) {
         Apply(event);
     }
 }

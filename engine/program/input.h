@@ -17,7 +17,8 @@ NAMED_ENUM(Key, int, None, Escape, Enter, Space, Tab, Backspace, Delete, Insert,
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
     Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9)
 // clang-format on
-NAMED_ENUM(InputKind, int, PointerDown, PointerMove, PointerUp, Scroll, KeyDown, KeyUp, Text)
+/// `PointerLost` ends a touch that is no longer heard of: nobody knows where it was lifted, so it clicks nothing.
+NAMED_ENUM(InputKind, int, PointerDown, PointerMove, PointerUp, PointerLost, Scroll, KeyDown, KeyUp, Text)
 
 struct InputEvent {
     InputKind kind = InputKind::PointerMove;
@@ -26,6 +27,8 @@ struct InputEvent {
     glm::vec2 scroll{0, 0};    // in notches; up is positive
     Key key = Key::None;
     std::string text{};
+    bool withControl = false;  // whether these were held at that moment; Input notes it
+    bool withShift = false;
 };
 
 /// A finger on the screen or the pressed left mouse button; it still counts in the frame in which it is lifted.
@@ -41,6 +44,9 @@ struct Touch {
 class Input {
 public:
     static void Push(InputEvent event);
+    /// Call it when the player can no longer be heard, as while the window is minimised: whatever is pressed counts as
+    /// let go in the next frame.
+    static void LetGo();
 
     /// The input since the last frame, in order.
     static const std::vector<InputEvent>& Events();

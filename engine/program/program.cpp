@@ -10,6 +10,7 @@
 #include "engine/core/preferences.h"
 #include "engine/program/clock.h"
 #include "engine/program/frame.h"
+#include "engine/program/input.h"
 #include "engine/scene/frame_hooks.h"
 #include "engine/scene/scene.h"
 
@@ -110,6 +111,7 @@ void Program::AddLastErrand(std::function<bool()> isUnfinished) {
 
 void Program::SetPaused(bool paused) {
     if (paused && !s_state.paused) {
+        Input::LetGo();
         RunErrands(std::vector(s_state.lastErrands));  // a pause may last for days, or end with a kill
     }
     if (std::exchange(s_state.paused, paused) != paused) {

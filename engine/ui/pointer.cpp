@@ -187,10 +187,8 @@ float PinchOf(const std::vector<Touch>& touches) {
     }
     constexpr float kWheelStep = 0.1f;
     float pinch = 0;
-    if (Input::IsHeld(Key::LeftControl) || Input::IsHeld(Key::RightControl)) {
-        for (const InputEvent& event : Input::Events()) {
-            pinch += event.kind == InputKind::Scroll ? event.scroll.y * kWheelStep : 0;
-        }
+    for (const InputEvent& event : Input::Events()) {
+        pinch += event.kind == InputKind::Scroll && event.withControl ? event.scroll.y * kWheelStep : 0;
     }
     return pinch;
 }
@@ -234,8 +232,7 @@ void PointerInput::Run() {
         const InputEvent& input = events[i];
         bool isOvertaken = input.kind == InputKind::PointerMove && i + 1 < events.size() &&
                            events[i + 1].kind == InputKind::PointerMove && events[i + 1].pointer == input.pointer;
-        bool isPointer = input.kind == InputKind::PointerDown || input.kind == InputKind::PointerMove ||
-                         input.kind == InputKind::PointerUp || input.kind == InputKind::Scroll;
+        bool isPointer = input.kind <= InputKind::Scroll;
         if (!isPointer || isOvertaken) {
             continue;
         }
@@ -246,8 +243,8 @@ void PointerInput::Run() {
             Press(pointer);
         } else if (input.kind == InputKind::PointerMove && pointer.isPressed) {
             Drag(pointer);
-        } else if (input.kind == InputKind::PointerUp && pointer.isPressed) {
-            Release(pointer, true);
+        } else if (pointer.isPressed && (input.kind == InputKind::PointerUp || input.kind == InputKind::PointerLost)) {
+            Release(pointer, input.kind == InputKind::PointerUp);
         } else if (input.kind == InputKind::Scroll) {
             pointer.event.scroll = input.scroll;
             SendUp(pointer.event.hit, &IPointerScroll::OnPointerScroll, pointer.event);

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/scene/transform.h"
+#include "engine/text/font.h"
+#include "engine/text/font_face.h"
 #include "engine/text/text_tags.h"
 #include "engine/ui/canvas.h"
 #include "engine/view/window.h"
@@ -98,22 +100,23 @@ void TextField::OnFrame() {
         return;
     }
     ShowCaret();  // the field may have been laid out since, above all if it was activated as it appeared
-    bool isShortcut = Input::IsHeld(Key::LeftControl) || Input::IsHeld(Key::RightControl);
     for (const InputEvent& input : Input::Events()) {
         if (input.kind == InputKind::Text) {
             ReplaceSelection(input.text);
-        } else if (input.kind == InputKind::KeyDown && isShortcut) {
+        } else if (input.kind == InputKind::KeyDown && input.withControl) {
             HandleShortcut(input.key);
         } else if (input.kind == InputKind::KeyDown) {
-            HandleKey(input.key);
+            HandleKey(input.key, input.withShift);
         }
     }
 }
 
-void TextField::HandleKey(Key key) {
-    bool selects = Input::IsHeld(Key::LeftShift) || Input::IsHeld(Key::RightShift);
+void TextField::HandleKey(Key key, bool selects) {
     switch (key) {
         case Key::Enter:
+            Deactivate();
+            entered.Raise(text);
+            break;
         case Key::Escape:
             Deactivate();
             break;
@@ -174,7 +177,8 @@ void TextField::MoveCaret(int character, bool selects) {
 
 bool TextField::IsAccepted(char32_t character, std::u32string_view others, int place) const {
     if (accepts == Accepts::Anything) {
-        return character >= U' ' && character != 0x7F;
+        const std::shared_ptr<Font>& font = content && content->GetFont() ? content->GetFont() : Font::Default();
+        return character >= U' ' && character != 0x7F && font->FaceFor(character, false).Has(character);
     }
     bool isBeforeMinus = place == 0 && others.starts_with(U'-');
     bool isMinus = character == U'-' && place == 0;

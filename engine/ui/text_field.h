@@ -11,12 +11,13 @@
 namespace engine {
 
 class TextField : public Control, public IPointerClick, public IDragPrepared, public IDrag, public ISelected {
-    DESCRIBE(TextField, Control, text, content, placeholder, caret, characterLimit, accepts, changed, ended)
+    DESCRIBE(TextField, Control, text, content, placeholder, caret, characterLimit, accepts, changed, ended, entered)
 public:
     NAMED_ENUM_IN_CLASS(Accepts, int, Anything, WholeNumber, DecimalNumber)
 
     Signal<std::string> changed;
-    Signal<std::string> ended;  // the player has ended writing by Enter, Escape or a touch elsewhere
+    Signal<std::string> ended;    // the player has ended writing by Enter, Escape or a touch elsewhere
+    Signal<std::string> entered;  // it was by Enter, which also means "do it"
 
     const std::string& Text() const { return text; }
     /// Sets the text, cut to the character limit. Tells the listeners when this changes it.
@@ -45,11 +46,11 @@ protected:
 
 private:
     void Change(std::string newText, bool tell);
-    void HandleKey(Key key);
+    void HandleKey(Key key, bool selects);
     void HandleShortcut(Key key);
     void MoveCaret(int character, bool selects);
     void ReplaceSelection(std::string_view written);
-    /// Whether the character may stand at that place among the others.
+    /// Whether the character may stand at that place among the others. What the font can't show may stand nowhere.
     bool IsAccepted(char32_t character, std::u32string_view others, int place) const;
     int Length() const { return static_cast<int>(m_characters.size()); }
     int CharacterAt(const PointerEvent& event) const;

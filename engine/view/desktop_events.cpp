@@ -9,6 +9,7 @@
 #include "engine/program/input.h"
 #include "engine/program/program.h"
 #include "engine/view/draw_list.h"
+#include "engine/view/window_place.h"
 
 namespace engine {
 
@@ -93,9 +94,44 @@ private:
     glm::vec2 m_pixels;
 };
 
+/// If the window is minimised while the mouse's button is held, SDL never hears that it is let go. It then takes the
+/// button for held, and doesn't report the next press. Until the button has been released once, we ask for it.
+class MissedRelease {
+public:
+    void NoteMinimised() { m_isMissed = IsLeft(SDL_GetMouseState(nullptr, nullptr)); }
+
+    /// Call it before the next events are taken.
+    void LookForPress(SDL_Window& window, const Scale& scale) {
+        int x = 0;
+        int y = 0;
+        if (m_isMissed && !Program::IsPaused() && SDL_GetMouseFocus() == &window &&
+            IsLeft(SDL_GetGlobalMouseState(nullptr, nullptr))) {
+            SDL_GetMouseState(&x, &y);
+            Press(scale.Place(x, y));
+        }
+    }
+    /// Call it before a release is passed on: a quick click is over before anybody has looked.
+    void BeforeRelease(glm::vec2 place) {
+        if (m_isMissed) {
+            Press(place);
+        }
+    }
+
+private:
+    static bool IsLeft(uint32_t buttons) { return (buttons & SDL_BUTTON_LMASK) != 0; }
+    void Press(glm::vec2 place) {
+        m_isMissed = false;
+        Input::Push({.kind = InputKind::PointerDown, .position = place});
+    }
+
+    bool m_isMissed = false;
+};
+MissedRelease s_missedRelease;
+
 void TakeWindowEvent(const SDL_WindowEvent& event) {
     DrawList::NoteChange();  // the window may have been uncovered, or have another size
     if (event.event == SDL_WINDOWEVENT_MINIMIZED) {
+        s_missedRelease.NoteMinimised();
         Program::SetPaused(true);
     } else if (event.event == SDL_WINDOWEVENT_RESTORED) {
         Program::SetPaused(false);
@@ -114,8 +150,12 @@ void TakeMouseEvent(const SDL_Event& event, const Scale& scale) {
         Input::Push({.kind = InputKind::PointerMove, .position = scale.Place(event.motion.x, event.motion.y)});
     } else if (event.type != SDL_MOUSEMOTION && event.button.button == SDL_BUTTON_LEFT &&
                event.button.which != SDL_TOUCH_MOUSEID) {
-        Input::Push({.kind = event.type == SDL_MOUSEBUTTONDOWN ? InputKind::PointerDown : InputKind::PointerUp,
-                     .position = scale.Place(event.button.x, event.button.y)});
+        bool isPress = event.type == SDL_MOUSEBUTTONDOWN;
+        glm::vec2 place = scale.Place(event.button.x, event.button.y);
+        if (!isPress) {
+            s_missedRelease.BeforeRelease(place);
+        }
+        Input::Push({.kind = isPress ? InputKind::PointerDown : InputKind::PointerUp, .position = place});
     }
 }
 
@@ -123,6 +163,7 @@ void TakeMouseEvent(const SDL_Event& event, const Scale& scale) {
 
 void TakeDesktopEvents(SDL_Window& window, glm::ivec2 pixels) {
     Scale scale(window, pixels);
+    s_missedRelease.LookForPress(window, scale);
     for (SDL_Event event; SDL_PollEvent(&event);) {
         switch (event.type) {
             case SDL_QUIT:
@@ -144,6 +185,9 @@ void TakeDesktopEvents(SDL_Window& window, glm::ivec2 pixels) {
                 break;
             case SDL_KEYDOWN:
             case SDL_KEYUP:
+                if (event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_F11 && !event.key.repeat) {
+                    WindowPlace::ToggleWholeScreen(window);
+                }
                 Input::Push({.kind = event.type == SDL_KEYDOWN ? InputKind::KeyDown : InputKind::KeyUp,
                              .key = KeyOf(event.key.keysym.scancode)});
                 break;

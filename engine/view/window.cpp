@@ -8,7 +8,6 @@
 #include <stdexcept>
 
 #include "engine/core/format.h"
-#include "engine/core/log.h"
 #include "engine/program/frame.h"
 #include "engine/program/program.h"
 #include "engine/ui/canvas.h"
@@ -17,6 +16,7 @@
 #include "engine/view/desktop_events.h"
 #include "engine/view/draw_list.h"
 #include "engine/view/graphics.h"
+#include "engine/view/window_place.h"
 
 namespace engine {
 
@@ -30,20 +30,19 @@ bool s_keepsDisplayAwake = false;
 
 constexpr int kFrame = 48;  // pixels that the desktop may need for a window's title bar and lower edge
 
-/// The size of a new window. One that would be larger than the desktop is made smaller, in the same proportions.
-glm::ivec2 SizeThatFits(glm::ivec2 wanted) {
+/// For the first window: in the middle, and if it would be larger than the desktop, smaller in the same proportions.
+WindowPlace PlaceThatFits(glm::vec2 size) {
     SDL_Rect desktop;
-    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0) {
-        return wanted;
+    float scale = 1;
+    if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
+        scale =
+            std::min({1.f, static_cast<float>(desktop.w) / size.x, static_cast<float>(desktop.h - kFrame) / size.y});
     }
-    glm::vec2 size(wanted);
-    float scale =
-        std::min({1.f, static_cast<float>(desktop.w) / size.x, static_cast<float>(desktop.h - kFrame) / size.y});
-    return size * scale;
+    return {.at = glm::ivec2(SDL_WINDOWPOS_CENTERED), .size = size * scale};
 }
 
-bool HasDisplay() {
-    return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+[[noreturn]] void RefuseWindow(const std::string& reason = SDL_GetError()) {
+    throw std::runtime_error(fmt::format("No window can be opened: {}", reason));
 }
 
 }  // namespace
@@ -76,10 +75,7 @@ glm::ivec2 Window::ScreenSize() {
 }
 
 Window::Window(const WindowOptions& options) {
-    if (options.offScreen || !OpenOnDesktop(options)) {
-        OpenInMemory();
-        m_screen = std::make_shared<RenderTexture>(options.size, TargetKind::ColorsAndDepth);
-    }
+    options.offScreen ? OpenInMemory(options.size) : OpenOnDesktop(options);
     // Triangles are clockwise seen from their front, because x goes right, y up and z away.
     glFrontFace(GL_CW);
     glEnable(GL_TEXTURE_CUBE_MAP_SEAMLESS);
@@ -87,46 +83,41 @@ Window::Window(const WindowOptions& options) {
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
 }
 
-bool Window::OpenOnDesktop(const WindowOptions& options) {
-    auto failed = [](const std::string& reason = SDL_GetError()) {
-        Log::Warning(fmt::format("No window can be opened ({}), so the program runs unseen. Ctrl+C ends it.", reason));
-        return false;
-    };
-    if (!HasDisplay()) {
-        return failed("there is no display");
+void Window::OpenOnDesktop(const WindowOptions& options) {
+    if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY")) {
+        RefuseWindow("there is no display");
     }
     SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,wayland");     // else an unreachable display is replaced by an unseen one
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // else the click that gives the window the focus is lost
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
-        return failed();
+        RefuseWindow();
     }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
-    glm::ivec2 fitting = SizeThatFits(options.size);
+    WindowPlace place = WindowPlace::Last().value_or(PlaceThatFits(options.size));
     SDL_Window* window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, fitting.x, fitting.y,
-                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!window) {
-        return failed();
-    }
-    SDL_GLContext context = SDL_GL_CreateContext(window);
-    if (!context) {
-        SDL_DestroyWindow(window);
-        return failed();
+        SDL_CreateWindow(options.title.c_str(), place.at.x, place.at.y, place.size.x, place.size.y,
+                         place.flags | SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    m_context = window ? SDL_GL_CreateContext(window) : nullptr;
+    if (!m_context) {
+        RefuseWindow();
     }
     m_window = window;
-    m_context = context;
     glm::ivec2 size;
     SDL_GL_GetDrawableSize(window, &size.x, &size.y);
     m_screen = std::make_shared<RenderTexture>(size, TargetKind::ColorsAndDepth);
     SetVerticalSync(1);
     SDL_EnableScreenSaver();
     Program::SetPoll([window, this] { TakeDesktopEvents(*window, Size()); });
-    return true;
+    WindowPlace::Keep(*window);
+    Program::AddLastErrand([window] {
+        WindowPlace::Keep(*window);
+        return false;
+    });
 }
 
-void Window::OpenInMemory() {
+void Window::OpenInMemory(glm::ivec2 size) {
     EGLDisplay display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
     const EGLint version[] = {
         EGL_CONTEXT_MAJOR_VERSION,           3,       EGL_CONTEXT_MINOR_VERSION, 3, EGL_CONTEXT_OPENGL_PROFILE_MASK,
@@ -141,6 +132,7 @@ void Window::OpenInMemory() {
     }
     m_display = display;
     m_context = context;
+    m_screen = std::make_shared<RenderTexture>(size, TargetKind::ColorsAndDepth);
 }
 
 void Window::Resize(glm::ivec2 size) {

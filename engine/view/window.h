@@ -1,4 +1,4 @@
-// The program's window on the desktop, or the picture in memory that stands in for it where there is no display.
+// The program's window on the desktop, or a picture in memory that stands in for it.
 #pragma once
 
 #include <glm/vec2.hpp>
@@ -13,14 +13,15 @@ namespace engine {
 struct WindowOptions {
     std::string title = "Gridlane";
     glm::ivec2 size{1920, 1080};
-    bool offScreen = false;  // draw into memory although there is a display
+    bool offScreen = false;  // draw into memory, unseen
 };
 
 /// There is one window for the whole run, which also holds the drawing context. Once it is open, each frame draws what
 /// the cameras see into `Screen()` and shows it, and what the player does reaches Input and Program.
 class Window {
 public:
-    /// Must be called before anything is drawn; throws when a window is open.
+    /// Must be called before anything is drawn. Throws when a window is open, and when the desktop can't show one. The
+    /// window comes back where the last run left it, if Preferences are kept.
     static Window& Open(const WindowOptions& options);
     /// The open window. When there is none it opens one in memory, so that tests and tools can draw at any time.
     static Window& Get();
@@ -58,8 +59,8 @@ public:
 
 private:
     explicit Window(const WindowOptions& options);
-    bool OpenOnDesktop(const WindowOptions& options);
-    void OpenInMemory();
+    void OpenOnDesktop(const WindowOptions& options);
+    void OpenInMemory(glm::ivec2 size);
 
     bool m_isWatched = true;
     int m_verticalSync = 0;

@@ -56,8 +56,6 @@ void HelpDeskPage::Build() {
 void HelpDeskPage::OnFrame() {
     if (Input::WentDown(Key::Escape, this)) {
         m_answer->IsActiveSelf() ? OnBack() : Close();
-    } else if (m_conversation->IsActiveSelf() && Input::WentDown(Key::Enter)) {
-        OnSend();
     }
 }
 

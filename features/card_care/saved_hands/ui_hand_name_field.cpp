@@ -21,4 +21,9 @@ void UIHandNameField::OnInputFieldValueChanged() {
     m_okButton->SetInteractable(!Name().empty() && !isTaken);
 }
 
+void UIHandNameField::OnEntered() {
+    PointerEvent press;
+    m_okButton->OnPointerClick(press);
+}
+
 }  // namespace gridlane

@@ -10,9 +10,9 @@ namespace gridlane {
 
 class SavedPlayerHandCollection;
 
-/// Its OK button works only if no saved hand has that name yet.
+/// Its OK button, which Enter presses too, works only if no saved hand has that name yet.
 class UIHandNameField : public Component {
-    DESCRIBE(UIHandNameField, Component, m_inputField, m_okButton, m_errorLabel, OnInputFieldValueChanged)
+    DESCRIBE(UIHandNameField, Component, m_inputField, m_okButton, m_errorLabel, OnInputFieldValueChanged, OnEntered)
 public:
     /// Focuses the field. The name that it starts with shows no error, even if it is taken.
     void Begin(const std::string& name);
@@ -21,6 +21,7 @@ public:
 
 private:
     void OnInputFieldValueChanged();
+    void OnEntered();
 
     Ref<TextField> m_inputField;
     Ref<Button> m_okButton;

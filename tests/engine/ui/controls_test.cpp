@@ -24,10 +24,13 @@ struct ControlsTest : CanvasTest {
         Input::Push({.kind = InputKind::KeyUp, .key = key});
         RunFrames(1);
     }
+    /// Within one frame, as a program that pastes does.
     void PressWithControl(Key key) {
-        Input::Push({.kind = InputKind::KeyDown, .key = Key::LeftControl});
-        Press(key);
-        Input::Push({.kind = InputKind::KeyUp, .key = Key::LeftControl});
+        for (InputKind kind : {InputKind::KeyDown, InputKind::KeyUp}) {
+            for (Key each : {Key::LeftControl, key}) {
+                Input::Push({.kind = kind, .key = each});
+            }
+        }
         RunFrames(1);
     }
     void Write(std::string text) {
@@ -128,7 +131,7 @@ TEST_F(ControlsTest, ATextFieldTooLowForALineIsWrittenAllTheSame) {
     field.Activate();
     Input::Push({.kind = InputKind::Text, .text = "ab\xff"});
     RunFrames(1);
-    EXPECT_EQ(field.Text(), "ab\uFFFD");
+    EXPECT_EQ(field.Text(), "ab");
 }
 
 TEST_F(ControlsTest, TheCaretOfAFieldThatIsActivatedBeforeItsLayoutIsInTheMiddle) {
@@ -151,13 +154,15 @@ TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {
     Listen(field, field.changed);
     int ends = 0;
     field.ended.Add(&field, [&](const std::string&) { ++ends; });
+    std::string entered;
+    field.entered.Add(&field, [&](const std::string& text) { entered += text; });
     field.SetText("Gar");
     field.SetText("Gar");
     EXPECT_EQ(Told(), "Gar ");
 
     Write("lost");  // the field has no focus yet
     Touch(300, 25);
-    Write("ägé");
+    Write("äg\U0001F697\u8ECAé");  // the font has no emoji and no Japanese
     Press(Key::Backspace);
     EXPECT_EQ(Told(), "Garägé Garäg ");
     Press(Key::Home);
@@ -188,8 +193,10 @@ TEST_F(ControlsTest, ATextFieldIsWrittenWithTheKeyboard) {
     PressWithControl(Key::C);  // with nothing selected it must not empty the clipboard
     PressWithControl(Key::V);
     EXPECT_EQ(field.Text(), "-1.5");
+    EXPECT_EQ(entered, "");
     Press(Key::Enter);
     EXPECT_FALSE(field.IsActive());
+    EXPECT_EQ(entered, "-1.5");
 }
 
 TEST_F(ControlsTest, ANumberStaysANumberHoweverItIsWritten) {

@@ -1,5 +1,6 @@
 #include "engine/ui/pointer.h"
 
+#include "engine/program/program.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/control.h"
 #include "engine/ui/mask.h"
@@ -46,6 +47,21 @@ TEST_F(PointerTest, ADragFromOneWidgetToAnotherRaisesEachEventOnceInOrder) {
     Point(InputKind::PointerDown, 150, 150);
     Point(InputKind::PointerUp, 350, 150);
     EXPECT_EQ(Heard(), "card.Down card.Up ");  // no click, because the finger left the card
+}
+
+TEST_F(PointerTest, WhatIsHeldWhileTheWindowIsMinimisedIsLetGoWithoutAClick) {
+    SceneObject& button = AddImage("button", canvas, 0, 0, 100, 100);
+    Listen(button, {Down, Up, Click});
+    Input::Push({.kind = InputKind::KeyDown, .key = Key::LeftShift});
+    Point(InputKind::PointerDown, 50, 50);
+    Program::SetPaused(true);
+    Program::SetPaused(false);
+    RunFrames(2);
+    EXPECT_EQ(Heard(), "button.Down button.Up ");
+    EXPECT_TRUE(Input::Touches().empty());
+    EXPECT_FALSE(Input::IsHeld(Key::LeftShift));
+    Touch(50, 50);
+    EXPECT_EQ(Heard(), "button.Down button.Up button.Click ");
 }
 
 TEST_F(PointerTest, EventsGoToTheNearestObjectThatHandlesTheirKind) {

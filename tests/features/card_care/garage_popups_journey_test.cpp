@@ -188,7 +188,7 @@ TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {
     Type("Panel/Name", " ");
     EXPECT_FALSE(CanTap("Answers/Yes"));
     Type("Panel/Name", "Sprint");
-    Tap("Answers/Yes");
+    SeeNo("SaveHandPopup");
     choose("SaveHand");
     Type("Panel/Name", "Sprint ");
     See("Taken");
@@ -200,7 +200,6 @@ TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {
     TakePicture("load_hand");
     Tap("Rename");
     Type("Renaming/Name", "Sunday");
-    Tap("Answers/Yes");
     See("Hands/Sunday");
 
     Restart();

@@ -1,0 +1,62 @@
+#include "engine/view/window_place.h"
+
+#include <SDL.h>
+
+#include <sstream>
+
+#include "engine/core/preferences.h"
+
+namespace engine {
+
+namespace {
+
+constexpr const char* kKey = "Window";
+constexpr uint32_t kWholeScreen = SDL_WINDOW_FULLSCREEN_DESKTOP;
+
+/// Whether enough of the window would be seen to take hold of it.
+bool IsInReach(const WindowPlace& place) {
+    constexpr int kEnough = 100;
+    SDL_Rect window{place.at.x, place.at.y, place.size.x, place.size.y};
+    for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i) {
+        SDL_Rect display;
+        SDL_Rect seen;
+        if (SDL_GetDisplayBounds(i, &display) == 0 && SDL_IntersectRect(&window, &display, &seen) &&
+            seen.w >= kEnough && seen.h >= kEnough) {
+            return true;
+        }
+    }
+    return false;
+}
+
+}  // namespace
+
+std::optional<WindowPlace> WindowPlace::Last() {
+    WindowPlace place;
+    std::istringstream text(Preferences::GetText(kKey));
+    text >> place.at.x >> place.at.y >> place.size.x >> place.size.y >> place.flags;
+    place.flags &= kWholeScreen | SDL_WINDOW_MAXIMIZED;
+    return text && IsInReach(place) ? std::optional(place) : std::nullopt;
+}
+
+void WindowPlace::Keep(SDL_Window& window) {
+    uint32_t flags = SDL_GetWindowFlags(&window) & (kWholeScreen | SDL_WINDOW_MAXIMIZED);
+    WindowPlace place = Last().value_or(WindowPlace());
+    if (!flags) {
+        int left = 0;
+        int top = 0;
+        SDL_GetWindowPosition(&window, &place.at.x, &place.at.y);
+        SDL_GetWindowSize(&window, &place.size.x, &place.size.y);
+        SDL_GetWindowBordersSize(&window, &top, &left, nullptr, nullptr);
+        place.at -= glm::ivec2(left, top);
+    }
+    Preferences::SetText(kKey,
+                         fmt::format("{} {} {} {} {}", place.at.x, place.at.y, place.size.x, place.size.y, flags));
+}
+
+void WindowPlace::ToggleWholeScreen(SDL_Window& window) {
+    bool isWhole = (SDL_GetWindowFlags(&window) & kWholeScreen) == kWholeScreen;
+    Keep(window);
+    SDL_SetWindowFullscreen(&window, isWhole ? 0 : kWholeScreen);
+}
+
+}  // namespace engine

@@ -1,0 +1,26 @@
+// Where on the desktop the window was left.
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <optional>
+
+struct SDL_Window;
+
+namespace engine {
+
+/// The window's place and size, in the desktop's units. They are kept in Preferences, so that the next run opens the
+/// window as this one left it: also over the whole screen. It then knows where it goes back to.
+struct WindowPlace {
+    glm::ivec2 at{0};  // the upper left corner of its frame
+    glm::ivec2 size{0};
+    uint32_t flags = 0;  // SDL's, if it fills the screen or is maximised
+
+    /// None if no window was left anywhere yet, or if that display is gone.
+    static std::optional<WindowPlace> Last();
+    static void Keep(SDL_Window& window);
+
+    /// Gives the window the whole screen, or takes it back.
+    static void ToggleWholeScreen(SDL_Window& window);
+};
+
+}  // namespace engine
