@@ -116,6 +116,7 @@ public:
         }
     }
     bool HasOpenRequests() const { return Ask(&IBackend::HasOpenRequests); }
+    std::string FullFolder() const { return Ask(&IBackend::FullFolder); }
     int NumRequests() const { return Ask(&IBackend::NumRequests); }
     int NumSuccessfulRequests() const { return Ask(&IBackend::NumSuccessfulRequests); }
     int NumFailedRequests() const { return Ask(&IBackend::NumFailedRequests); }

@@ -126,6 +126,8 @@ public:
     virtual void SetHost(const std::string& host) = 0;
     /// Whether a request is on its way or waits, also for the connection or for another attempt.
     virtual bool HasOpenRequests() const = 0;
+    /// Where the server can save nothing at the moment, mostly because the disk is full. Empty while all is well.
+    virtual std::string FullFolder() const = 0;
     virtual int NumRequests() const = 0;
     virtual int NumSuccessfulRequests() const = 0;
     virtual int NumFailedRequests() const = 0;

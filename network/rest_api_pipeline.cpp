@@ -347,6 +347,7 @@ void RestApiPipeline::HandleAnswer(const HttpResponse& answer) {
         BackendDebugLogError(fmt::format("[RESTAPI][{}]: {}", url, answer.error));
     }
     TryExtractAndApplyNonce(answer.body);
+    m_fullFolder = answer.status == kNothingCanBeSaved ? answer.body : "";
     if (answer.status == 200) {
         BackendDebugLog(
             [&] { return fmt::format("[RESTAPI][{}]: Received raw response {}", url, WithoutSecrets(answer.body)); });
@@ -451,10 +452,11 @@ void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& m
     if (!clearNonce && !activeRequest->Payload.empty() && activeRequest->QueuePlace == Place::Rest) {
         activeRequest->QueuePlace = Place::Repeat;
     }
-    ++activeRequest->AttemptNumber;
+    bool waitsForPlayer = status == kNothingCanBeSaved;  // as long as it takes them to make room
+    activeRequest->AttemptNumber += waitsForPlayer ? 0 : 1;
     Arrange(*activeRequest);
     requests.Push(activeRequest);
-    if (status == 0) {
+    if (status == 0 || waitsForPlayer) {
         backOffStrategyIndex = 1;
     } else {
         IncrementBackoffIndex();

@@ -42,6 +42,7 @@ public:
     std::string Host() const override { return hostPath; }
     void SetHost(const std::string& host) override { hostPath = host; }
     bool HasOpenRequests() const override { return activeRequest || requests.Count() > 0; }
+    std::string FullFolder() const override { return m_fullFolder; }
     int NumRequests() const override { return numRequests; }
     int NumSuccessfulRequests() const override { return numSuccessfulRequests; }
     int NumFailedRequests() const override { return numFailedRequests; }
@@ -137,6 +138,7 @@ private:
     bool previouslyConnected = false;
     float timeConnected = kQuietTimeAfterReconnect;
     std::string nextSessionNonce;
+    std::string m_fullFolder;
     std::map<std::string, std::string> m_defaultHeaders;
     DateTime sessionStart;
     int numRequests = 0;

@@ -1,5 +1,9 @@
 #include "server/game_server.h"
 
+#include <SQLiteCpp/SQLiteCpp.h>
+#include <sqlite3.h>
+
+#include "contracts/network/outcome.h"
 #include "engine/core/log.h"
 #include "network/session_token.h"
 #include "platform/analytics/analytics_files.h"
@@ -41,6 +45,12 @@ bool AnnounceNonce(std::string& body) {
     }
     body.insert(1, fmt::format(R"("nextSessionNonce":"{}"{})", GUID::Generate().ToString(), body == "{}" ? "" : ","));
     return true;
+}
+
+/// Whether the error is the machine's, mostly a full disk, and will pass.
+bool KeepsFromWriting(const SQLite::Exception& error) {
+    return std::ranges::count(std::array{SQLITE_FULL, SQLITE_IOERR, SQLITE_READONLY, SQLITE_CANTOPEN},
+                              error.getErrorCode()) > 0;
 }
 
 /// The game sets its clock by each answer, and the repeat of a lost one may come hours later.
@@ -137,9 +147,17 @@ WebAnswer GameServer::Carry(const WebRequest& request, bool expired) {
     }
 }
 
-WebAnswer GameServer::AnswerToError(const std::string& path) {
+WebAnswer GameServer::AnswerToError(const std::string& path) const {
     try {
         throw;
+    } catch (const SQLite::Exception& error) {
+        if (KeepsFromWriting(error)) {
+            std::string folder = std::filesystem::path(m_settings.playersFile).parent_path();
+            Log::Error(fmt::format("Nothing can be saved in {}: {}", folder, error.what()));
+            return {.status = kNothingCanBeSaved, .body = folder};
+        }
+        Log::Exception("The endpoint " + path);
+        return {.status = 500, .body = "The server has a fault"};
     } catch (const Refusal& refusal) {
         return {.status = refusal.status, .body = refusal.what()};
     } catch (const Json::exception& error) {

@@ -49,7 +49,7 @@ public:
     /// A token for the player, or for an installation that has no player yet (null).
     std::string NewToken(TokenKind kind, const ServerPlayer* player);
     /// Call it in a catch block. Returns the answer to a request whose endpoint has thrown the current exception.
-    static WebAnswer AnswerToError(const std::string& path);
+    WebAnswer AnswerToError(const std::string& path) const;
 
 private:
     WebAnswer Carry(const WebRequest& request, bool expired);

@@ -11,4 +11,8 @@ constexpr bool WasDropped(int statusCode) {
     return statusCode < 0;
 }
 
+/// The status with which the server says that it can't write to its disk. The text is the folder. The request has
+/// changed nothing, and is sent again until there is room.
+inline constexpr int kNothingCanBeSaved = 507;
+
 }  // namespace gridlane

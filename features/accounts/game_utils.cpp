@@ -7,11 +7,13 @@
 #include "contracts/player/i_player_service.h"
 #include "contracts/ui/splash.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/program/clock.h"
 #include "features/accounts/social/corvex_social.h"
 #include "foundation/events/event_router.h"
 #include "network/corvex_backend.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/device_facts.h"
+#include "platform/languages/localisation.h"
 
 namespace gridlane {
 
@@ -23,13 +25,12 @@ bool GameUtils::HasPlayerMadeTargetedAdsDecision(const ITargetedAdsHelper& targe
     return targetedAdsHelper.Consent() != TargetedAdsConsent::None;
 }
 
-bool GameUtils::IsDiskFull() {
-    constexpr int64_t kLeastStorage = 8 << 20;  // enough for a large saved game and its copy
-    return DeviceFacts::GetFreeStorageBytes() < kLeastStorage;
-}
-
-std::string GameUtils::GetReasonForLongWait() {
-    return IsDiskFull() ? "LONG_WAIT_DISK_FULL" : "LONG_WAIT_STILL_TRYING";
+std::string GameUtils::WhyToWait(double since) {
+    if (std::string folder = CorvexBackend::Get()->FullFolder(); !folder.empty()) {
+        return Localisation::LocaliseFormat("LONG_WAIT_DISK_FULL", folder);
+    }
+    constexpr double kPatience = 10;
+    return Clock::RealTime() > since + kPatience ? Localisation::Localise("LONG_WAIT_STILL_TRYING") : "";
 }
 
 std::string GameUtils::GetVersionText() {

@@ -25,12 +25,9 @@ public:
     static bool IsNewPlayer() { return s_isNewPlayer; }
     static bool HasPlayerMadeTargetedAdsDecision(const ITargetedAdsHelper& targetedAdsHelper);
 
-    /// After so many seconds players are told why they are still waiting for the server.
-    static constexpr double kPatience = 10;
-    /// The key of that text. If the disk is full, the local server can't answer, and only the player can help.
-    static std::string GetReasonForLongWait();
-    /// Then the server can keep nothing, and refuses every change.
-    static bool IsDiskFull();
+    /// What players are told who have been waiting for the server since that (real) time; empty for the first seconds.
+    /// If the disk is full they are told at once, because only they can help.
+    static std::string WhyToWait(double since);
 
     /// "1.2.3"; on any server but the public one also its name: "1.2.3 (Staging)".
     static std::string GetVersionText();

@@ -118,6 +118,16 @@ TEST_F(RequestQueueTest, WithoutRequeueingARetryableAnswerFailsAtOnce) {
     EXPECT_THAT(outcomes, ElementsAre("failure 504"));
 }
 
+TEST_F(RequestQueueTest, AServerWhoseDiskIsFullIsAskedUntilThereIsRoom) {
+    Disturb(R"([{"path": "test/a", "status": 507, "message": "/home/jo", "times": 20}])");
+    Ask("test/a");
+    RunSeconds(10);
+    EXPECT_EQ(connection->FullFolder(), "/home/jo");
+    RunSeconds(30);
+    EXPECT_THAT(outcomes, ElementsAre("success"));
+    EXPECT_EQ(connection->FullFolder(), "");
+}
+
 TEST_F(RequestQueueTest, WaitsForAWhileAfterTheDeviceWasOffline) {
     std::vector<bool> changes;
     connection->ConnectionStateChanged.Add(connection.get(), [&](bool isOnline) { changes.push_back(isOnline); });

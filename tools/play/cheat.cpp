@@ -73,7 +73,7 @@ public:
             m_endpoint.Answer(call);
             after = WealthNow();
         } catch (...) {
-            if (GameServer::AnswerToError(request.path).status == 500) {
+            if (m_server.AnswerToError(request.path).status == 500) {
                 Log::Error(fmt::format("The server has a fault at {} {:.300}", request.path, request.body));
             }
         }

@@ -128,11 +128,12 @@ bool UIBootSplashScreen::IsWaitingForServer() const {
 /// Either may begin anew meanwhile, after a message of the server.
 Routine UIBootSplashScreen::WaitForLoginAndSync() {
     const INetworkSyncService& sync = *m_networkSyncService;
-    double slowAt = Clock::RealTime() + GameUtils::kPatience;
+    double since = Clock::RealTime();
     while (IsWaitingForServer()) {
-        SetNetworkSyncLabel(Clock::RealTime() > slowAt ? GameUtils::GetReasonForLongWait()
-                            : sync.IsWaitingToLogin()  ? "BOOT_SPLASH_WAITING_TO_LOGIN"
-                                                       : "BOOT_SPLASH_NETWORK_SYNC");
+        SetNetworkSyncLabel(sync.IsWaitingToLogin() ? "BOOT_SPLASH_WAITING_TO_LOGIN" : "BOOT_SPLASH_NETWORK_SYNC");
+        if (std::string why = GameUtils::WhyToWait(since); m_networkSyncLabel && !why.empty()) {
+            m_networkSyncLabel->SetText(why);
+        }
         AWAIT(NextFrame);
     }
     SetNetworkSyncLabel("");

@@ -12,6 +12,7 @@
 #include "engine/scene/scene_object.h"
 #include "features/accounts/game_utils.h"
 #include "foundation/events/event_router.h"
+#include "network/corvex_backend.h"
 #include "platform/device_facts.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
@@ -22,11 +23,11 @@ DESCRIBED(UINetworkRequestScreen)
 
 namespace {
 
-const char* WhyItFailed(int statusCode) {
-    if (GameUtils::IsDiskFull()) {
-        return "LONG_WAIT_DISK_FULL";
+std::string WhyItFailed(int statusCode) {
+    if (std::string folder = CorvexBackend::Get()->FullFolder(); !folder.empty()) {
+        return Localisation::LocaliseFormat("LONG_WAIT_DISK_FULL", folder);
     }
-    return statusCode == 0 ? "NETWORK_REQUEST_NO_ANSWER" : "NETWORK_REQUEST_REFUSED";
+    return Localisation::Localise(statusCode == 0 ? "NETWORK_REQUEST_NO_ANSWER" : "NETWORK_REQUEST_REFUSED");
 }
 
 }  // namespace
@@ -84,7 +85,7 @@ void UINetworkRequestScreen::OnNetworkRequestFailed(const Param& parameter) {
 
 void UINetworkRequestScreen::OnRequestFailed(const NetworkRequestFailedData& failure) {
     auto answered = [&](const char* key) { return ExtractJsonValueFromMessage(failure.message, key); };
-    m_messageLabel->SetText(Localisation::Localise(WhyItFailed(failure.statusCode)));
+    m_messageLabel->SetText(WhyItFailed(failure.statusCode));
     m_errorLabel1->SetText(GameUtils::GetUserIdString(*m_loginService));
     m_errorLabel2->SetText(fmt::format("Status: {}", failure.statusCode));
     m_errorLabel3->SetText("Request: " + answered("requestId"));
@@ -132,11 +133,9 @@ void UINetworkRequestScreen::TellWhyItTakesLong() {
     if (!IsRootActive() || IsFailureShown()) {
         m_waitingSince = Clock::RealTime();
     }
-    bool takesLong = Clock::RealTime() > m_waitingSince + GameUtils::kPatience;
-    m_longWaitPanel->SetActive(takesLong);
-    if (takesLong) {
-        m_longWaitLabel->SetText(Localisation::Localise(GameUtils::GetReasonForLongWait()));
-    }
+    std::string why = GameUtils::WhyToWait(m_waitingSince);
+    m_longWaitPanel->SetActive(!why.empty() && !IsFailureShown());
+    m_longWaitLabel->SetText(why);
 }
 
 // ---- Analytics

@@ -80,6 +80,18 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
                             Says({{"TotalGiftsClaimed", "2"}, {"Reward", "Gold"}, {"Value", "5"}})));
 }
 
+TEST_F(DailyGiftTest, WhoseDiskIsFullIsToldAtOnceAndGetsItOnceThereIsRoom) {
+    ExpectError("");
+    MeetGift(0);
+    Disturb(R"({"path": "api/*", "status": 507, "message": "/home/jo/gridlane", "times": 15})");
+    QuickTap("Claim");
+    SetPatience(3s);
+    See("Nothing can be saved in /home/jo/gridlane. *");
+    TakePicture("disk_full");
+    SetPatience(60s);
+    See("CardAwardPopup");
+}
+
 TEST_F(DailyGiftTest, OneThatIsPutOffOrComesDueAtHomeWaitsOnItsTile) {
     MeetGift(0);
     Back();
