@@ -79,6 +79,12 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
         }
         option->apply(line, option->argument.empty() ? "" : arguments[++i]);
     }
+    for (const auto& [option, value] : {std::pair("--opening", line.opening), {"--disturb", line.disturb}}) {
+        if (!line.server.empty() && !value.empty()) {
+            throw CommandLineError(
+                fmt::format("{} is for the local server. Give it to the one at {}.", option, line.server));
+        }
+    }
     return line;
 }
 

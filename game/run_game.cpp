@@ -46,8 +46,8 @@ int RunGame(const CommandLine& line, const std::function<void()>& loadScene) {
     Graphics::SetGradual(line.screenshot.empty());
     LoadDesignSheets(Assets::Root() / "sheets");
     loadScene();
-    if (server) {
-        ConnectTo(*server);  // it has been starting in the meantime
+    if (server && !ConnectTo(*server)) {  // it has been starting in the meantime
+        return 1;
     }
     int status = Program::Run(line.frames);
     if (!line.screenshot.empty()) {

@@ -30,10 +30,14 @@ std::unique_ptr<LocalServer> StartServer(const CommandLine& line) {
     return std::make_unique<LocalServer>(options);
 }
 
-void ConnectTo(LocalServer& server) {
+bool ConnectTo(LocalServer& server) {
+    if (server.Address().empty()) {
+        return false;
+    }
     ServerAddresses::Set(HostType::Local, server.Address());
     LocalAnalyticsServices::SetWebHost(ServerAddresses::Of(HostType::Local));
     Frame::Add(FrameStage::Input, [&server] { server.KeepRunning(); });
+    return true;
 }
 
 }  // namespace gridlane

@@ -15,7 +15,7 @@ namespace gridlane {
 
 namespace {
 
-constexpr std::chrono::seconds kLongestEnd(10);
+constexpr std::chrono::seconds kLongestEnd(1);  // the server only renews its copy of the players
 
 /// Closes those of its ends that nobody has taken over.
 struct Pipe {
@@ -144,8 +144,11 @@ const std::string& LocalServer::Address() {
         int status = 0;
         waitpid(std::exchange(m_process, 0), &status, 0);
         ClosePipes();
-        if (!WIFSIGNALED(status) || starts == kMostStarts) {
-            throw std::runtime_error("The local server has ended at its start");
+        if (!WIFSIGNALED(status)) {
+            break;
+        }
+        if (starts == kMostStarts) {
+            throw std::runtime_error("The local server is killed at each start");
         }
         Log::Warning("The local server was killed at its start. It is started again.");
         Start();

@@ -19,8 +19,9 @@ public:
     LocalServer(const LocalServer&) = delete;
     LocalServer& operator=(const LocalServer&) = delete;
 
-    /// The server's address, such as "127.0.0.1:49152". Waits until the server listens. If it was killed before, it is
-    /// started again; if it has ended by itself, or is killed again and again, this raises std::runtime_error.
+    /// The server's address, such as "127.0.0.1:49152". Waits until the server listens. It is empty if the server has
+    /// ended by itself, which then has printed why. If it was killed, it is started again; if that happens again and
+    /// again, this raises std::runtime_error.
     const std::string& Address();
     /// If the server has ended, starts it again at the same address. Never waits.
     void KeepRunning();

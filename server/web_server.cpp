@@ -241,7 +241,10 @@ struct WebServer::Implementation {
     }
 };
 
-WebServer::WebServer(Site& site, uint16_t port) : m_implementation(std::make_unique<Implementation>(site, port)) {}
+WebServer::WebServer(Site& site, uint16_t port) try : m_implementation(std::make_unique<Implementation>(site, port)) {
+} catch (const boost::system::system_error& error) {
+    throw std::runtime_error(fmt::format("Nobody can be served at port {}: {}", port, error.code().message()));
+}
 WebServer::~WebServer() = default;
 
 std::string WebServer::Address() const {

@@ -78,5 +78,19 @@ TEST_F(JourneyTest, TheRealProgramsStartWhereverTheyAre) {
     }
 }
 
+TEST_F(JourneyTest, WithoutADisplayTheRealGameEndsAndSaysWhy) {
+    std::string program = fs::read_symlink("/proc/self/exe").replace_filename("gridlane");
+    std::string command = fmt::format("env -u DISPLAY -u WAYLAND_DISPLAY timeout 60 '{}' --data '{}' 2>&1", program,
+                                      DataFolder::Path().string());
+    std::unique_ptr<FILE, int (*)(FILE*)> output(popen(command.c_str(), "r"), &pclose);
+    char line[4096];
+    std::string log;
+    while (std::fgets(line, sizeof line, output.get())) {
+        log += line;
+    }
+    EXPECT_EQ(log, "gridlane: No window can be opened: there is no display\n");
+    EXPECT_EQ(WEXITSTATUS(pclose(output.release())), 1);
+}
+
 }  // namespace
 }  // namespace gridlane

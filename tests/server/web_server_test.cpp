@@ -294,7 +294,7 @@ TEST(LocalServer, RunsAsLongAsItsObject) {
     EXPECT_EQ(status(address), 0);
     EXPECT_EQ(status(other->Address()), 404);
     LocalServer wrong({"--nonsense"});
-    EXPECT_THROW(wrong.Address(), std::runtime_error);
+    EXPECT_EQ(wrong.Address(), "") << "it has said why";
 }
 
 }  // namespace
