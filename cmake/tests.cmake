@@ -92,7 +92,7 @@ add_test(NAME floors COMMAND ${PROJECT_SOURCE_DIR}/tools/floors/check_floors.sh)
 
 gridlane_sources(bench_sources bench)
 add_executable(gridlane-bench ${bench_sources})
-target_link_libraries(gridlane-bench PRIVATE play tools server game engine benchmark::benchmark benchmark::benchmark_main)
+target_link_libraries(gridlane-bench PRIVATE play tools server game engine benchmark::benchmark)
 target_precompile_headers(gridlane-bench REUSE_FROM game)
 
 # Every header must compile on its own. A header with a source file of the same name is included first there, which

@@ -9,6 +9,7 @@
 #include "engine/assets/assets.h"
 #include "engine/core/file.h"
 #include "engine/core/log_file.h"
+#include "engine/core/stack.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
 #include "foundation/text/parse.h"
@@ -110,6 +111,7 @@ void WaitForParentsEnd() {
 
 void Run(const Options& options) {
     WriteLogTo(options.log, false);
+    ReadStacksInChild();
     EnterOwnFolder();
     LoadDesignSheets(Assets::Root() / "sheets");
     // Some rules that server and game share, such as the hash of a deck, depend on feature switches.

@@ -3,6 +3,7 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <SQLiteCpp/VariadicBind.h>
 
+#include "engine/core/log.h"
 #include "server/players_file.h"
 
 namespace gridlane {
@@ -27,6 +28,20 @@ void Matter::NoteChangeOf(const Record* entry) {
 void Matter::ForgetChanges() {
     m_hasChanges = m_allEntriesChanged = false;
     m_changedEntries = {};
+}
+
+void Matter::LookForUnreportedChange() {
+    if (!s_isWatching) {
+        return;
+    }
+    Texts before = std::exchange(m_lastTexts, WriteAll());
+    for (const auto& [entry, text] : m_lastTexts) {
+        auto last = before.find(entry);
+        bool isReported = entry ? m_allEntriesChanged || m_changedEntries.contains(entry.get()) : m_hasChanges;
+        if (last != before.end() && last->second != text && !isReported) {
+            Log::Error(fmt::format("{} was changed without Change(): {} became {}", m_name, last->second, text));
+        }
+    }
 }
 
 std::string Matter::ReadRow() const {

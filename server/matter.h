@@ -1,6 +1,7 @@
 // Stores one matter of a player, such as the profile or the cards, in the database.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <unordered_set>
@@ -37,7 +38,16 @@ public:
     virtual void Write() = 0;
     void ForgetChanges();
 
+    /// A change that nobody reports is in memory, but not in the database, and so lost at the next start. For tests:
+    /// from now on such changes are logged as errors. This takes time, because all records are written to be compared.
+    static void WatchForUnreportedChanges() { s_isWatching = true; }
+    /// Call it before the changes are written or taken back.
+    void LookForUnreportedChange();
+
 protected:
+    using Texts = std::map<std::shared_ptr<const Record>, std::string>;
+    /// The entries of the long list, and the record without that list (null).
+    virtual Texts WriteAll() const = 0;
     /// Empty if the row doesn't exist.
     std::string ReadRow() const;
     RecordList<Record> ReadEntries(const RecordFormatter& formatter);
@@ -55,6 +65,9 @@ private:
     std::string m_name;
     std::vector<StoredEntry> m_stored;
 
+    static inline bool s_isWatching = false;
+    Texts m_lastTexts;
+
     bool m_hasChanges = false;
     bool m_allEntriesChanged = false;
     std::unordered_set<const Record*> m_changedEntries;
@@ -70,22 +83,39 @@ public:
         if constexpr (HasLongList<T>) {
             ReadInto(m_record->LongList());
         }
+        LookForUnreportedChange();
     }
 
     T& Content() const { return *m_record; }
 
     void Write() override {
         if constexpr (HasLongList<T>) {
-            auto list = std::exchange(m_record->LongList(), nullptr);
-            std::string withoutList = WriteRecord(*m_record);
-            m_record->LongList() = list;
-            WriteRows(withoutList, {list->begin(), list->end()});
+            WriteRows(WriteWithoutList(), {m_record->LongList()->begin(), m_record->LongList()->end()});
         } else {
             WriteRows(WriteRecord(*m_record), {});
         }
     }
 
+protected:
+    Texts WriteAll() const override {
+        if constexpr (HasLongList<T>) {
+            Texts texts{{nullptr, WriteWithoutList()}};
+            for (const auto& entry : *m_record->LongList()) {
+                texts[entry] = WriteRecord(*entry);
+            }
+            return texts;
+        } else {
+            return {{nullptr, WriteRecord(*m_record)}};
+        }
+    }
+
 private:
+    std::string WriteWithoutList() const {
+        auto list = std::exchange(m_record->LongList(), nullptr);
+        std::string text = WriteRecord(*m_record);
+        m_record->LongList() = list;
+        return text;
+    }
     /// Older files have the list in the record itself. Its entries move to their own rows with the next change.
     template <class Entry>
     void ReadInto(OptionalRecords<Entry>& list) {

@@ -21,6 +21,7 @@ bool ServerPlayer::HasChanges() const {
 }
 
 void ServerPlayer::KeepChanges() {
+    LookForUnreportedChanges();
     m_deeds.clear();
     if (!HasChanges()) {
         return;
@@ -40,9 +41,17 @@ void ServerPlayer::KeepChanges() {
 }
 
 void ServerPlayer::TakeBackChanges() {
+    LookForUnreportedChanges();
     m_deeds.clear();
     std::erase_if(m_matters, IsChanged);
     m_shared.TakeBackChanges();
+}
+
+void ServerPlayer::LookForUnreportedChanges() {
+    for (auto& [type, matter] : m_matters) {
+        matter->LookForUnreportedChange();
+    }
+    m_shared.LookForUnreportedChanges();
 }
 
 Players::Players(const std::string& file)

@@ -59,6 +59,8 @@ private:
         return static_cast<MatterOf<T>&>(*found->second);
     }
 
+    void LookForUnreportedChanges();
+
     SQLite::Database& m_database;
     std::string m_id;
     SharedState& m_shared;

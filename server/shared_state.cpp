@@ -51,6 +51,12 @@ void SharedState::Write() {
     }
 }
 
+void SharedState::LookForUnreportedChanges() {
+    for (auto& [name, matter] : m_matters) {
+        matter->LookForUnreportedChange();
+    }
+}
+
 void SharedState::ForgetChanges() {
     for (const std::string& name : std::exchange(m_removed, {})) {
         m_matters.erase(name);

@@ -53,6 +53,7 @@ public:
     bool HasChanges() const;
     void Write();
     void ForgetChanges();
+    void LookForUnreportedChanges();
 
 private:
     template <class T>

@@ -52,15 +52,17 @@ void Log::Write(LogLevel level, std::string_view message, std::string stack) {
 }
 
 void Log::Exception(std::string_view where) {
-    std::string what = "unknown exception";
-    std::string stack = StackOfCurrentException();
-    try {
-        throw;
-    } catch (const std::exception& error) {
-        what = TypeName(typeid(error)) + ": " + error.what();
-    } catch (...) {
-    }
-    Write(LogLevel::Exception, where.empty() ? what : fmt::format("{}: {}", where, what), std::move(stack));
+    WithStack([where] {
+        std::string what = "unknown exception";
+        std::string stack = StackOfCurrentException();
+        try {
+            throw;
+        } catch (const std::exception& error) {
+            what = TypeName(typeid(error)) + ": " + error.what();
+        } catch (...) {
+        }
+        Write(LogLevel::Exception, where.empty() ? what : fmt::format("{}: {}", where, what), std::move(stack));
+    });
 }
 
 int Log::Listen(Listener listener) {

@@ -3,8 +3,10 @@
 #include <backtrace.h>
 #include <dlfcn.h>
 #include <execinfo.h>
+#include <unistd.h>
 
 #include <array>
+#include <csignal>
 #include <cstring>
 #include <exception>
 #include <mutex>
@@ -72,6 +74,8 @@ void TakeName(void* name, uintptr_t, const char* symbol, uintptr_t, uintptr_t) {
 
 void IgnoreError(void*, const char*, int) {}
 
+bool s_readsInChild = false;
+
 std::vector<StackLine> Lines(std::span<void* const> calls) {
     static backtrace_state* const s_symbols = backtrace_create_state(nullptr, 1, &IgnoreError, nullptr);
     std::vector<StackLine> all;
@@ -112,6 +116,26 @@ std::string StackOfCurrentException() {
         text += fmt::format("  {} ({})\n", line.function, line.place);
     }
     return text;
+}
+
+void ReadStacksInChild() {
+    std::signal(SIGCHLD, SIG_IGN);  // so that nobody needs to wait for the child's end
+    s_readsInChild = true;
+}
+
+void WithStack(const std::function<void()>& work) {
+    constexpr pid_t kNone = -1;
+    pid_t child = s_readsInChild ? fork() : kNone;
+    if (child > 0) {
+        return;
+    }
+    if (child == 0) {
+        alarm(10);  // another thread may have held a lock that it won't release here
+    }
+    work();
+    if (child == 0) {
+        _exit(0);
+    }
 }
 
 std::vector<StackLine> CurrentStack() {

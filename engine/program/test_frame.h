@@ -1,6 +1,8 @@
 // For tests: an empty scene, clocks that only the test moves, and frames on demand.
 #pragma once
 
+#include <string>
+
 #include "engine/program/clock.h"
 #include "engine/program/frame.h"
 #include "engine/scene/scene.h"
@@ -8,6 +10,9 @@
 namespace engine {
 
 /// class ShopTest : public testing::Test, protected TestFrame {};
+///
+/// A frame survives the errors in it and only logs them. So that no test passes over one, RunFrames throws as soon as
+/// an exception has been logged that the test doesn't expect.
 class TestFrame {
 public:
     TestFrame();
@@ -18,6 +23,9 @@ public:
     static void RunFrames(int count, double secondsEach = 1.0 / 60);
     /// Runs frames until so much time has passed.
     static void RunSeconds(double seconds);
+
+    /// From now on an exception is fine if its message contains these words.
+    static void ExpectException(std::string words);
 };
 
 }  // namespace engine

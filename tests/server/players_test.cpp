@@ -7,6 +7,7 @@
 #include "server/access_token.h"
 #include "server/player_cards.h"
 #include "server/players_file.h"
+#include "tests/support/heard_log.h"
 
 namespace gridlane {
 namespace {
@@ -74,6 +75,27 @@ TEST_F(PlayersTest, WhatTheyShareIsKeptWithTheirOwnChangesOrNotAtAll) {
     shared.Remove<UserDto>("pot");
     shared.KeepChanges();
     expectStored(-10, std::nullopt);
+}
+
+TEST_F(PlayersTest, AChangeThatNobodyReportsIsFoundByTheTests) {
+    Matter::WatchForUnreportedChanges();
+    HeardLog log;
+    Players players("");
+    std::shared_ptr<ServerPlayer> player = players.Create();
+    auto& cards = player->Change<PlayerCards>().cards;
+    cards = RecordList<CardRecordDto>{std::make_shared<CardRecordDto>(), std::make_shared<CardRecordDto>()};
+    player->KeepChanges();
+    CardRecordDto& first = *(*cards)[0];
+    CardRecordDto& second = *(*cards)[1];
+    player->ChangeOnly<PlayerCards>(&first);
+    first.locked = true;
+    player->KeepChanges();
+    EXPECT_THAT(log.Lines(), testing::IsEmpty());
+
+    player->ChangeOnly<PlayerCards>(&first);
+    second.locked = true;
+    player->KeepChanges();
+    EXPECT_THAT(log.Lines(), testing::ElementsAre(testing::HasSubstr("PlayerCards was changed without Change()")));
 }
 
 TEST(LongList, IsReadAsItWasLeftAndOnlyWhatChangedIsWritten) {

@@ -168,6 +168,7 @@ TEST_F(RequestHandlerTest, TellsOfAFailureAfterTheAsker) {
 }
 
 TEST_F(RequestHandlerTest, TellsOfTheEndAlsoWhenTheAskerFails) {
+    ExpectException("no such screen");
     ConnectAndLogIn();
     auto listener = std::make_shared<Listener>(notes);
     handler->NetworkRequest<RootNetworkResponseDto>(

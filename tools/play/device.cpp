@@ -90,6 +90,7 @@ void Device::Wipe() {
 }
 
 Device::Device(Site& server) : m_server(server) {
+    ExpectException("");  // the Lookout judges the whole log
     Workers::SetRepeatable(true);
     SetRegion("en_US");
     Phone::Current().secondsUntilDialogsAnswerThemselves = 0;

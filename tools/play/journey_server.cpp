@@ -31,6 +31,7 @@ private:
 };
 
 JourneyServer::JourneyServer(std::filesystem::path folder) : m_folder(std::move(folder)) {
+    Matter::WatchForUnreportedChanges();
     std::filesystem::remove_all(m_folder);
     std::filesystem::create_directories(m_folder);
     Start();

@@ -138,6 +138,7 @@ TEST_F(ProgramTest, WorkersHandOverToTheMainThread) {
 }
 
 TEST_F(ProgramTest, ScenesReplaceOneAnotherAfterTheOldOnesAreGone) {
+    ExpectException("The scene Broken can't be built");
     std::filesystem::path folder = std::filesystem::temp_directory_path() / ("scenes" + std::to_string(getpid()));
     std::filesystem::create_directories(folder / "templates/scenes");
     std::ofstream(folder / "templates/scenes/Next.json") << R"({"children": {"First": {}, "Off": {"active": false}}})";

@@ -118,6 +118,7 @@ TEST_F(ComponentTest, IsInjectedBeforeTheFirstHookOfItsObject) {
 }
 
 TEST_F(ComponentTest, FailsAloneAndIsLogged) {
+    ExpectException("broken");
     Strings errors;
     int listener = Log::Listen([&](const LogEntry& entry) { errors.push_back(entry.message); });
     Recorder& bad = Make("Bad");

@@ -221,6 +221,7 @@ TEST_F(RoutineTest, EndsWithItsHostAndWithTheObjectWhoseFunctionItIs) {
 }
 
 TEST_F(RoutineTest, HandsErrorsToTheWholeOrToTheLog) {
+    ExpectException("");
     Strings errors;
     int listener = Log::Listen([&](const LogEntry& entry) { errors.push_back(entry.message); });
     runner.StartRoutine(runner.Catches());

@@ -126,6 +126,8 @@ TEST_F(CanvasDrawingTest, ACanvasInFrontOfACameraFillsItsViewExactly) {
 }
 
 TEST_F(CanvasDrawingTest, WhatCantBeDrawnHidesNothingElse) {
+    ExpectException("Building Canvas");
+    ExpectException("Drawing Canvas");
     auto torn = std::make_shared<Sprite>(std::make_shared<Texture>(Picture({2, 2}, kGreen)));
     torn->size = {50, 50};
     AddImage("torn", canvas, 0, 0, 100, 100).Find<Image>()->SetSprite(torn);
@@ -133,7 +135,7 @@ TEST_F(CanvasDrawingTest, WhatCantBeDrawnHidesNothingElse) {
     auto broken = std::make_shared<Material>(std::make_shared<Shader>("broken", "no shader at all"));
     AddImage("broken", canvas, 0, 0, 100, 100).Find<Image>()->SetMaterial(broken);
     AddColor(canvas, kRed, 0, 0, 100, 100).Find<Image>()->SetMaterial(std::make_shared<Material>());  // no shader
-    RunFrames(1);  // logs an error about the broken shader
+    RunFrames(1);
     EXPECT_EQ(Shown(50, 50), kRed);
 }
 

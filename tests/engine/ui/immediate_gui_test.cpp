@@ -12,6 +12,7 @@ namespace {
 using ImmediateGuiTest = CanvasTest;
 
 TEST_F(ImmediateGuiTest, APageLiesOverTheInterfaceAndEndsWithItsOwner) {
+    ExpectException("a page that fails");
     Window::Get();
     SceneObject& beneath = AddImage("beneath", canvas, 0, 0, 1920, 1080);
     int touched = 0;

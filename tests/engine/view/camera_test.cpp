@@ -67,6 +67,7 @@ constexpr Color32 kGreen{0, 255, 0, 255};
 constexpr Color32 kBlue{0, 0, 255, 255};
 
 TEST_F(CameraTest, CamerasDrawInTheirOrderWhatTheirLayersShow) {
+    ExpectException("Seeing square");
     Camera& front = AddCamera(2, 1 << 1);
     Camera& back = AddCamera(1, 1 << 0);
     back.clear = Camera::Clear::Color;

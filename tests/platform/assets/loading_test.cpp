@@ -58,6 +58,7 @@ TEST_F(LoadingTest, StartsOneLoadAFrameAndNeverAnswersInsideTheCall) {
 }
 
 TEST_F(LoadingTest, JoinsRequestsOfOnePathAndServesHighPriorityFirst) {
+    ExpectException("The others hear of it");
     auto& loader = root.AddComponent<AsyncLoadDelegate>();
     std::vector<std::string> order;
     auto note = [&](const std::string& what) {

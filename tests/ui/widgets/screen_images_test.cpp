@@ -49,6 +49,7 @@ TEST_F(ScreenImagesTest, LoadsAPictureOnceForAllWhoAsk) {
 }
 
 TEST_F(ScreenImagesTest, EverybodyHearsOfAFailureAndMayTryAgain) {
+    ExpectException("clumsy");
     ImageActions clumsy{.imageLoadFailed = [] { throw std::runtime_error("clumsy"); }};
     images.ResourcesLoad("Missing", ScreenImageFlags::Card, clumsy);
     images.ResourcesLoad("Missing", ScreenImageFlags::Card, Actions("second"));

@@ -12,9 +12,12 @@ static const ScriptStep s_fresh("give fresh achievements", "", "nothing is done 
 Gift NoAchievementBanners() {
     return [](ServerPlayer& player, GameServer& server) {
         AchievementTrack week = AchievementTrack::WithId("FirstWeek", player, server.Now());
+        int level = player.Get<UserDto>().raceQuota.value_or(0);
         for (const AchievementGoalRow* goal : week.Goals()) {
-            // The game itself counts the level, and would announce a step up to the target.
-            week.SetProgress({goal->id, goal->type == ObjectiveType::ReachRaceQuota ? 0 : goal->target, true, true});
+            // The game counts the level too, so here it must be the true one.
+            int progress = goal->type == ObjectiveType::ReachRaceQuota ? std::min(level, goal->target) : goal->target;
+            bool isDone = progress == goal->target;
+            week.SetProgress({goal->id, progress, isDone, isDone});
         }
     };
 }

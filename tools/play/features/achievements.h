@@ -5,7 +5,8 @@
 
 namespace gridlane::gifts {
 
-/// Every scripted player begins with this: the first week is running, but its goals are done, so no banner appears.
+/// Every scripted player begins with this: the first week is running, but its goals are done, so no banner
+/// appears. Only those for a level are still to be reached.
 Gift NoAchievementBanners();
 /// No goal is done on any track, as for a real new player.
 Gift FreshAchievements();

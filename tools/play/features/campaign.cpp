@@ -44,12 +44,12 @@ void SpendPicks(ServerPlayer& player, const std::string& boardId, int picks) {
     SetPrizePicks(player, boardId, 0);
 }
 
-/// Turns the wheel over a list, first forwards and then back, until `find` returns something.
-SceneObject& LeafTo(Journey& journey, const std::function<Ref<SceneObject>()>& find) {
+/// Turns the wheel over a list, first forwards and then back, until `find` returns something. Null if it never does.
+Ref<SceneObject> LeafTo(Journey& journey, const std::function<Ref<SceneObject>()>& find) {
     for (int turn = 0; turn < 3 * kMostWheelTurns && !find(); ++turn) {
         journey.TurnWheel("@0.5,0.55", turn < kMostWheelTurns ? -1 : 1);
     }
-    return *find();
+    return find();
 }
 
 }  // namespace
@@ -85,13 +85,17 @@ void ReachMap(Journey& journey) {
 
 SceneObject& MatchTile(Journey& journey, int number) {
     journey.See("PickMatchScreen");
-    return LeafTo(journey, [&]() -> Ref<SceneObject> {
+    Ref<SceneObject> tile = LeafTo(journey, [&]() -> Ref<SceneObject> {
         const auto& shown = Scene::Find<UIMatchGrid>(Inactive::Skip)->GridEntriesUsed();
         auto entry = std::ranges::find(shown, number - 1, [](const auto& one) { return one->DataIndex(); });
         Ref<SceneObject> face = entry == shown.end() ? nullptr : (*entry)->Owner().FindChild("Face");
         auto shows = [&](const char* part) { return journey.Shows(*face->FindChild(part)); };
         return face && shows("View/Number") && shows("Terms/Prizes/Count") ? face : nullptr;  // both ends of the tile
     });
+    if (!tile) {
+        journey.GetLookout().Fail(fmt::format("There is no match {} here.", number));
+    }
+    return *tile;
 }
 
 void ReachFirstLocation(Journey& journey) {
