@@ -153,7 +153,7 @@ WebAnswer GameServer::AnswerToError(const std::string& path) const {
     } catch (const SQLite::Exception& error) {
         if (KeepsFromWriting(error)) {
             std::string folder = std::filesystem::path(m_settings.playersFile).parent_path();
-            Log::Error(fmt::format("Nothing can be saved in {}: {}", folder, error.what()));
+            Log::Info(fmt::format("Nothing can be saved in {}: {}", folder, error.what()));  // once a second
             return {.status = kNothingCanBeSaved, .body = folder};
         }
         Log::Exception("The endpoint " + path);

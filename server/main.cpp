@@ -111,7 +111,7 @@ void WaitForParentsEnd() {
 
 void Run(const Options& options) {
     WriteLogTo(options.log, false);
-    ReadStacksInChild();
+    LeaveStacksUnnamed();
     EnterOwnFolder();
     LoadDesignSheets(Assets::Root() / "sheets");
     // Some rules that server and game share, such as the hash of a deck, depend on feature switches.

@@ -52,17 +52,15 @@ void Log::Write(LogLevel level, std::string_view message, std::string stack) {
 }
 
 void Log::Exception(std::string_view where) {
-    WithStack([where] {
-        std::string what = "unknown exception";
-        std::string stack = StackOfCurrentException();
-        try {
-            throw;
-        } catch (const std::exception& error) {
-            what = TypeName(typeid(error)) + ": " + error.what();
-        } catch (...) {
-        }
-        Write(LogLevel::Exception, where.empty() ? what : fmt::format("{}: {}", where, what), std::move(stack));
-    });
+    std::string what = "unknown exception";
+    std::string stack = StackOfCurrentException();
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        what = TypeName(typeid(error)) + ": " + error.what();
+    } catch (...) {
+    }
+    Write(LogLevel::Exception, where.empty() ? what : fmt::format("{}: {}", where, what), std::move(stack));
 }
 
 int Log::Listen(Listener listener) {

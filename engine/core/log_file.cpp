@@ -11,7 +11,8 @@ void WriteLogTo(const std::filesystem::path& file, bool isVerbose) {
     auto terminal = std::make_shared<spdlog::sinks::stderr_color_sink_mt>();
     terminal->set_level(isVerbose ? spdlog::level::info : spdlog::level::warn);
     auto logger = std::make_shared<spdlog::logger>("", terminal);
-    logger->flush_on(spdlog::level::info);  // the last lines before a crash matter most
+    logger->flush_on(spdlog::level::info);                 // the last lines before a crash matter most
+    logger->set_error_handler([](const std::string&) {});  // on a full disk each line would fail with another line
     spdlog::set_default_logger(logger);
     try {
         if (!file.empty()) {

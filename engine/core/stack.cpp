@@ -3,10 +3,8 @@
 #include <backtrace.h>
 #include <dlfcn.h>
 #include <execinfo.h>
-#include <unistd.h>
 
 #include <array>
-#include <csignal>
 #include <cstring>
 #include <exception>
 #include <mutex>
@@ -74,7 +72,24 @@ void TakeName(void* name, uintptr_t, const char* symbol, uintptr_t, uintptr_t) {
 
 void IgnoreError(void*, const char*, int) {}
 
-bool s_readsInChild = false;
+bool s_leavesUnnamed = false;
+
+/// "addr2line -Cfipe /games/gridlane-server 0x1a2b 0x3c4d". Calls of libraries are left out.
+std::string CommandThatNames(std::span<void* const> calls) {
+    auto startOfProgram = [](const void* address) {
+        Dl_info found{};
+        dladdr(address, &found);
+        return static_cast<const char*>(found.dli_fbase);
+    };
+    const char* own = startOfProgram(&s_throws);
+    std::string command = "  addr2line -Cfipe " + std::filesystem::read_symlink("/proc/self/exe").string();
+    for (const void* returnAddress : calls) {
+        if (startOfProgram(returnAddress) == own) {
+            command += fmt::format(" {:#x}", static_cast<const char*>(returnAddress) - 1 - own);
+        }
+    }
+    return command + "\n";
+}
 
 std::vector<StackLine> Lines(std::span<void* const> calls) {
     static backtrace_state* const s_symbols = backtrace_create_state(nullptr, 1, &IgnoreError, nullptr);
@@ -109,33 +124,21 @@ std::string StackOfCurrentException() {
             }
         }
     }
-    std::string text;
     constexpr size_t kOwnCalls = 2;  // Remember and __cxa_throw
     auto depth = std::max(static_cast<size_t>(found.depth), kOwnCalls);
-    for (const StackLine& line : Lines(std::span(found.calls).subspan(kOwnCalls, depth - kOwnCalls))) {
+    auto calls = std::span(found.calls).subspan(kOwnCalls, depth - kOwnCalls);
+    if (s_leavesUnnamed) {
+        return CommandThatNames(calls);
+    }
+    std::string text;
+    for (const StackLine& line : Lines(calls)) {
         text += fmt::format("  {} ({})\n", line.function, line.place);
     }
     return text;
 }
 
-void ReadStacksInChild() {
-    std::signal(SIGCHLD, SIG_IGN);  // so that nobody needs to wait for the child's end
-    s_readsInChild = true;
-}
-
-void WithStack(const std::function<void()>& work) {
-    constexpr pid_t kNone = -1;
-    pid_t child = s_readsInChild ? fork() : kNone;
-    if (child > 0) {
-        return;
-    }
-    if (child == 0) {
-        alarm(10);  // another thread may have held a lock that it won't release here
-    }
-    work();
-    if (child == 0) {
-        _exit(0);
-    }
+void LeaveStacksUnnamed() {
+    s_leavesUnnamed = true;
 }
 
 std::vector<StackLine> CurrentStack() {

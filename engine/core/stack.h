@@ -1,7 +1,6 @@
 // Where the program is, and where exceptions were thrown.
 #pragma once
 
-#include <functional>
 #include <string>
 #include <vector>
 
@@ -10,13 +9,9 @@ namespace engine {
 /// The calls that led to the throw of the exception being handled, one a line, the innermost first. Empty when too many
 /// others were thrown since.
 std::string StackOfCurrentException();
-
 /// To name the calls, a program must read its own debug information: once that takes a third of a second, and 100 MB
-/// that it never gives back. From now on a child process does so, while this one goes on. For a program that others
-/// wait for, and that starts no other programs.
-void ReadStacksInChild();
-/// Does what needs a stack, in a child process if that was asked for.
-void WithStack(const std::function<void()>& work);
+/// that it never gives back. From now on, stacks are a command that names them. For a program that others wait for.
+void LeaveStacksUnnamed();
 
 struct StackLine {
     std::string function;  // "gridlane::ShopScreen::Open"

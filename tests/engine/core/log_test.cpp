@@ -1,9 +1,5 @@
 #include "engine/core/log.h"
 
-#include <unistd.h>
-
-#include "engine/core/file.h"
-#include "engine/core/log_file.h"
 #include "engine/core/stack.h"
 
 namespace engine {
@@ -32,30 +28,21 @@ TEST(Log, TellsListenersOfExceptionsWithTheStackOfTheThrow) {
     ASSERT_EQ(entries.size(), 1);
     EXPECT_EQ(entries[0].level, LogLevel::Exception);
     EXPECT_EQ(entries[0].message, "A test: std::runtime_error: on purpose");
-    EXPECT_THAT(entries[0].stack, testing::HasSubstr("::Fail (tests/engine/core/log_test.cpp:13)"));
+    EXPECT_THAT(entries[0].stack, testing::HasSubstr("::Fail (tests/engine/core/log_test.cpp:9)"));
 }
 
-TEST(Log, AnExceptionOfAServerIsLoggedByAChildWithItsStack) {
-    std::filesystem::path file = std::filesystem::temp_directory_path() / fmt::format("log{}", getpid());
-    WriteLogTo(file, false);
-    ReadStacksInChild();
-    int heard = 0;
-    int listener = Log::Listen([&](const LogEntry&) { ++heard; });
+TEST(Log, AStackThatIsLeftUnnamedIsNamedByItsCommand) {
+    LeaveStacksUnnamed();
+    std::string stack;
     try {
         Fail();
     } catch (...) {
-        Log::Exception("A server");
+        stack = StackOfCurrentException();
     }
-    Log::StopListening(listener);
-    EXPECT_EQ(heard, 0) << "this process does nothing";
-    std::string text;
-    for (int i = 0; i < 3000 && text.find("log_test.cpp") == text.npos; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        text = File::Read(file).value_or("");
-    }
-    EXPECT_THAT(text, testing::HasSubstr("A server: std::runtime_error: on purpose"));
-    EXPECT_THAT(text, testing::HasSubstr("::Fail (tests/engine/core/log_test.cpp:"));
-    std::filesystem::remove(file);
+    std::unique_ptr<FILE, int (*)(FILE*)> names(popen(stack.c_str(), "r"), &pclose);
+    char first[1024] = "";
+    std::fgets(first, sizeof first, names.get());
+    EXPECT_THAT(first, testing::ContainsRegex("::Fail.* at .*tests/engine/core/log_test.cpp:")) << stack;
 }
 
 }  // namespace
