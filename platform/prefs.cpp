@@ -240,8 +240,8 @@ bool Prefs::Save(Force force) {
             File::Write(m_sFilename, text, File::For::OwnerOnly);
         }
         return true;
-    } catch (const std::exception&) {
-        Log::Exception("Prefs");
+    } catch (const std::exception& error) {
+        Log::Error(fmt::format("Prefs: {}", error.what()));  // mostly a full disk, which needs no stack
         std::lock_guard lock(m_entriesLock);
         m_dirty = true;
         return false;
