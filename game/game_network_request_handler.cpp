@@ -5,6 +5,7 @@
 #include "contracts/network/outcome.h"
 #include "contracts/progression/battle_pass_event_code.h"
 #include "engine/core/json.h"
+#include "engine/program/main_thread.h"
 #include "features/progression/milestones/milestone_context.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -64,13 +65,13 @@ void GameNetworkRequestHandler::OnGameCreated() {
     }
 }
 
-bool GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const Json& payload,
+void GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const Json& payload,
                                             const RecordFormatter& answerFormatter, RecordAction successAction,
                                             FailureAction failureAction, bool isQuietRequest, RequestPriority priority,
                                             std::shared_ptr<const TimeoutErrorSettings> timeoutErrorSettings) {
     Json body = payload;
-    if (!Begin(endPoint, body, isQuietRequest)) {
-        return false;
+    if (!Begin(endPoint, body, isQuietRequest, failureAction)) {
+        return;
     }
     // At the start a dozen syncs are sent, and the queue pauses after each answer, so requests of the player go before
     // them. Quiet changes keep their place in the queue, because the player's next request may depend on them.
@@ -80,24 +81,26 @@ bool GameNetworkRequestHandler::SendRequest(const std::string& endPoint, const J
     CorvexBackend::Get()->Execute(
         endPoint, body, answerFormatter, Succeeding(endPoint, isQuietRequest, std::move(successAction)),
         Failing(endPoint, isQuietRequest, false, std::move(failureAction)), priority, std::move(timeoutErrorSettings));
-    return true;
 }
 
-bool GameNetworkRequestHandler::NetworkRequest(const std::string& endPoint, const Json& payload,
+void GameNetworkRequestHandler::NetworkRequest(const std::string& endPoint, const Json& payload,
                                                std::function<void(const Json&)> successAction,
                                                FailureAction failureAction, bool isQuietRequest, bool doQuietFail) {
     Json body = payload;
-    if (!Begin(endPoint, body, isQuietRequest)) {
-        return false;
+    if (!Begin(endPoint, body, isQuietRequest, failureAction)) {
+        return;
     }
     CorvexBackend::Get()->Execute(endPoint, body, Succeeding(endPoint, isQuietRequest, std::move(successAction)),
                                   Failing(endPoint, isQuietRequest, doQuietFail, std::move(failureAction)));
-    return true;
 }
 
-bool GameNetworkRequestHandler::Begin(const std::string& endPoint, Json& payload, bool isQuietRequest) {
+bool GameNetworkRequestHandler::Begin(const std::string& endPoint, Json& payload, bool isQuietRequest,
+                                      const FailureAction& failureAction) {
     if (!CorvexBackend::Get()->IsLoggedIn()) {
         DebugUtils::LogError(this, "Game:NetworkRequest - User is not currently logged in!", "NetworkRequest");
+        if (failureAction) {
+            MainThread::Answer([failureAction] { failureAction(0, "Nobody is logged in"); });
+        }
         return false;
     }
     // A request without a payload must not get one, since that would turn it into a POST.

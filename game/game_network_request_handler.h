@@ -23,19 +23,19 @@ public:
     DateTime ServerUtcDateTime() const override { return m_clock->GetServerDateTime(); }
 
     using IGenericNetworkRequestHandler::NetworkRequest;
-    bool NetworkRequest(const std::string& endPoint, const Json& payload,
+    void NetworkRequest(const std::string& endPoint, const Json& payload,
                         std::function<void(const Json&)> successAction, FailureAction failureAction,
                         bool isQuietRequest, bool doQuietFail) override;
 
 protected:
-    bool SendRequest(const std::string& endPoint, const Json& payload, const RecordFormatter& answerFormatter,
+    void SendRequest(const std::string& endPoint, const Json& payload, const RecordFormatter& answerFormatter,
                      RecordAction successAction, FailureAction failureAction, bool isQuietRequest,
                      RequestPriority priority,
                      std::shared_ptr<const TimeoutErrorSettings> timeoutErrorSettings) override;
 
 private:
-    /// Returns false if nobody is logged in.
-    bool Begin(const std::string& endPoint, Json& payload, bool isQuietRequest);
+    /// Tells the game of the request. If nobody is logged in, the request fails instead, and this returns false.
+    bool Begin(const std::string& endPoint, Json& payload, bool isQuietRequest, const FailureAction& failureAction);
     template <class Answer>
     std::function<void(const Answer&)> Succeeding(const std::string& endPoint, bool isQuietRequest,
                                                   std::function<void(const Answer&)> successAction);

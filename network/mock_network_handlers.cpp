@@ -50,7 +50,7 @@ DateTime MockNetworkHandler::ServerUtcDateTime() const {
     return Clock::UtcNow();
 }
 
-bool MockNetworkHandler::SendRequest(const std::string& endPoint, const Json& payload, const RecordFormatter&,
+void MockNetworkHandler::SendRequest(const std::string& endPoint, const Json& payload, const RecordFormatter&,
                                      RecordAction successAction, FailureAction failureAction, bool isQuietRequest,
                                      RequestPriority, std::shared_ptr<const TimeoutErrorSettings>) {
     auto succeed = [self = Ref(this).Share(), endPoint, payload, successAction] {
@@ -64,10 +64,9 @@ bool MockNetworkHandler::SendRequest(const std::string& endPoint, const Json& pa
         }
     };
     Begin(endPoint, isQuietRequest, isQuietRequest, succeed, std::move(failureAction));
-    return true;
 }
 
-bool MockKeyedNetworkHandler::NetworkRequest(const std::string& endPoint, const Json& payload,
+void MockKeyedNetworkHandler::NetworkRequest(const std::string& endPoint, const Json& payload,
                                              std::function<void(const Json&)> successAction,
                                              FailureAction failureAction, bool isQuietRequest, bool doQuietFail) {
     auto succeed = [self = Ref(this).Share(), endPoint, payload, successAction] {
@@ -78,7 +77,6 @@ bool MockKeyedNetworkHandler::NetworkRequest(const std::string& endPoint, const 
         }
     };
     Begin(endPoint, isQuietRequest, doQuietFail, succeed, std::move(failureAction));
-    return true;
 }
 
 }  // namespace gridlane

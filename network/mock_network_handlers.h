@@ -20,7 +20,7 @@ public:
     DateTime ServerUtcDateTime() const override;
 
 protected:
-    bool SendRequest(const std::string& endPoint, const Json& payload, const RecordFormatter& answerFormatter,
+    void SendRequest(const std::string& endPoint, const Json& payload, const RecordFormatter& answerFormatter,
                      RecordAction successAction, FailureAction failureAction, bool isQuietRequest,
                      RequestPriority priority,
                      std::shared_ptr<const TimeoutErrorSettings> timeoutErrorSettings) override;
@@ -33,7 +33,7 @@ protected:
 /// The same for answers that are untyped data.
 class MockKeyedNetworkHandler : public Object, public IKeyedNetworkRequestHandler {
 public:
-    bool NetworkRequest(const std::string& endPoint, const Json& payload,
+    void NetworkRequest(const std::string& endPoint, const Json& payload,
                         std::function<void(const Json&)> successAction, FailureAction failureAction,
                         bool isQuietRequest, bool doQuietFail) override;
 

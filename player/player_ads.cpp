@@ -31,7 +31,6 @@ void PlayerAds::OnNetworkReceivedAds(const AdsDto& ads) {
 }
 
 void PlayerAds::ParseAdDataResponse(const AdsDto& ads) {
-    m_isClaiming = false;
     m_totalAdsWatched = ads.totalAdsWatched.value_or(m_totalAdsWatched);
     if (!ads.dateBonusAvailable->empty()) {
         m_bonusAvailable = TimeUtils::ParseJavaScriptISODateTimeString(*ads.dateBonusAvailable);
@@ -47,7 +46,7 @@ bool PlayerAds::IsBonusReady() const {
 }
 
 void PlayerAds::ActionButtonPressEvent() {
-    if (m_isClaiming) {
+    if (m_claim.IsPending()) {
         return;
     }
     if (IsBonusReady()) {
@@ -66,14 +65,18 @@ void PlayerAds::ActionButtonPressEvent() {
 }
 
 void PlayerAds::NetworkClaimReward() {
+    auto received = [this](const Reply<AdsDto>& claim) {
+        if (claim) {
+            OnClaimed(*claim.Answer());
+        }
+    };
     Game::SetRequestContext(RequestAnalyticsContext::AdReward, "", "");
-    m_isClaiming = m_networkRequestHandler->Send(VideoBonusRequest{}, WhileAlive(this, &PlayerAds::OnClaimed),
-                                                 WhileAlive(this, [this] { m_isClaiming = false; }));
+    m_claim = m_networkRequestHandler->Ask(VideoBonusRequest{}, WhileAlive(this, received));
 }
 
-void PlayerAds::OnClaimed(const std::shared_ptr<AdsDto>& answer) {
-    ParseAdDataResponse(*answer);
-    int gold = answer->goldAwarded.value_or(0);
+void PlayerAds::OnClaimed(const AdsDto& answer) {
+    ParseAdDataResponse(answer);
+    int gold = answer.goldAwarded.value_or(0);
     Route(AnalyticsEventCode::WatchedAd, WatchedAdData{m_totalAdsWatched, gold, "Gold"});
     if (gold > 0) {
         m_awardPopups->ShowCardAward({std::make_shared<EventPrizeData>(PrizeType::Gold, gold, GUID())}, {}, nullptr);

@@ -1,6 +1,7 @@
 // The video bonus: each of three videos fills a pip, and some hours later the player can collect gold.
 #pragma once
 
+#include "contracts/network/reply.h"
 #include "engine/core/date_time.h"
 #include "engine/core/signal.h"
 #include "foundation/events/router_subscription.h"
@@ -43,7 +44,7 @@ private:
     void OnNetworkReceivedAds(const AdsDto& ads);
     void ParseAdDataResponse(const AdsDto& ads);
     void NetworkClaimReward();
-    void OnClaimed(const std::shared_ptr<AdsDto>& answer);
+    void OnClaimed(const AdsDto& answer);
 
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
     Use<IAdsManager> m_adsManager;
@@ -54,7 +55,7 @@ private:
     int m_adState = 0;
     int m_totalAdsWatched = 0;
     DateTime m_bonusAvailable;
-    bool m_isClaiming = false;  // prevents a second request, which would fill a pip without a video
+    Reply<AdsDto> m_claim;  // while it is pending, a second one would fill a pip without a video
 };
 
 }  // namespace gridlane

@@ -181,9 +181,8 @@ void CarWishlistContext::SendList(Changes& changes, const ChangeRequest& request
         DebugUtils::LogError(this, "Failed to modify the car wishlist " + wishlist.ToString() + " retrying",
                              "SendList");
     });
-    if (m_genericNetworkRequestHandler->Send(request, onSuccess, onFailure, {.quiet = true})) {
-        ++m_requestsInFlight;
-    }
+    ++m_requestsInFlight;
+    m_genericNetworkRequestHandler->Send(request, onSuccess, onFailure, {.quiet = true});
 }
 
 }  // namespace gridlane

@@ -25,25 +25,25 @@ struct RequestOptions {
 };
 
 /// Each answer first updates the clock, the balances, the profile, the battle pass and the achievements; then its
-/// successAction runs. Callbacks never run inside the requesting call, and each may be missing.
+/// successAction runs. One of the two callbacks always follows, but never inside the requesting call; each may be
+/// missing. A request that is made while nobody is logged in fails with the status 0.
 ///
 /// Unless a request is quiet, the player can only load the game again after its failure, and never reads the server's
 /// reason. So ask the shared rule before sending, and tell the player what it forbids.
 class IGenericNetworkRequestHandler : public IInjectable {
 public:
-    /// Sends a request. Returns false while nobody is logged in, and then neither callback is called.
+    /// Sends a request.
     ///     m_requests->Send(SellCardRequest{id}, WhileAlive(this, &Deck::OnSold), nullptr, {.quiet = true});
     template <Request R>
-    bool Send(const R& request, std::function<void(std::shared_ptr<typename R::Answer>)> successAction = nullptr,
+    void Send(const R& request, std::function<void(std::shared_ptr<typename R::Answer>)> successAction = nullptr,
               FailureAction failureAction = nullptr, const RequestOptions& options = {}) {
         RequestMessage message = RequestMessage::Of(request);
-        return NetworkRequest<typename R::Answer>(message.address, message.payload, std::move(successAction),
-                                                  std::move(failureAction), options.quiet, options.priority,
-                                                  options.timeout);
+        NetworkRequest<typename R::Answer>(message.address, message.payload, std::move(successAction),
+                                           std::move(failureAction), options.quiet, options.priority, options.timeout);
     }
 
     /// The same for a routine, which waits for the reply. A manager that asks for others gives `received`: it gets the
-    /// reply before they go on, and also when nobody waits any more; at once if nobody is logged in.
+    /// reply before they go on, and also when nobody waits any more.
     ///     return m_requests->Ask(ClaimGiftRequest{}, WhileAlive(this, &Gifts::OnClaimed));
     template <Request R>
     [[nodiscard]] Reply<typename R::Answer> Ask(const R& request,
@@ -61,9 +61,7 @@ public:
         auto failed = [end](int statusCode, const std::string& message) {
             end({.isKnown = true, .statusCode = statusCode, .message = message});
         };
-        if (!Send(request, answered, failed, options)) {
-            failed(0, "Nobody is logged in");
-        }
+        Send(request, answered, failed, options);
         return reply;
     }
     template <Request R>
@@ -74,7 +72,7 @@ public:
     /// Send and Ask both end here. Without a payload (nullptr) it is a GET request; with one, even an empty object, a
     /// POST.
     template <class T>
-    bool NetworkRequest(const std::string& endPoint, const Json& payload,
+    void NetworkRequest(const std::string& endPoint, const Json& payload,
                         std::type_identity_t<std::function<void(std::shared_ptr<T>)>> successAction,
                         FailureAction failureAction, bool isQuietRequest = false,
                         RequestPriority priority = RequestPriority::Normal,
@@ -85,13 +83,13 @@ public:
                 successAction(std::static_pointer_cast<T>(answer));
             };
         }
-        return SendRequest(endPoint, payload, T::StaticFormatter(), std::move(answered), std::move(failureAction),
-                           isQuietRequest, priority, std::move(timeoutErrorSettings));
+        SendRequest(endPoint, payload, T::StaticFormatter(), std::move(answered), std::move(failureAction),
+                    isQuietRequest, priority, std::move(timeoutErrorSettings));
     }
 
 protected:
     using RecordAction = std::function<void(const std::shared_ptr<Record>&)>;
-    virtual bool SendRequest(const std::string& endPoint, const Json& payload, const RecordFormatter& answerFormatter,
+    virtual void SendRequest(const std::string& endPoint, const Json& payload, const RecordFormatter& answerFormatter,
                              RecordAction successAction, FailureAction failureAction, bool isQuietRequest,
                              RequestPriority priority,
                              std::shared_ptr<const TimeoutErrorSettings> timeoutErrorSettings) = 0;
@@ -106,7 +104,7 @@ public:
 /// The same for answers that are read as untyped data.
 class IKeyedNetworkRequestHandler : public IInjectable {
 public:
-    virtual bool NetworkRequest(const std::string& endPoint, const Json& payload,
+    virtual void NetworkRequest(const std::string& endPoint, const Json& payload,
                                 std::function<void(const Json&)> successAction, FailureAction failureAction,
                                 bool isQuietRequest, bool doQuietFail) = 0;
 };

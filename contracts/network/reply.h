@@ -31,8 +31,7 @@ public:
     /// For the manager that has asked: the answer is of no use, so the request has failed after all.
     void Refuse() const { m_outcome->answer = nullptr; }
 
-    /// The HTTP status of a failed request; 0 when no answer came, or when nobody is logged in and it wasn't even sent;
-    /// below 0 when it was dropped.
+    /// The HTTP status of a failed request; 0 when no answer came, below 0 when it was dropped.
     int StatusCode() const { return m_outcome->statusCode; }
     const std::string& Message() const { return m_outcome->message; }
 

@@ -39,9 +39,7 @@ void Send(IGenericNetworkRequestHandler& handler, const R& request,
         }
         Tell(onFail);
     };
-    if (!handler.Send(request, std::move(onSuccess), onFailed, options)) {
-        Tell(onFail);
-    }
+    handler.Send(request, std::move(onSuccess), onFailed, options);
 }
 
 /// The same for every reason that a registration can be refused for. The texts CLUB_START_MATCH_RESULT_... for each one

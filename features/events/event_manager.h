@@ -108,10 +108,6 @@ private:
     void TickTickets();
     void DisposeController();
 
-    /// If the request can't be sent, `failure` is called at once.
-    template <Request R>
-    void Send(const R& request, OnAnswer<typename R::Answer> success, FailureAction failure = nullptr,
-              const RequestOptions& options = {});
     void OnRequestEventsSync(const Param& isQuiet) { SyncEvents(isQuiet.ValueOr(false)); }
     /// Does nothing while the player is in an event, because a sync makes all events anew.
     void AskAgain();

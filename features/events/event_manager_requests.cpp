@@ -78,15 +78,6 @@ std::optional<GUID> UnknownPack(const EventPrizes& prizes) {
 
 }  // namespace
 
-template <Request R>
-void EventManager::Send(const R& request, OnAnswer<typename R::Answer> success, FailureAction failure,
-                        const RequestOptions& options) {
-    if (!m_genericNetworkRequestHandler->Send(request, WhileAlive(this, std::move(success)), failure, options) &&
-        failure) {
-        failure(0, "Nobody is logged in");
-    }
-}
-
 // ---- The sync
 
 Reply<EventSyncV3ResponseDto> EventManager::SyncEvents(bool isQuiet) {
@@ -230,45 +221,49 @@ void EventManager::RequestLeaderboard(const std::shared_ptr<EventGL>& event, std
     if (HasPlayerData(event->Id())) {
         request.bucketId = GetPlayerBucketIDForEvent(event->Id());
     }
-    Send(request, answered, std::move(failure));
+    m_genericNetworkRequestHandler->Send(request, WhileAlive(this, answered), std::move(failure));
 }
 
 void EventManager::OnBuyTickets(const GUID& event) {
-    Game::SetRequestContext(RequestAnalyticsContext::EventTickets, "", "");
-    Send(BuyEventTicketsRequest{event}, [this](const std::shared_ptr<EventResetTicketResponseDto>& answer) {
+    auto answered = [this](const std::shared_ptr<EventResetTicketResponseDto>& answer) {
         if (answer->eventPlayerDarta && GetEventGL(GUID(*answer->eventPlayerDarta->eventId))) {
             TryUpdatePlayerData(answer->eventPlayerDarta);
         }
-    });
+    };
+    Game::SetRequestContext(RequestAnalyticsContext::EventTickets, "", "");
+    m_genericNetworkRequestHandler->Send(BuyEventTicketsRequest{event}, WhileAlive(this, answered));
 }
 
 // ---- A match
 
 void EventManager::RequestStartMatchRegistration(const EventGL& event, const Hand& hand,
                                                  OnAnswer<EventRegistrationResponseDto> success) {
-    Send(EventRegistrationRequest{event.Id(), HandUtils::GeneratePickOrderedHandCardGuids(hand)},
-         [this, success](const std::shared_ptr<EventRegistrationResponseDto>& answer) {
-             TryUpdatePlayerData(answer->eventPlayerData);
-             if (answer->prizeBoard) {
-                 Route(GameEventCode::Network_ReceivedEventPrizeboard, answer->prizeBoard);
-             }
-             CorvexSocial::Get()->ReportAchievement("ENTER_EVENT", 100);
-             if (success) {
-                 success(answer);
-             }
-         });
+    auto answered = [this, success](const std::shared_ptr<EventRegistrationResponseDto>& answer) {
+        TryUpdatePlayerData(answer->eventPlayerData);
+        if (answer->prizeBoard) {
+            Route(GameEventCode::Network_ReceivedEventPrizeboard, answer->prizeBoard);
+        }
+        CorvexSocial::Get()->ReportAchievement("ENTER_EVENT", 100);
+        if (success) {
+            success(answer);
+        }
+    };
+    m_genericNetworkRequestHandler->Send(
+        EventRegistrationRequest{event.Id(), HandUtils::GeneratePickOrderedHandCardGuids(hand)},
+        WhileAlive(this, answered));
 }
 
 void EventManager::RequestStartMatchmaking(const EventGL& event, const Hand& hand,
                                            OnAnswer<EventMatchmakeResponseDto> success) {
-    Send(EventMatchmakeRequest{event.Id(), GetPlayerBucketIDForEvent(event.Id()),
-                               HandUtils::GeneratePickOrderedHandCardGuids(hand)},
-         [this, success](const std::shared_ptr<EventMatchmakeResponseDto>& answer) {
-             TryUpdatePlayerData(answer->eventPlayerData);
-             if (success) {
-                 success(answer);
-             }
-         });
+    auto answered = [this, success](const std::shared_ptr<EventMatchmakeResponseDto>& answer) {
+        TryUpdatePlayerData(answer->eventPlayerData);
+        if (success) {
+            success(answer);
+        }
+    };
+    m_genericNetworkRequestHandler->Send(EventMatchmakeRequest{event.Id(), GetPlayerBucketIDForEvent(event.Id()),
+                                                               HandUtils::GeneratePickOrderedHandCardGuids(hand)},
+                                         WhileAlive(this, answered));
 }
 
 void EventManager::RequestResolveEventMatch(const std::shared_ptr<EventGL>& event, const Hand& hand,
@@ -286,10 +281,11 @@ void EventManager::RequestResolveEventMatch(const std::shared_ptr<EventGL>& even
         }
     };
     std::shared_ptr<EventLeaderboardEntryData> own = OwnLeaderboardEntry(*event);
-    Send(ResolveEventMatchRequest{event->Id(), HandUtils::GeneratePlayOrderedHandCardGuids(hand),
-                                  event->m_challengeSetGuid, event->m_selectedOpponentIndex,
-                                  GetPlayerBucketIDForEvent(event->Id()), own ? own->m_eventScore : 0},
-         answered);
+    m_genericNetworkRequestHandler->Send(
+        ResolveEventMatchRequest{event->Id(), HandUtils::GeneratePlayOrderedHandCardGuids(hand),
+                                 event->m_challengeSetGuid, event->m_selectedOpponentIndex,
+                                 GetPlayerBucketIDForEvent(event->Id()), own ? own->m_eventScore : 0},
+        WhileAlive(this, answered));
 }
 
 void EventManager::RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::function<void()> success,
@@ -319,7 +315,8 @@ void EventManager::RequestQuitMatch(const std::shared_ptr<EventGL>& event, std::
     if (event && HasPlayerData(event->Id())) {
         request.bucketId = GetPlayerBucketIDForEvent(event->Id());
     }
-    Send(request, answered, failed, {.quiet = !event, .priority = RequestPriority::High});
+    m_genericNetworkRequestHandler->Send(request, WhileAlive(this, answered), failed,
+                                         {.quiet = !event, .priority = RequestPriority::High});
 }
 
 // ---- The prizes

@@ -185,14 +185,13 @@ void LadderManager::RequestResolveMatch(const std::shared_ptr<LadderGL>& ladder,
         onResolved(*answer);
     });
     // The top bar is locked, so that it doesn't give away the result. It is unlocked when the answer brings no prizes,
-    // when they have been shown, or when the player leaves the mode.
+    // when they have been shown, when there is no answer, or when the player leaves the mode.
     Route(UIEventCode::TopBar_LockAnimations, true);
-    bool isSent =
-        FeatureSetManager::ChallengesV3_Replayability()
-            ? m_networkRequestHandler->Send(ResolveLadderRungRequest{ladder->Id(), cardsByRace, rung}, answered)
-            : m_networkRequestHandler->Send(ResolveLadderMatchRequest{ladder->Id(), cardsByRace}, answered);
-    if (!isSent) {
-        Route(UIEventCode::TopBar_LockAnimations, false);
+    auto failed = WhileAlive(this, [] { Route(UIEventCode::TopBar_LockAnimations, false); });
+    if (FeatureSetManager::ChallengesV3_Replayability()) {
+        m_networkRequestHandler->Send(ResolveLadderRungRequest{ladder->Id(), cardsByRace, rung}, answered, failed);
+    } else {
+        m_networkRequestHandler->Send(ResolveLadderMatchRequest{ladder->Id(), cardsByRace}, answered, failed);
     }
 }
 

@@ -181,10 +181,8 @@ void HoldingPool::SendAs(Choice choice) {
         end();
         OnBatchFailed(cards, statusCode, message);
     };
-    if (!m_networkRequestHandler->Send(request, WhileAlive(this, answered), WhileAlive(this, failed),
-                                       {.quiet = true, .timeout = kTimeout})) {
-        failed(0, "Nobody is logged in");
-    }
+    m_networkRequestHandler->Send(request, WhileAlive(this, answered), WhileAlive(this, failed),
+                                  {.quiet = true, .timeout = kTimeout});
 }
 
 void HoldingPool::OnBatchFailed(const std::vector<GUID>& cards, int statusCode, const std::string& message) {

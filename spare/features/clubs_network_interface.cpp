@@ -106,11 +106,8 @@ Routine RestClubsNetworkInterface::Carry(Operation operation, Response response)
                                        name);
         NoteFailure(*response, statusCode, message);
     };
-    if (!Game::Find<IKeyedNetworkRequestHandler>()->NetworkRequest(operation.endPoint, operation.body, onAnswer,
-                                                                   onFailed, operation.quiet, false)) {
-        *submitting = false;
-        NoteFailure(*response, 0, "Nobody is logged in");
-    }
+    Game::Find<IKeyedNetworkRequestHandler>()->NetworkRequest(operation.endPoint, operation.body, onAnswer, onFailed,
+                                                              operation.quiet, false);
     while (*submitting) {
         AWAIT(NextFrame);
     }

@@ -74,13 +74,13 @@ protected:
         injector->Bind<ServerClock>(clock.Get());
         injector->Inject(*handler);
     }
-    bool Ask(const std::string& endPoint) {
-        return handler->NetworkRequest<RootGridlaneNetworkResponseDto>(
+    void Ask(const std::string& endPoint) {
+        handler->NetworkRequest<RootGridlaneNetworkResponseDto>(
             endPoint, nullptr, [this](const auto&) { notes.emplace_back("answer"); },
             [this](int status, const std::string&) { notes.push_back(fmt::format("failure {}", status)); });
     }
-    bool AskKeyed(const std::string& endPoint) {
-        return handler->NetworkRequest(
+    void AskKeyed(const std::string& endPoint) {
+        handler->NetworkRequest(
             endPoint, Json::object(), [this](const Json&) { notes.emplace_back("answer"); }, nullptr, false, true);
     }
 
@@ -141,10 +141,9 @@ TEST_F(RequestHandlerTest, ARoutineGoesOnHoweverItsRequestEnds) {
 }
 
 TEST_F(RequestHandlerTest, AppliesWhatAnAnswerBringsBeforeTheAskerSeesIt) {
-    EXPECT_FALSE(Ask("ping"));
     ConnectAndLogIn();
     auto listener = std::make_shared<Listener>(notes);
-    EXPECT_TRUE(Ask("ping"));
+    Ask("ping");
     RunSeconds(1);
     EXPECT_THAT(notes, ElementsAre("Network_RequestStarted", "currency of ping", "Network_ReceivedUserProfile",
                                    "Achievements_NetworkReceivePlayerData", "answer", "Network_RequestSucceeded"));
@@ -153,6 +152,13 @@ TEST_F(RequestHandlerTest, AppliesWhatAnAnswerBringsBeforeTheAskerSeesIt) {
     RunSeconds(1);
     EXPECT_THAT(notes, ElementsAre("Network_RequestStarted", "currency of ping", "Network_ReceivedUserProfile",
                                    "Achievements_NetworkReceivePlayerData", "answer", "Network_RequestSucceeded"));
+}
+
+TEST_F(RequestHandlerTest, ARequestOfNobodyFailsInALaterFrame) {
+    Ask("ping");
+    EXPECT_THAT(notes, testing::IsEmpty());
+    RunFrames(2);
+    EXPECT_THAT(notes, ElementsAre("failure 0"));
 }
 
 TEST_F(RequestHandlerTest, TellsOfAFailureAfterTheAsker) {

@@ -56,8 +56,9 @@ public:
             s_instance->m_isWaiting = false;
             LogFailure(failureWords + FailureText(statusCode, message));
         };
-        s_instance->m_isWaiting = Game::Find<IGenericNetworkRequestHandler>()->Send(
-            request, WhileAlive(s_instance.Get(), answered), WhileAlive(s_instance.Get(), failed), options);
+        s_instance->m_isWaiting = true;
+        Game::Find<IGenericNetworkRequestHandler>()->Send(request, WhileAlive(s_instance.Get(), answered),
+                                                          WhileAlive(s_instance.Get(), failed), options);
     }
     static void LogFailure(const std::string& text);
 

@@ -184,10 +184,8 @@ void ProgressiveAdsManager::ClaimFromServer() {
         request.part = PartName(m_cachedUpgradeType);
     }
     Game::SetRequestContext(RequestAnalyticsContext::RewardedAd, "", "");
-    if (!m_networkHandler->Send(request, WhileAlive(this, &ProgressiveAdsManager::OnServerClaimSuccess),
-                                WhileAlive(this, &ProgressiveAdsManager::OnServerClaimFail))) {
-        ResetClaim();
-    }
+    m_networkHandler->Send(request, WhileAlive(this, &ProgressiveAdsManager::OnServerClaimSuccess),
+                           WhileAlive(this, &ProgressiveAdsManager::OnServerClaimFail));
 }
 
 void ProgressiveAdsManager::OnServerClaimFail(int code, const std::string& reason) {

@@ -119,12 +119,9 @@ void RewardedAdManager::NetworkClaimReward() {
         return;
     }
     Game::SetRequestContext(RequestAnalyticsContext::RewardedAd, "", "");
-    bool isSent = m_networkHandler->Send(
-        RewardedAdRequest{card->Guid(), PartName(AvailableUpgradeTypeForRewardedAdUpgrade(*card))},
-        WhileAlive(this, &RewardedAdManager::OnClaimAnswered), WhileAlive(this, &RewardedAdManager::OnClaimFailed));
-    if (!isSent && m_watching_ad) {
-        AdFlowEnded();
-    }
+    m_networkHandler->Send(RewardedAdRequest{card->Guid(), PartName(AvailableUpgradeTypeForRewardedAdUpgrade(*card))},
+                           WhileAlive(this, &RewardedAdManager::OnClaimAnswered),
+                           WhileAlive(this, &RewardedAdManager::OnClaimFailed));
 }
 
 void RewardedAdManager::OnClaimAnswered(const std::shared_ptr<RewardedAdResponseDto>& answer) {

@@ -140,7 +140,8 @@ void FuseAndUpgradeTokenUseController::Send(const R& request, Failure failure, O
             self.get(), Format("Error Processing {0}, Code: {1} - Message: {2}", failure.what, statusCode, message),
             failure.method);
     };
-    m_isServerTransactionInProgress = m_genericNetworkRequestHandler->Send(request, answered, failed);
+    m_isServerTransactionInProgress = true;
+    m_genericNetworkRequestHandler->Send(request, answered, failed);
 }
 
 void FuseAndUpgradeTokenUseController::Receive(const OptionalRecords<VirtualItemDto>& inventory,

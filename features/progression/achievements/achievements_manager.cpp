@@ -57,18 +57,16 @@ DateTime AchievementsManager::Now() const {
 // ---- Requests
 
 void AchievementsManager::RequestSync(Action success) {
-    if (m_isRequestingSync) {
+    if (m_sync.IsPending()) {
         return;
     }
     m_trackDataList.clear();
-    m_isRequestingSync =
-        m_requests->Send(AchievementsSyncRequest{},
-                         WhileAlive(this,
-                                    [this, success](const std::shared_ptr<AchievementsSyncResponseDto>& answer) {
-                                        m_isRequestingSync = false;
-                                        OnSynced(*answer, success);
-                                    }),
-                         WhileAlive(this, [this] { m_isRequestingSync = false; }));
+    auto received = [this, success](const Reply<AchievementsSyncResponseDto>& sync) {
+        if (sync) {
+            OnSynced(*sync.Answer(), success);
+        }
+    };
+    m_sync = m_requests->Ask(AchievementsSyncRequest{}, WhileAlive(this, received));
 }
 
 void AchievementsManager::RefreshQuietly(Action answered) {
@@ -111,10 +109,8 @@ void AchievementsManager::Claim(const R& request, bool& isRequesting, Claimed su
         end();
     };
     m_analyticsService->StartRequestContext(RequestAnalyticsContext::Onboarding, "", "");
-    isRequesting = m_requests->Send(request, WhileAlive(this, succeed), WhileAlive(this, fail));
-    if (!isRequesting) {
-        fail();
-    }
+    isRequesting = true;
+    m_requests->Send(request, WhileAlive(this, succeed), WhileAlive(this, fail));
 }
 
 void AchievementsManager::RequestClaimSingleAchievementReward(const AchievementsGoalData& goal, Claimed success,

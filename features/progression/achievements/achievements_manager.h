@@ -1,6 +1,7 @@
 // The achievements: a week of goals for a new player, then tracks that repeat, run for a while, or never end.
 #pragma once
 
+#include "contracts/network/reply.h"
 #include "contracts/network/request.h"
 #include "engine/core/signal.h"
 #include "features/progression/achievements/objectives_banner_notification_helper.h"
@@ -122,7 +123,7 @@ private:
     AchievementsTrack m_currentlyActiveTrackData;
     Param m_navigationData;  // stays for later visits to the screen
     std::optional<int> m_notificationDot;
-    bool m_isRequestingSync = false;
+    Reply<AchievementsSyncResponseDto> m_sync;
     bool m_isRequestingSingleClaimReward = false;
     bool m_isRequestingAchievementTrackReward = false;
     ReportedCompletions m_reportedCompletions;

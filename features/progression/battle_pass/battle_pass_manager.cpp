@@ -293,7 +293,8 @@ void BattlePassManager::Send(const R& request, std::function<void(const typename
             receive(*answer);
         }
     };
-    isWaiting = m_networkRequestHandler->Send(request, WhileAlive(this, succeed), WhileAlive(this, end), options);
+    isWaiting = true;
+    m_networkRequestHandler->Send(request, WhileAlive(this, succeed), WhileAlive(this, end), options);
 }
 
 template <Request R>

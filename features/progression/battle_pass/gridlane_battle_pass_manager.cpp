@@ -39,7 +39,8 @@ void GridlaneBattlePassManager::Sync(const RequestOptions& options, std::functio
         m_waitingForNetworkResponse = false;
         m_nextRequiredSyncDateTime = m_networkRequestHandler->ServerUtcDateTime() + TimeSpan::FromMinutes(1);
     };
-    m_waitingForNetworkResponse = m_networkRequestHandler->Send(
+    m_waitingForNetworkResponse = true;
+    m_networkRequestHandler->Send(
         MilestoneSyncRequest{m_flexibleCardPacksManager->GetHashForEndpoint(kMilestoneSyncEndPointString)},
         WhileAlive(this, succeed), WhileAlive(this, fail), options);
 }
@@ -83,11 +84,9 @@ void GridlaneBattlePassManager::ClaimPrizes(std::function<void(const RecordList<
         m_waitingForNetworkResponse = false;
         failureCallback(statusCode, message);
     };
-    m_waitingForNetworkResponse = m_networkRequestHandler->Send(ClaimMilestonePrizesRequest{GetCurrentPass()->id},
-                                                                WhileAlive(this, succeed), WhileAlive(this, fail));
-    if (!m_waitingForNetworkResponse) {
-        fail(0, "Nobody is logged in");
-    }
+    m_waitingForNetworkResponse = true;
+    m_networkRequestHandler->Send(ClaimMilestonePrizesRequest{GetCurrentPass()->id}, WhileAlive(this, succeed),
+                                  WhileAlive(this, fail));
 }
 
 // ---- The snapshot

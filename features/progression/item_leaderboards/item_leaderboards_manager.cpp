@@ -107,10 +107,9 @@ void ItemLeaderboardsManager::SyncLeaderboard(const std::string& leaderboardID, 
             results(m_dataCollection.Refresh(*page));
         }
     };
-    if (m_networkHandler->Send(ItemLeaderboardPageRequest{leaderboardID, rankSuffix}, WhileAlive(this, succeed),
-                               WhileAlive(this, end))) {
-        m_boardsInSync.insert(leaderboardID);
-    }
+    m_boardsInSync.insert(leaderboardID);
+    m_networkHandler->Send(ItemLeaderboardPageRequest{leaderboardID, rankSuffix}, WhileAlive(this, succeed),
+                           WhileAlive(this, end));
 }
 
 // ---- The screen

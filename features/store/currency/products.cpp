@@ -203,11 +203,8 @@ void Products::PostToServer(const std::string& player, const StoreReceipt& recei
                   StorePurchaseValidateFailedData{receipt.m_sProductID, message});
         }
     };
-    bool isSent = m_requests->NetworkRequest(kCompletePurchaseEndPoint, message.payload, WhileAlive(this, answered),
-                                             WhileAlive(this, failed), true, true);
-    if (!isSent) {  // nobody is logged in; the next boot sync sends it
-        m_unpostedReceipts[player].push_back(receipt);
-    }
+    m_requests->NetworkRequest(kCompletePurchaseEndPoint, message.payload, WhileAlive(this, answered),
+                               WhileAlive(this, failed), true, true);
 }
 
 void Products::OnServerAnswer(const StoreReceipt& receipt, const Json& answer) {

@@ -77,10 +77,8 @@ void PackPurchase::Buy(const CardPackData& pack, CurrencyType currency, Bought b
         }
         bought(InOrderOfReveal(CardDataUtils::CardRecordListFromDtoConvertion(*answer->newCards)));
     };
-    if (!Game::Find<IGenericNetworkRequestHandler>()->Send(
-            PurchasePackRequest{pack.Guid(), GetCurrencyServerName(currency)}, answered, failed)) {
-        failed(0, "Nobody is logged in");
-    }
+    Game::Find<IGenericNetworkRequestHandler>()->Send(PurchasePackRequest{pack.Guid(), GetCurrencyServerName(currency)},
+                                                      answered, failed);
 }
 
 CardRecordList PackPurchase::InOrderOfReveal(CardRecordList cards) {

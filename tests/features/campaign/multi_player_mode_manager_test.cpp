@@ -39,13 +39,12 @@ public:
     FailureAction fail;
 
 private:
-    bool SendRequest(const std::string&, const Json&, const RecordFormatter&, RecordAction successAction,
+    void SendRequest(const std::string&, const Json&, const RecordFormatter&, RecordAction successAction,
                      FailureAction failureAction, bool, RequestPriority,
                      std::shared_ptr<const TimeoutErrorSettings>) override {
         ++syncs;
         answer = std::move(successAction);
         fail = std::move(failureAction);
-        return true;
     }
 };
 

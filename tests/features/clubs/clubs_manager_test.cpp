@@ -392,6 +392,7 @@ TEST_F(ClubsManagerTest, TheDictionaryClientCopiesAnswersAndMarksFailures) {
     MockClubsNetworkInterface mock;
     auto early = std::make_shared<Json>(), joined = std::make_shared<Json>(), canned = std::make_shared<Json>();
     ExpectError("not currently logged in");
+    ExpectError("Error syncing to server 0");
     Start();
     Wait(0.5s);
     Game::Get()->StartRoutine(rest.joinSeason(early));

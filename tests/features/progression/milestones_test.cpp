@@ -295,22 +295,6 @@ TEST_F(MilestonesTest, MatchesInEventsAndChallengesCount) {
     EXPECT_EQ(std::pair(progress(0), progress(1)), std::pair(1, 1));
 }
 
-TEST_F(MilestonesTest, AClaimThatCannotBeSentFailsAtOnce) {
-    struct LoggedOut : Object, INetworkRequestHandler {
-        DateTime ServerUtcDateTime() const override { return {}; }
-        bool SendRequest(const std::string&, const Json&, const RecordFormatter&, RecordAction, FailureAction, bool,
-                         RequestPriority, std::shared_ptr<const TimeoutErrorSettings>) override {
-            return false;
-        }
-    } requests;
-    ReachHome();
-    GridlaneBattlePassManager pass(&requests, *Game::Find<MilestoneContext>());
-    Route(BattlePassEventCode::Network_ReceivedBattlePass, std::shared_ptr(Pass().GetCurrentPass()));
-    bool hasFailed = false;
-    pass.ClaimPrizes(nullptr, [&](int, const std::string&) { hasFailed = true; });
-    EXPECT_TRUE(hasFailed);
-}
-
 TEST_F(MilestonesTest, WhatTheNextPlayerHasReachedIsNoNews) {
     Give(gifts::MilestoneGoal(ObjectiveType::WinMatchCampaign));
     ReachHome();
