@@ -108,10 +108,11 @@ bool GameNetworkRequestHandler::Begin(const std::string& endPoint, Json& payload
         m_milestones->IsActiveEndPoint(endPoint)) {
         payload["haveGoalsProgressed"] = "True";
     }
+    // The player's request is counted first: who hears of it may send a quiet one before it, and the veil must stay.
+    m_awaited += isQuietRequest ? 0 : 1;
     if (!isQuietRequest || m_awaited == 0) {
         Route(GameEventCode::Network_RequestStarted, NetworkRequestStartedData{endPoint, isQuietRequest});
     }
-    m_awaited += isQuietRequest ? 0 : 1;
     return true;
 }
 
