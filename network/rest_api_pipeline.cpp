@@ -240,6 +240,7 @@ Routine RestApiPipeline::ProcessRequests() {
             if (repeats < kRepeatsForBrokenAnswer && IsBrokenAnswerToChange(answer)) {
                 BackendDebugLogWarning(
                     fmt::format("[RESTAPI][{}]: The answer is broken - asking again...", activeRequest->Url));
+                KeepAhead();  // it goes back to the queue if its token has expired by now
             } else {
                 HandleAnswer(answer);
             }
@@ -255,6 +256,13 @@ Routine RestApiPipeline::ProcessRequests() {
 bool RestApiPipeline::IsBrokenAnswerToChange(const HttpResponse& answer) const {
     return answer.status == 200 && !activeRequest->Payload.empty() && !answer.body.empty() &&
            !Json::accept(answer.body);
+}
+
+/// Lets no other change go before the active one, which the server may have made already.
+void RestApiPipeline::KeepAhead() {
+    if (!activeRequest->Payload.empty() && activeRequest->QueuePlace == Place::Rest) {
+        activeRequest->QueuePlace = Place::Repeat;
+    }
 }
 
 /// Whether requests may be sent. After a time without connection, the connection must last for a while first.
@@ -449,8 +457,8 @@ void RestApiPipeline::RequeueRequestWithBackoff(int status, const std::string& m
     if (clearNonce && hasNonce) {
         activeRequest->Headers.erase(nonce);
     }
-    if (!clearNonce && !activeRequest->Payload.empty() && activeRequest->QueuePlace == Place::Rest) {
-        activeRequest->QueuePlace = Place::Repeat;
+    if (!clearNonce) {
+        KeepAhead();
     }
     bool waitsForPlayer = status == kNothingCanBeSaved;  // as long as it takes them to make room
     activeRequest->AttemptNumber += waitsForPlayer ? 0 : 1;

@@ -114,6 +114,7 @@ private:
     std::unique_ptr<HttpExchange> Send();
     void SetHeaders();
     bool IsBrokenAnswerToChange(const HttpResponse& answer) const;
+    void KeepAhead();
     void HandleAnswer(const HttpResponse& answer);
     void HandleRefusal(int status, const std::string& text, const std::string& message);
     void Succeed(const std::string& text);

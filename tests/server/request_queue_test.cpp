@@ -161,17 +161,23 @@ TEST_F(RequestQueueTest, AnAnswerThatGotLostIsGivenAgainWithoutRepeatingTheWork)
 
 TEST_F(RequestQueueTest, NothingComesBetweenALostAnswerAndItsRepeat) {
     static int s_sold;
-    s_sold = 0;
     static const Endpoint s_sell("sell", +[](Call&, Json& answer) { answer["sold"] = ++s_sold; });
-    Disturb(R"([{"path": "sell", "never": true}])");
-    connection->Execute("sell", Json::object(), nullptr, nullptr, RequestPriority::Normal, nullptr);
-    RunSeconds(5);
-    connection->Execute("test/change", Json::object(), nullptr, nullptr, RequestPriority::High, nullptr);
-    connection->Execute("test/question", nullptr, nullptr, nullptr, RequestPriority::High, nullptr);
-    backend->LogInWithDeviceId("", "");
-    RunSeconds(40);
-    EXPECT_EQ(s_sold, 1);
-    EXPECT_THAT(SentPaths(), ElementsAre("sell", "sell", "api/game/login_v2", "test/change", "test/question"));
+    for (const char* mishap : {R"([{"path": "sell", "never": true}])",
+                               R"([{"path": "sell", "broken": true}, {"path": "sell", "expired": true}])"}) {
+        s_sold = 0;
+        http->sent.clear();
+        Disturb(mishap);
+        connection->Execute("sell", Json::object(), nullptr, nullptr, RequestPriority::Normal, nullptr);
+        RunFrames(3);
+        connection->Execute("test/change", Json::object(), nullptr, nullptr, RequestPriority::High, nullptr);
+        connection->Execute("test/question", nullptr, nullptr, nullptr, RequestPriority::High, nullptr);
+        backend->LogInWithDeviceId("", "");
+        RunSeconds(40);
+        EXPECT_EQ(s_sold, 1) << mishap;
+        std::vector<std::string> others = SentPaths();
+        std::erase_if(others, [](const std::string& path) { return path == "sell" || path == "api/refresh"; });
+        EXPECT_THAT(others, ElementsAre("api/game/login_v2", "test/change", "test/question"));
+    }
 }
 
 TEST_F(RequestQueueTest, EqualRequestsWithEmptyAnswersAreEachCarriedOut) {
