@@ -208,7 +208,11 @@ RESTAPIRequest CorvexBackend_RESTAPI::MakeSessionRequest(const SessionRequest& k
 }
 
 void CorvexBackend_RESTAPI::OnSessionAnswer(const SessionRequest& kind, const SessionAnswer& answer) {
-    token = SessionToken(answer.token);
+    SessionToken newToken(answer.token);
+    if (kind.next != State::Register && newToken.UserId().empty()) {
+        throw RecordError("The token names no player");  // it would replace a good one, and lock the player out
+    }
+    token = std::move(newToken);
     m_walk.Arrive(kind.next);
     CheckUserChange();
     if (&kind == &kLogin) {

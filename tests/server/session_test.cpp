@@ -151,6 +151,24 @@ TEST_F(SessionTest, ARefusedRefreshKeepsThePlayer) {
     EXPECT_THAT(loginErrors, IsEmpty());
 }
 
+TEST_F(SessionTest, ATokenThatCannotBeReadReplacesNone) {
+    ConnectAndLogIn();
+    std::string player = backend->UserId();
+    Disturb(R"([{"path": "api/game/login_v2", "with": {"accessToken": "no.to.ken"}},
+                {"path": "api/game/login_v2", "expired": true},
+                {"path": "api/refresh", "with": {"accessToken": "no.to.ken"}}])");
+    backend->LogInWithDeviceId("", "");
+    RunSeconds(5);
+    EXPECT_THAT(loginErrors, ElementsAre(AuthenticationError::Unknown));
+    backend->LogInWithDeviceId("", "");
+    RunSeconds(5);
+    EXPECT_EQ(backend->UserId(), player);
+    Connect();
+    RunSeconds(5);
+    EXPECT_EQ(backend->UserId(), player);
+    EXPECT_EQ(logins.size(), 3u);
+}
+
 TEST_F(SessionTest, AnUpgradeThatIsRequiredStopsTheWayUntilTheNextLogin) {
     Disturb(R"([{"path": "api/game/register", "status": 426}])");
     Connect();
