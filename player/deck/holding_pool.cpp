@@ -53,6 +53,8 @@ const bool s_registered = ModuleTable::Register<HoldingPool>();
 
 void HoldingPool::OnCreated() {
     m_subscriptions.Listen(this, {GameEventCode::Network_RequestStarted}, &HoldingPool::OnRequestStarted);
+    m_subscriptions.Listen(this, {GameEventCode::Network_RequestSucceeded, GameEventCode::Network_RequestFailed},
+                           &HoldingPool::OnRequestsEnded);
     m_subscriptions.Listen(this, {UIEventCode::HeldCardPopupClosed}, &HoldingPool::OnHeldCardPopupClosed);
     Program::AddLastErrand([pool = Ref(this)] { return pool && pool->Send(); });
 }
@@ -132,11 +134,11 @@ void HoldingPool::OnDeckReceived(const std::unordered_set<GUID>& heldOnServer) {
 
 // ---- Telling the server
 
-bool HoldingPool::Send() {
+bool HoldingPool::Send(RequestPriority priority) {
     // Each answer brings the server's balance. So sales go first, or their cash would disappear for a moment.
-    SendAs<SellCardsRequest>(Choice::Sell);
-    SendAs<KeepCardsRequest>(Choice::Keep);
-    SendAs<KeepAndLockCardsRequest>(Choice::KeepAndLock);
+    SendAs<SellCardsRequest>(Choice::Sell, priority);
+    SendAs<KeepCardsRequest>(Choice::Keep, priority);
+    SendAs<KeepAndLockCardsRequest>(Choice::KeepAndLock, priority);
     return IsSending();
 }
 
@@ -145,7 +147,7 @@ bool HoldingPool::IsSending() const {
 }
 
 template <class BatchRequest>
-void HoldingPool::SendAs(Choice choice) {
+void HoldingPool::SendAs(Choice choice, RequestPriority priority) {
     static const auto kTimeout = std::make_shared<const TimeoutErrorSettings>(
         TimeoutErrorSettings{.MaxAttempts = 3, .ErrorCode = 400, .ErrorMessage = kGivenUp});
     if (!m_choices) {
@@ -182,7 +184,7 @@ void HoldingPool::SendAs(Choice choice) {
         OnBatchFailed(cards, statusCode, message);
     };
     m_networkRequestHandler->Send(request, WhileAlive(this, answered), WhileAlive(this, failed),
-                                  {.quiet = true, .timeout = kTimeout});
+                                  {.quiet = true, .priority = priority, .timeout = kTimeout});
 }
 
 void HoldingPool::OnBatchFailed(const std::vector<GUID>& cards, int statusCode, const std::string& message) {
@@ -202,6 +204,9 @@ void HoldingPool::OnBatchFailed(const std::vector<GUID>& cards, int statusCode, 
     if (isRefused) {
         Route(GameEventCode::Network_RequestFailed, NetworkRequestFailedData{statusCode, message});
         TellOfRefusal();
+    } else if (!WasDropped(statusCode) && m_triesAhead > 0) {
+        --m_triesAhead;
+        Send(RequestPriority::Urgent);
     }
 }
 
@@ -219,7 +224,9 @@ void HoldingPool::TellOfRefusal() {
 
 /// The request may need a card that was just kept, or the cash of a sale. So the server must hear of those first.
 void HoldingPool::OnRequestStarted(const Param& parameter) {
+    constexpr int kTriesAhead = 2;  // then the request has its turn, because it must end, too
     if (const auto* request = parameter.As<NetworkRequestStartedData>(); request && !request->isQuietRequest) {
+        m_triesAhead = kTriesAhead;
         Send();
     }
 }

@@ -5,6 +5,7 @@
 
 #include "contracts/cards/card_fwd.h"
 #include "contracts/game/i_game_part.h"
+#include "contracts/network/request_settings.h"
 #include "engine/core/enum_type.h"
 #include "engine/core/guid.h"
 #include "foundation/events/event_router.h"
@@ -27,7 +28,8 @@ NAMED_ENUM(HeldCardChoice, uint8_t, Sell, Keep, KeepAndLock)
 ///
 /// Each choice is written down first, and forgotten only when the server has answered it. Whatever comes in between (a
 /// kill, a server that is silent, a new copy of the deck), the deck goes on showing the cars as the player has chosen,
-/// and the choice is sent again. Only if the server refuses it, the player is told, and can choose again.
+/// and the choice is sent again, before what the player asks for next. Only if the server refuses it, the player is
+/// told, and can choose again.
 class HoldingPool : public PlayerComponent, public IGamePart {
     DESCRIBE(HoldingPool, PlayerComponent, m_networkRequestHandler, m_serverDateTimeService, m_analyticsService,
              m_networkSyncService, m_screenManager, m_waitScreenService)
@@ -64,12 +66,13 @@ private:
     void Forget(const std::vector<GUID>& cards);
 
     /// Sends all that waits, and returns whether any request is still unanswered.
-    bool Send();
+    bool Send(RequestPriority priority = RequestPriority::Normal);
     template <class BatchRequest>
-    void SendAs(Choice choice);
+    void SendAs(Choice choice, RequestPriority priority);
     bool IsSending() const;
     void OnBatchFailed(const std::vector<GUID>& cards, int statusCode, const std::string& message);
     void OnRequestStarted(const Param& request);
+    void OnRequestsEnded() { m_triesAhead = 0; }
     void OnHeldCardPopupClosed();
     Routine WaitForAnswers();
     void TellOfRefusal();
@@ -84,6 +87,8 @@ private:
 
     mutable std::optional<std::vector<Chosen>> m_choices;  // empty until they are read for the player who has logged in
     double m_timeTilSend = 0;
+    /// How often the choices may still go ahead of a request that the player waits for; 0 while there is none.
+    int m_triesAhead = 0;
     bool m_isTellingOfRefusal = false;
     Started m_waiting;
 };

@@ -218,6 +218,21 @@ TEST_F(NewCarsTest, ChoicesOutlastNoticesThatEndTheRun) {
     }
 }
 
+TEST_F(NewCarsTest, WhatThePlayerDoesNextWithACarWaitsUntilItIsKept) {
+    ReachHome();
+    for (auto [act, cars, cash] : {std::tuple(&Upgrade, 1, -100), {&Ask<Card_Sell>, 0, 500}}) {
+        Wealth before = Own();
+        Fail("api/game/keepcards", R"("status": 503)", 3);
+        std::shared_ptr<CardRecord> card = Win();
+        Route(Card_Keep, card);
+        act(card);
+        Wait(20s);
+        EXPECT_FALSE(GoHome());
+        AgreeWithServer();
+        EXPECT_EQ(Own(), (Wealth{before.cars + cars, before.cash + cash}));
+    }
+}
+
 TEST_F(NewCarsTest, TroubleWithThemIsNotShownToAPlayerWhoWaitsForSomethingElse) {
     ReachHome();
     Wealth before = Own();

@@ -58,11 +58,10 @@ public:
 /// A server that gives the test's answer at once.
 class Server : public Object, public IKeyedNetworkRequestHandler {
 public:
-    bool NetworkRequest(const std::string& endPoint, const Json& payload, std::function<void(const Json&)> onSuccess,
+    void NetworkRequest(const std::string& endPoint, const Json& payload, std::function<void(const Json&)> onSuccess,
                         FailureAction, bool, bool) override {
         requests.push_back(endPoint + " " + JsonText(payload));
         onSuccess(answer);
-        return true;
     }
     std::vector<std::string> requests;
     Json answer;
