@@ -62,6 +62,12 @@ void KeptFile::WriteCopy(std::string_view content) const {
     File::Write(m_path.string() + kCopyEnding, CheckLine(content).append(content), File::For::OwnerOnly);
 }
 
+void KeptFile::Delete() const {
+    std::error_code ignored;
+    std::filesystem::remove(m_path.string() + kCopyEnding, ignored);  // first, or it would take the file's place
+    std::filesystem::remove(m_path, ignored);
+}
+
 void KeptFile::SetAside() const {
     auto keep = [](const std::string& path) {
         std::error_code missing;

@@ -26,6 +26,8 @@ public:
     /// The copy's content; no result when it is missing or damaged.
     std::optional<std::string> ReadCopy() const;
     void WriteCopy(std::string_view content) const;
+    /// Deletes the file and its copy. Never raises an error.
+    void Delete() const;
     /// Keeps the damaged file as NAME.damaged, and a damaged copy as NAME.good.damaged, because somebody might still
     /// rescue what is in them. The files themselves stay, too, until they are written.
     void SetAside() const;

@@ -9,23 +9,42 @@
 
 namespace gridlane {
 
+namespace fs = std::filesystem;
+
 namespace {
 
-std::vector<std::string>& Names() {
-    static std::vector<std::string> names;
+std::vector<fs::path>& Names() {
+    static std::vector<fs::path> names;
     return names;
 }
 
-bool IsOfAPlayer(const std::string& file) {
-    return std::ranges::any_of(Names(), [&](const std::string& name) {
-        return name.ends_with('*') ? file.starts_with(name.substr(0, name.size() - 1)) : file == name;
-    });
+bool Fits(const std::string& file, const std::string& name) {
+    return name.ends_with('*') ? file.starts_with(name.substr(0, name.size() - 1)) : file == name;
+}
+
+/// Deletes the files to which the steps lead, and the folders on the way. Returns whether there were any. A folder
+/// stays if it holds anything else: the player may have chosen a data folder with things of their own.
+bool Delete(const fs::path& folder, fs::path::iterator step, fs::path::iterator end) {
+    std::error_code ignored;
+    std::vector<fs::path> found;
+    for (const fs::directory_entry& entry : fs::directory_iterator(folder, ignored)) {
+        if (Fits(entry.path().filename().string(), step->string())) {
+            found.push_back(entry.path());
+        }
+    }
+    bool hasDeleted = false;
+    for (const fs::path& path : found) {
+        if (std::next(step) == end || Delete(path, std::next(step), end)) {
+            hasDeleted |= fs::remove(path, ignored);
+        }
+    }
+    return hasDeleted;
 }
 
 }  // namespace
 
 PlayerFile::PlayerFile(std::string name) {
-    Names().push_back(std::move(name));
+    Names().emplace_back(std::move(name));
 }
 
 bool PlayerFile::MayHold(const std::string& playerId) {
@@ -35,16 +54,8 @@ bool PlayerFile::MayHold(const std::string& playerId) {
 }
 
 void PlayerFile::DeleteAll() {
-    std::error_code ignored;
-    std::vector<std::filesystem::path> files;
-    for (const std::filesystem::directory_entry& entry :
-         std::filesystem::directory_iterator(DataFolder::Path(), ignored)) {
-        if (IsOfAPlayer(entry.path().filename().string())) {
-            files.push_back(entry.path());
-        }
-    }
-    for (const std::filesystem::path& file : files) {
-        std::filesystem::remove_all(file, ignored);
+    for (const fs::path& name : Names()) {
+        Delete(DataFolder::Path(), name.begin(), name.end());
     }
 }
 

@@ -12,7 +12,8 @@ namespace gridlane {
 /// When the saved game is deleted, all these files are deleted too, also if nobody has used them in this run.
 class PlayerFile {
 public:
-    /// The name of a file or folder in the data folder. It may end with "*".
+    /// The name of a file in the data folder, or its way through folders of its own: "support/*/ticket.json". Each step
+    /// may end with "*".
     explicit PlayerFile(std::string name);
     static void DeleteAll();
 

@@ -12,7 +12,9 @@
 
 namespace gridlane {
 
-static const PlayerFile s_tickets("support");
+static const PlayerFile s_tickets("support/*/ticket.json*"), s_earlyLetters("support/ticket.json*");
+
+static constexpr const char* kTicket = "ticket.json";
 
 static std::filesystem::path Folder() {
     return DataFolder::Path() / "support";
@@ -29,7 +31,7 @@ void LocalHelpDesk::Login(const Texts& userData) {
     for (const auto& [key, value] : userData) {
         m_user[key] = value;
     }
-    TakeOverTicket();
+    TakeOverLetters();
 }
 
 // ---- The page
@@ -63,29 +65,42 @@ void LocalHelpDesk::ShowConversation(const Json& configuration) {
 std::filesystem::path LocalHelpDesk::TicketFile() const {
     auto id = m_user.find("userId");
     bool isKnown = id != m_user.end() && PlayerFile::MayHold(id->second);
-    return (isKnown ? Folder() / id->second : Folder()) / "ticket.json";
-}
-
-/// What was written before the login belongs to whoever logs in next. Older versions kept everything there.
-void LocalHelpDesk::TakeOverTicket() const {
-    std::filesystem::path unowned = Folder() / "ticket.json";
-    if (!std::filesystem::exists(TicketFile()) && std::filesystem::exists(unowned)) {
-        std::error_code failed;
-        std::filesystem::create_directories(TicketFile().parent_path(), failed);
-        std::filesystem::rename(unowned, TicketFile(), failed);
-    }
+    return (isKnown ? Folder() / id->second : Folder()) / kTicket;
 }
 
 /// A conversation that can't be read is set aside, and a new one begins.
-LocalHelpDesk::Ticket LocalHelpDesk::ReadTicket() const {
-    KeptFile file(TicketFile());
+static LocalHelpDesk::Ticket Read(const std::filesystem::path& path) {
+    KeptFile file(path);
     try {
         std::optional<std::string> text = file.Read();
-        return text ? ParseJson(*text).get<Ticket>() : Ticket();
+        return text ? ParseJson(*text).get<LocalHelpDesk::Ticket>() : LocalHelpDesk::Ticket();
     } catch (const std::exception&) {
-        Log::Exception(TicketFile().string());
+        Log::Exception(path.string());
         file.SetAside();
         return {};
+    }
+}
+
+LocalHelpDesk::Ticket LocalHelpDesk::ReadTicket() const {
+    return Read(TicketFile());
+}
+
+/// What was written before there was a player joins the conversation of the one who comes. Older versions kept
+/// everything there.
+void LocalHelpDesk::TakeOverLetters() const {
+    const std::filesystem::path early = Folder() / kTicket;
+    if (TicketFile() == early) {
+        return;  // there still is no player
+    }
+    Ticket ticket = Read(early);
+    if (ticket.messages.empty()) {
+        return;
+    }
+    std::vector<Message> before = ReadTicket().messages;
+    ticket.messages.insert(ticket.messages.begin(), before.begin(), before.end());
+    ticket.user = m_user;
+    if (Write(ticket)) {
+        KeptFile(early).Delete();
     }
 }
 
@@ -113,6 +128,10 @@ void LocalHelpDesk::HandlePush(const Texts& data) {
 bool LocalHelpDesk::Add(Ticket ticket, Message message) const {
     message.sentAt = Clock::UtcNow().ToText("yyyy-MM-dd HH:mm:ss");
     ticket.messages.push_back(std::move(message));
+    return Write(ticket);
+}
+
+bool LocalHelpDesk::Write(const Ticket& ticket) const {
     try {
         std::filesystem::create_directories(TicketFile().parent_path());
         KeptFile(TicketFile()).Write(JsonText(Json(ticket), 4));

@@ -11,8 +11,8 @@ namespace gridlane {
 
 class HelpDeskPage;
 
-/// Everything that a player has written forms one conversation, kept in support/ID/ticket.json, or in
-/// support/ticket.json while nobody is logged in. An answer comes as a push message with an "alert".
+/// Everything that a player has written forms one conversation, kept in support/ID/ticket.json. Whoever writes before
+/// there is a player finds it in support/ticket.json. An answer comes as a push message with an "alert".
 class LocalHelpDesk : public IHelpDesk {
 public:
     struct Message {
@@ -48,8 +48,9 @@ public:
 private:
     HelpDeskPage& Open(const Json& configuration);
     std::filesystem::path TicketFile() const;
-    void TakeOverTicket() const;
+    void TakeOverLetters() const;
     bool Add(Ticket ticket, Message message) const;
+    bool Write(const Ticket& ticket) const;
 
     Json m_configuration = Json::object();
     Texts m_user;

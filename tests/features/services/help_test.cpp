@@ -73,12 +73,33 @@ TEST_F(HelpTest, LettersAreReadOnlyByWhoWroteThem) {
     write("I am still here.");
     EXPECT_EQ(Ticket()["messages"].size(), 1);
     EXPECT_EQ(File::Read(first.string() + ".damaged"), "{ damaged");
+    std::filesystem::path own = DataFolder::Path() / "support" / "Invoices.txt";
+    File::Write(own, "The player's, not the game's");
 
     Game::Find<NewPlayer>()->Begin();
     Game::ScreenManager()->ShowScreen("BootSplashScreen");
-    EXPECT_FALSE(std::filesystem::exists(first));
+    EXPECT_FALSE(std::filesystem::exists(first.parent_path()));
+    EXPECT_TRUE(std::filesystem::exists(own));
     write("I am the second.");
     EXPECT_EQ(Ticket()["messages"].size(), 1);
+}
+
+TEST_F(HelpTest, ALetterFromAFailedStartJoinsTheConversation) {
+    ExpectError("Received status code: 400");
+    size_t letters = 0;
+    for (const char* step : {"register", "login_v2", "login_v2"}) {  // before there is a player, and after that
+        Disturb(fmt::format(R"({{"path": "api/game/{}", "status": 400}})", step));
+        Start();
+        Tap("Help and support");
+        Tap("Write to us");
+        Type("Field", "I can't get in.");
+        See("HELP_MESSAGE_STORED");
+        EXPECT_EQ(ReadAll("I can't get in.").size(), ++letters);
+        Tap("Close");
+        ReachHome();
+        EXPECT_EQ(Ticket()["messages"].size(), letters);
+        Quit();
+    }
 }
 
 TEST_F(HelpTest, EveryAnswerFitsAndWhatIsUnknownShowsTheList) {
