@@ -135,8 +135,6 @@ void FarewellPart::SayAll(Call& call) {
     for (Handler say : All<FarewellPart, Handler>()) {
         say(call);
     }
-    call.server.Shared().KeepChanges();
-    call.player->TakeBackChanges();  // their own record goes with them
 }
 
 NewPlayerPart::NewPlayerPart(Handler handler) {

@@ -160,7 +160,8 @@ private:
     Tell m_tell;
 };
 
-/// Takes a player whose account is being deleted out of what a feature shows to others.
+/// Takes a player whose account is being deleted out of what a feature shows to others. The changes are kept with the
+/// deletion.
 class FarewellPart {
 public:
     using Handler = void (*)(Call&);

@@ -80,10 +80,16 @@ std::shared_ptr<ServerPlayer> Players::Find(const std::string& id) {
 }
 
 void Players::Delete(const std::string& id) {
+    SQLite::Transaction transaction(*m_database);
+    m_shared.Write();
     SQLite::Statement remove(*m_database, "DELETE FROM player WHERE id = ?");
     SQLite::bind(remove, id);
     remove.exec();
-    m_players.erase(id);
+    transaction.commit();
+    m_shared.ForgetChanges();
+    if (auto player = m_players.extract(id)) {
+        player.mapped()->TakeBackChanges();
+    }
     m_hasOtherPlayers = true;
 }
 

@@ -77,6 +77,8 @@ public:
     std::shared_ptr<ServerPlayer> Create();
     /// Null if there is no such player, or if they were deleted.
     std::shared_ptr<ServerPlayer> Find(const std::string& id);
+    /// In one transaction with the changes to the state that all players share, such as a leaderboard without them.
+    /// Their own changes go with them.
     void Delete(const std::string& id);
     SharedState& Shared() { return m_shared; }
 

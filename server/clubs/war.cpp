@@ -326,6 +326,12 @@ std::vector<War::Result> War::ResultsOf(const GUID& person) const {
     return results;
 }
 
+bool War::HasPeople() const {
+    return OwesAnybody() || std::ranges::any_of(m_state.fronts, [](const Front& front) {
+               return std::ranges::any_of(front.battle.Fighters(), &Fighter::IsPerson);
+           });
+}
+
 void War::Forget(const GUID& person) {
     for (Front& front : m_state.fronts) {
         front.battle.Replace(person);

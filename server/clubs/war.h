@@ -87,6 +87,8 @@ public:
     const Battle* RunningBattleOf(const GUID& person) const;
     const Veteran* FindVeteran(const GUID& person) const;
     std::vector<Result> ResultsOf(const GUID& person) const;
+    /// Whether anybody but computer drivers fights, or has fought and is still owed a reward.
+    bool HasPeople() const;
     bool OwesAnybody() const { return !m_state.results.empty() || !m_state.veterans.empty(); }
 
     StartMatchResult AccessTo(const GUID& eventId, const GUID& person, int faction) const;

@@ -21,8 +21,10 @@ void LeaveWars(Call& call) {
     ClubMember member(*call.player, call.server.Now());
     for (const CalendarRun& season : member.SeasonsFoughtIn()) {
         ChangeWar(call.server, season, [&](War& war) { war.Forget(member.Id()); });
+        if (!WarOf(call.server, season).HasPeople()) {
+            call.server.Shared().Remove<StoredWar>(season.id.ToString());
+        }
     }
-    ForgetSettledSeasons(call.server, member);
 }
 const FarewellPart s_wars(&LeaveWars);
 

@@ -83,10 +83,12 @@ TEST_F(ClubWarTest, ADeletedAccountLeavesItsPlaceToADriverAndIsOwedNothing) {
     size_t fighters = Now().FindBattle(sector.eventId)->Fighters().size();
     ASSERT_TRUE(Now().OwesAnybody());
     ann.DeleteAccount();
-    ben.DeleteAccount();
     EXPECT_EQ(Now().FindBattle(sector.eventId)->Fighters().size(), fighters);
     EXPECT_FALSE(Now().RunningBattleOf(ann.Id()));
-    EXPECT_FALSE(Now().OwesAnybody());
+    ben.DeleteAccount();
+    War untouched(season);
+    untouched.AdvanceTo(now);
+    EXPECT_EQ(Now().Save(), untouched.Save()) << "nothing is stored of a war in which nobody has fought";
 }
 
 TEST_F(ClubWarTest, BeginsOnAFairMapWhoseSectorsAllHaveNames) {
