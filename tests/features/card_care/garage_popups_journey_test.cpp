@@ -108,6 +108,29 @@ TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
     EXPECT_EQ(Deck().KeptCards().size(), 12u);
 }
 
+TEST_F(CardCareTest, ARefusalToSellSlotsIsToldAlsoRightAfterACarWasKept) {
+    Give(gifts::GarageSlots(11), gifts::CardsOfTier(3, 4, CardServerState::kHeld));
+    ReachHome();
+    for (size_t cars : {11, 12}) {
+        Tap("MyCarsButton");
+        Tap("HeldCarsButton");
+        Disturb(R"({"path": "api/user/purchasegarageslots", "status": 400})");
+        Tap("HeldCardRoot/InfoPanel/KeepButton#1");  // for the last slot
+        Tap("HeldCardRoot/InfoPanel/KeepButton#1");
+        QuickTap("Pack1");
+        QuickTap("YesNoPopup/Yes");
+        See("NETWORK_REQUEST_REFUSED");
+        TakePicture("slots_refused");
+        Tap("NETWORK_REQUEST_TAP_TO_CONTINUE");
+        ReachHome();
+        AgreeWithServer();
+        EXPECT_EQ(Deck().KeptCards().size(), cars);
+        EXPECT_EQ(Cash(), 50000);
+        Give(gifts::GarageSlots(12));
+        Restart();  // and then as the first thing
+    }
+}
+
 TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     Give(gifts::Card(kCar), gifts::CardsOfTier(4, 1, CardServerState::kHeld));
     OpenGarage();
