@@ -108,11 +108,12 @@ void SocialLoginManager::Tell(const std::string& key, ESocialProvider provider) 
 }
 
 void SocialLoginManager::Finish(bool hasSucceeded) {
-    if (const std::function<void()>& finished = hasSucceeded ? m_onLoginSuccess : m_onLoginFailure) {
-        finished();
-    }
+    std::function<void()> finished = hasSucceeded ? m_onLoginSuccess : m_onLoginFailure;
     m_onLoginSuccess = m_onLoginFailure = nullptr;
     m_requestedLoginProvider = ESocialProvider::k_eNone;
+    if (finished) {
+        finished();
+    }
 }
 
 }  // namespace gridlane

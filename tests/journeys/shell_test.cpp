@@ -171,6 +171,19 @@ TEST_F(ShellTest, TheBackKeyWhileItLoadsAndACancelledSignInChangeNothing) {
     See("HomeScreen");
 }
 
+TEST_F(ShellTest, ASignInOnTheSplashKeepsNobodyWaitingForASilentServer) {
+    LocalAccounts::Current().facebook.answer = "Accept";
+    Disturb(R"({"path": "api/game/associate", "never": true, "times": 0})");
+    Start();
+    Tap("Sign in with Facebook");
+    See("LONG_WAIT_STILL_TRYING");
+    TakePictureInAllShapes("slow_sign_in");
+    EXPECT_FALSE(CanTap("Sign in with Facebook"));
+    Tap("Start");
+    See("HomeScreen");
+    Tap("MessagePopup/OK");  // the sign-in has failed
+}
+
 // ---- Requests
 
 TEST_F(ShellTest, ARequestCoversTheScreenUntilItIsAnswered) {

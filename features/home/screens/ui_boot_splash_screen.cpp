@@ -269,8 +269,10 @@ void UIBootSplashScreen::ShowButtonPanel() {
     LogBoot("start button active, user can play!");
     constexpr ESocialProvider kFacebook = ESocialProvider::k_eFacebook;
     bool isLinked = CorvexSocial::Get()->IsLoggedIn(kFacebook) && m_loginService->IsAssociated(kFacebook);
-    UIUtils::SetGameObjectActive(m_facebookButton, !isLinked);
-    UIUtils::SetGameObjectActive(m_facebookMessage, !isLinked);
+    bool isSigningIn = m_socialLoginService->IsWaitingForSocialLogin();
+    UIUtils::SetGameObjectActive(m_facebookButton, !isLinked && !isSigningIn);
+    UIUtils::SetGameObjectActive(m_facebookMessage, !isLinked && !isSigningIn);
+    UIUtils::SetText(m_slowSignIn, isSigningIn ? Localisation::Localise(GameUtils::GetReasonForLongWait()) : "");
     UIUtils::SetGameObjectActive(m_appleSignInButton, false);
 }
 
@@ -306,6 +308,23 @@ void UIBootSplashScreen::LogIn(ESocialProvider provider, const std::string& stat
         }
     });
     m_socialLoginService->LoginToSocialProvider(provider, true, done, done);
+    StartRoutine(OfferStartWhenSlow(provider));
+}
+
+/// Nobody has to wait for a slow server here: the sign-in also goes on while the player plays, as one from the options
+/// does.
+Routine UIBootSplashScreen::OfferStartWhenSlow(ESocialProvider provider) {
+    for (double since = Clock::RealTime(); Clock::RealTime() < since + GameUtils::kPatience;) {
+        AWAIT(NextFrame);
+        if (!m_socialLoginService->IsWaitingForSocialLogin() || !m_networkSyncService->HasBootSyncSucceeded()) {
+            co_return;
+        }
+        if (!CorvexSocial::Get()->IsLoggedIn(provider) || SystemDialog::IsOpen()) {
+            since = Clock::RealTime();  // it is the player who takes their time
+        }
+    }
+    SetNetworkSyncLabel("");
+    ShowButtonPanel();
 }
 
 }  // namespace gridlane

@@ -20,9 +20,9 @@ class ITargetedAdsHelper;
 /// begins anew behind it, it waits again.
 class UIBootSplashScreen : public ScreenBase {
     DESCRIBE(UIBootSplashScreen, ScreenBase, m_splashImage, m_logoImage, m_versionLabel, m_buttonsRoot,
-             m_networkSyncLabel, m_facebookButton, m_facebookMessage, m_appleSignInButton, m_networkSyncService,
-             m_loginService, m_socialLoginService, m_targetedAdsHelper, m_assetManagementService, m_audioService,
-             OnStartClicked, OnFacebookLogInClicked, OnAppleSignInClicked)
+             m_networkSyncLabel, m_facebookButton, m_facebookMessage, m_appleSignInButton, m_slowSignIn,
+             m_networkSyncService, m_loginService, m_socialLoginService, m_targetedAdsHelper, m_assetManagementService,
+             m_audioService, OnStartClicked, OnFacebookLogInClicked, OnAppleSignInClicked)
 public:
     int SortingOrder() const override { return ScreenLayers::BootSplash; }
     float CameraPlaneDistance() const override { return ScreenBase::CameraPlaneDistance() * 0.5f; }
@@ -38,6 +38,7 @@ private:
     void OnFacebookLogInClicked();
     void OnAppleSignInClicked();
     void LogIn(ESocialProvider provider, const std::string& status);
+    Routine OfferStartWhenSlow(ESocialProvider provider);
 
     /// What the start waits for.
     enum class Awaited : uint8_t { Pictures, Server, Player };
@@ -71,6 +72,7 @@ private:
     OptionalRef<SceneObject> m_facebookButton;
     OptionalRef<SceneObject> m_facebookMessage;
     OptionalRef<SceneObject> m_appleSignInButton;
+    OptionalRef<Label> m_slowSignIn;  // takes the place of those buttons
     Use<INetworkSyncService> m_networkSyncService;
     Use<ILoginService> m_loginService;
     Use<ISocialLoginService> m_socialLoginService;
