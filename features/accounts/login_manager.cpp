@@ -90,6 +90,7 @@ void LoginManager::CreateNewSession() {
     backend->Init(std::make_shared<CorvexBackend_RESTAPI>(host, ServerAddresses::Of(host)));
     backend->SetDefaultHeader("Corvex-App-Version", DeviceFacts::GetBundleVersion());
     backend->SetDefaultHeader("Corvex-Data-Version", std::to_string(kGameDataVersion));
+    LoginToSupport();  // who can't log in may write to the help desk, too
 }
 
 // ---- Stored choices
@@ -186,12 +187,11 @@ Routine LoginManager::DoLogin() {
             backend->LogInWithDeviceId("", "");
             co_return;
         }
-        // An account logs in the game that it is linked to, which must not replace another one without a question.
-        bool leadsToOwnGame = !IsLoggedIn() || IsAssociated(way->provider);
-        if (leadsToOwnGame && (method == LoginMethod::Facebook || IsSocialEnabled() != false)) {
+        bool mayLeadToOwnGame = !IsLoggedIn() || IsAssociated(way->provider);
+        if (mayLeadToOwnGame && (method == LoginMethod::Facebook || IsSocialEnabled() != false)) {
             AWAIT(SocialLogin(way->provider));
         }
-        if (leadsToOwnGame && social->IsLoggedIn(way->provider)) {
+        if (social->IsLoggedIn(way->provider) && LeadsToOwnGame(way->provider)) {
             Log(fmt::format("Logged into {}, attempting backend login", way->name));
             ((*backend).*way->logIn)(social->AccessToken(way->provider), true);
             co_return;
@@ -200,6 +200,14 @@ Routine LoginManager::DoLogin() {
                         way->withoutSignIn == LoginMethod::DeviceId ? "device ID" : "new method"));
         SetServerLoginMethod(way->withoutSignIn);
     }
+}
+
+/// An account logs in the game that it is linked to, which must not replace another one without a question. And
+/// somebody else may have signed in to the provider on this device.
+bool LoginManager::LeadsToOwnGame(ESocialProvider provider) const {
+    std::string linked;
+    return !IsLoggedIn() ||
+           (IsAssociated(provider, linked) && linked == CorvexSocial::Get()->PlayerUser()->SocialId(provider));
 }
 
 void LoginManager::OnServerLoginSuccess(bool newPlayer) {

@@ -60,6 +60,8 @@ private:
     bool IsWaitingFor(ESocialProvider provider) const { return HasAny(m_awaitedLogIns, provider); }
 
     Routine DoLogin();
+    /// Whether the account that is signed in to the provider logs in the game that is played on this device.
+    bool LeadsToOwnGame(ESocialProvider provider) const;
     /// Ends when the provider has answered; at once if it isn't active, or if the player is signed in already.
     Routine SocialLogin(ESocialProvider provider);
     Routine DoAssociate(ESocialProvider provider, bool forceSwitch, bool relogin);

@@ -182,6 +182,22 @@ TEST_F(LoginTest, AnAccountOfAnotherPlayerChangesOverToThemIfThePlayerAgrees) {
     ExpectPlayable();
 }
 
+TEST_F(LoginTest, WhoeverIsSignedInAtTheProviderThePlayerStaysThemselves) {
+    StartGame();
+    RunSeconds(5);
+    Link(kFacebook);  // as Robin
+    BeginAsNewcomer();
+    LocalAccounts::Current().facebook.people = {{"f2", "Kim"}};
+    Link(kFacebook);
+    std::string kim = CorvexBackend::Get()->UserId();
+    CorvexSocial::Get()->LogOut(kFacebook);
+    LocalAccounts::Current().facebook.people = {{"f1", "Robin"}};
+    RestartGame();
+    RunSeconds(10);
+    ExpectPlayable();
+    EXPECT_EQ(CorvexBackend::Get()->UserId(), kim);
+}
+
 TEST_F(LoginTest, AGamesAccountOfAnotherPlayerReplacesNobodyAtTheStart) {
     PlayGamesAnswers("Accept");
     StartGame();
