@@ -1,6 +1,7 @@
 #include "features/garage/ui_card_deck_options.h"
 
 #include "cards/filters/card_group.h"
+#include "contracts/game/same_player.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/match/i_single_player_match_data.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -60,6 +61,9 @@ void UICardDeckOptions::OnWillTransitionIn() {
     Listen({UIEventCode::Card_BeginDrag, UIEventCode::Card_Selected, UIEventCode::Hand_SkipToRQRequest},
            &UICardDeckOptions::HideEligibilityDropdown);
     Listen({UIEventCode::Popup_Closed}, &UICardDeckOptions::OnPopupClosed);
+    if (std::exchange(m_player, PlayerOfThisRun::Number()) != PlayerOfThisRun::Number()) {
+        Route(UIEventCode::CardSort_Selected);  // the next player doesn't find the last one's order
+    }
 }
 
 void UICardDeckOptions::OnWillTransitionOut() {

@@ -81,6 +81,7 @@ private:
     Use<IScreenManager> m_screenManager;
 
     Param m_lastCardSortEventParameter;
+    int m_player = 0;  // who has chosen that order: a PlayerOfThisRun
     Ref<SceneObject> m_openList;
 };
 

@@ -83,6 +83,11 @@ protected:
         Route(UIEventCode::Offer_Claim,
               OfferClaimData{.offer = Available("Test drive"), .currency = CurrencyType::Gold});
         OpenThePack();
+        ReachHome();
+        Tap("MyCarsButton");
+        Tap("SortButton");
+        Tap("ByYear");
+        Tap("OK");
         LinkAccount();
     }
 
