@@ -62,7 +62,9 @@ void UICardDeckOptions::OnWillTransitionIn() {
            &UICardDeckOptions::HideEligibilityDropdown);
     Listen({UIEventCode::Popup_Closed}, &UICardDeckOptions::OnPopupClosed);
     if (std::exchange(m_player, PlayerOfThisRun::Number()) != PlayerOfThisRun::Number()) {
-        Route(UIEventCode::CardSort_Selected);  // the next player doesn't find the last one's order
+        // The next player doesn't find the last one's order. Other grids may have theirs already.
+        OnCardSortSelected({});
+        m_grid->SortBy({});
     }
 }
 

@@ -183,6 +183,23 @@ TEST_F(AnotherPlayerTest, ANewcomerInheritsNothingOfAVeteran) {
     ExpectAllAsAfterARestart();
 }
 
+TEST_F(AnotherPlayerTest, ANewcomersOwnOrderStaysWhenTheyLookAtNewCars) {
+    ReachHome();
+    BeginAsNewcomer();
+    ReachHome();
+    Give(gifts::CardsOfTier(2, 1, CardServerState::kHeld));
+    DeliverHeldCards(*this);
+    Tap("MyCarsButton");
+    Tap("SortButton");
+    Tap("ByYear");
+    Tap("OK");
+    std::string order = Read("SortButton");
+    Tap("HeldCarsButton");
+    Back();
+    Tap("YesNoPopup/No");
+    EXPECT_EQ(Read("SortButton"), order);
+}
+
 TEST_F(AnotherPlayerTest, PrizesThatAreStillBeingShownArentHandedToTheNextPlayer) {
     ReachHome();
     bool goesOn = false;

@@ -44,7 +44,7 @@ void UICardGridBase::OnRefreshContent(const Param& parameter) {
 void UICardGridBase::OnWillTransitionIn() {
     UIPooledScroll::OnWillTransitionIn();
     Listen({UIEventCode::CardFilterQueryPopup_Apply}, &UICardGridBase::OnFilterPopupApplied);
-    Listen({UIEventCode::CardSort_Selected}, &UICardGridBase::OnSortSelected);
+    Listen({UIEventCode::CardSort_Selected}, &UICardGridBase::SortBy);
     Listen({GameEventCode::PlayerDeck_CardLocked, GameEventCode::PlayerDeck_CardUnlocked,
             GameEventCode::PlayerCardUpgrades_CardUpgraded, GameEventCode::PlayerCardUpgrades_CardFused,
             GameEventCode::PlayerDeck_KeptCardSold, GameEventCode::PlayerDeck_HeldCardSold,
@@ -115,8 +115,8 @@ void UICardGridBase::ShowCards(bool reset) {
 
 // ---- Sorting
 
-void UICardGridBase::OnSortSelected(const Param& parameter) {
-    const auto* chosen = parameter.As<CardSortSelectedData>();
+void UICardGridBase::SortBy(const Param& choice) {
+    const auto* chosen = choice.As<CardSortSelectedData>();
     CardSortSelectedData sort = chosen && chosen->sorter ? *chosen : CardSortSelectedData();
     if (sort.sortType == m_sort.sortType && sort.sorter == m_sort.sorter) {
         return;

@@ -32,6 +32,8 @@ public:
     /// Call it after a change to the filter.
     void ApplyFilter() { RefreshDisplayedCardGrid(true); }
     bool IsInAllCarsMode() const;
+    /// Takes the parameter of CardSort_Selected.
+    void SortBy(const Param& choice);
 
     Param GridDataSourceFocus() const override { return m_focusObject; }
     void ResetToFocusObject();
@@ -66,7 +68,6 @@ private:
     bool IsFiltered() const;
     void OnSwitchCars(EnumValue code, const Param& title);
     void OnFilterPopupApplied(CardFilterOptionsQueryBase& filter);
-    void OnSortSelected(const Param& parameter);
     void OnCardStatusChanged() { RefreshDisplayedCardGrid(false); }
 
     void RefreshDisplayedCardGrid(bool reset);
