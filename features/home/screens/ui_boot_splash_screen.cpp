@@ -261,7 +261,7 @@ void UIBootSplashScreen::RetryNetworkSync() {
 
 // ---- The buttons
 
-void UIBootSplashScreen::ShowButtonPanel() {
+void UIBootSplashScreen::ShowButtonPanel(const std::string& whySignInIsSlow) {
     if (!m_buttonsRoot) {
         return;
     }
@@ -269,10 +269,10 @@ void UIBootSplashScreen::ShowButtonPanel() {
     LogBoot("start button active, user can play!");
     constexpr ESocialProvider kFacebook = ESocialProvider::k_eFacebook;
     bool isLinked = CorvexSocial::Get()->IsLoggedIn(kFacebook) && m_loginService->IsAssociated(kFacebook);
-    bool isSigningIn = m_socialLoginService->IsWaitingForSocialLogin();
+    bool isSigningIn = !whySignInIsSlow.empty();
     UIUtils::SetGameObjectActive(m_facebookButton, !isLinked && !isSigningIn);
     UIUtils::SetGameObjectActive(m_facebookMessage, !isLinked && !isSigningIn);
-    UIUtils::SetText(m_slowSignIn, isSigningIn ? Localisation::Localise(GameUtils::GetReasonForLongWait()) : "");
+    UIUtils::SetText(m_slowSignIn, whySignInIsSlow);
     UIUtils::SetGameObjectActive(m_appleSignInButton, false);
 }
 
@@ -314,7 +314,8 @@ void UIBootSplashScreen::LogIn(ESocialProvider provider, const std::string& stat
 /// Nobody has to wait for a slow server here: the sign-in also goes on while the player plays, as one from the options
 /// does.
 Routine UIBootSplashScreen::OfferStartWhenSlow(ESocialProvider provider) {
-    for (double since = Clock::RealTime(); Clock::RealTime() < since + GameUtils::kPatience;) {
+    std::string whyToWait;
+    for (double since = Clock::RealTime(); whyToWait.empty(); whyToWait = GameUtils::WhyToWait(since)) {
         AWAIT(NextFrame);
         if (!m_socialLoginService->IsWaitingForSocialLogin() || !m_networkSyncService->HasBootSyncSucceeded()) {
             co_return;
@@ -324,7 +325,7 @@ Routine UIBootSplashScreen::OfferStartWhenSlow(ESocialProvider provider) {
         }
     }
     SetNetworkSyncLabel("");
-    ShowButtonPanel();
+    ShowButtonPanel(whyToWait);
 }
 
 }  // namespace gridlane

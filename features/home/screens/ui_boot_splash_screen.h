@@ -61,7 +61,7 @@ private:
 
     void SetImagesAlpha(float alpha);
     void SetNetworkSyncLabel(const std::string& networkSyncLabel);
-    void ShowButtonPanel();
+    void ShowButtonPanel(const std::string& whySignInIsSlow = "");
 
     OptionalRef<RawImage> m_splashImage;
     OptionalRef<RawImage> m_logoImage;
