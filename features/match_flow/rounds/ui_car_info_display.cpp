@@ -63,9 +63,13 @@ bool UICarInfoDisplay::Moment::IsInFront() const {
     if (HasReached(std::max(own.m_timeTaken, other.m_timeTaken))) {
         return result.m_winner == (&own == &result.m_car1Stats ? ChallengeWinner::Car1 : ChallengeWinner::Car2);
     }
+    WinCondition condition = result.ChallengeData()->m_winCondition;
+    const ChallengeStats& first = own.m_timeTaken < other.m_timeTaken ? own : other;
+    if (condition == WinCondition::FirstToFinish && !first.m_DNF && HasReached(first.m_timeTaken)) {
+        return own.m_timeTaken < other.m_timeTaken;
+    }
     RaceGraphs graphs = clock.GraphsOf(own);
     RaceGraphs others = clock.GraphsOf(other);
-    WinCondition condition = result.ChallengeData()->m_winCondition;
     return condition == WinCondition::FirstToFinish || condition == WinCondition::GreatestDistance
                ? graphs.GetDistanceAlongTrack(clock.Time()) > others.GetDistanceAlongTrack(clock.Time())
                : graphs.GetSpeedAtTime(clock.Time()) > others.GetSpeedAtTime(clock.Time());

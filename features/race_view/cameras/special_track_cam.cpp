@@ -44,8 +44,12 @@ void SpecialTrackCam::SetTakenOver(bool isActive) {
     }
     if (m_raceScenarioScreen) {
         m_raceScenarioScreen->SetActiveCamera(isActive ? camera : nullptr);
-        if (m_isSlowMotionCam) {
-            m_raceScenarioScreen->SetSlowMotionMultiplier(isActive ? m_slowMotionMultiplier : 1);
+    }
+    if (m_isSlowMotionCam) {
+        float speed = isActive ? m_slowMotionMultiplier : 1;
+        m_raceView->SetSlowMotionMultiplier(speed);
+        if (m_raceScenarioScreen) {
+            m_raceScenarioScreen->SetSlowMotionMultiplier(speed);
         }
     }
 }

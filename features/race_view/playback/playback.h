@@ -15,12 +15,14 @@ struct Playback {
     std::shared_ptr<ChallengeData> challenge{};
     std::shared_ptr<ChallengeResult> result{};
     float animDuration = 0;  // the time on the clock when the slower car finishes
+    float time = 0;          // on the clock
     float speed = 1;         // above 1 while the player fast-forwards
-    float slowMotionMultiplier = 1;
+    float slowMotionMultiplier = 1;  // below 1 while a camera slows the race down
 
     float LongestTime() const { return std::max(result->m_car1Stats.m_timeTaken, result->m_car2Stats.m_timeTaken); }
     bool StartsRolling() const { return challenge->StartingSpeed() > 0; }
-    float FrameTime() const { return Clock::FrameTime() * speed; }
+    /// The seconds by which the cars drive on in this frame.
+    float FrameTime() const { return Clock::FrameTime() * speed * slowMotionMultiplier; }
 
     RaceGraphs GraphsOf(Racer racer) const {
         return {racer == Racer::Player ? result->m_car1Stats : result->m_car2Stats, LongestTime(), animDuration};

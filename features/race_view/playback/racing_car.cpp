@@ -59,7 +59,7 @@ void RacingCar::Update(float time, Step step) {
             now = LastMovingMoment();
         }
         if (now.distance >= graphs.FinalDistance()) {
-            RollOn(Clock::FrameTime());
+            RollOn(Clock::FrameTime() * m_playback.slowMotionMultiplier);
             Window::KeepDisplayAwake(false);
             return;
         }
@@ -132,8 +132,7 @@ void RacingCar::RollOn(float seconds) {
     if (m_finalSpeed == 0) {
         return;
     }
-    m_carDist += m_carSpeed * seconds * m_playback.speed * m_playback.slowMotionMultiplier *
-                 m_playback.challenge->m_playbackSpeedMultiplier;
+    m_carDist += m_carSpeed * seconds * m_playback.speed * m_playback.challenge->m_playbackSpeedMultiplier;
     Ref<Transform> marker = Marker();
     if (Line().IsLooping() || m_carDist < Line().LastPoint()) {
         marker->SetPosition(LaneAt(m_carDist));
@@ -158,6 +157,7 @@ void RacingCar::SlideToAStop(float seconds) {
         Marker()->SetRotation(turn * Marker()->Rotation());
     }
     if (Ref<CarMarker> script = MarkerScript()) {
+        script->EnableBrakeLights(true);  // they stay on while it stands
         bool leavesMarks = IsTarmac(Line().GetSurfaceType(*m_playback.challenge, m_carDist));
         m_finalSpeed > 0 && leavesMarks ? script->StartSkid() : script->StopSkid();
     }

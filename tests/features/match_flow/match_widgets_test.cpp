@@ -317,6 +317,25 @@ TEST_F(MatchWidgetsTest, TwoHundredMilesAnHourAreAnAchievement) {
     }
 }
 
+TEST_F(MatchWidgetsTest, WhoeverHasFinishedFirstStaysInFront) {
+    StartRace(SetUpMatch(Races("Lessons")), CopyOfRace("Quarter Mile"));
+    UIRaceScenarioScreen& race = *Scene::Find<UIRaceScenarioScreen>(Inactive::Include);
+    WaitUntil("the race is under way", [&] { return race.IsRacing(); });
+    ChallengeResult& result = *race.Result();
+    bool isWon = result.m_car1Stats.m_timeTaken < result.m_car2Stats.m_timeTaken;
+    ChallengeStats& first = isWon ? result.m_car1Stats : result.m_car2Stats;
+    // The last steps of the slower car lead farther beyond the line.
+    std::vector<float>& metres = (isWon ? result.m_car2Stats : result.m_car1Stats).m_distanceGraph;
+    std::fill(metres.end() - 5, metres.end(), first.m_distanceGraph.back() + 1);
+    const SceneObject& sign = *race.Owner().FindChild("HUD/PlayerScore/InFront");
+    int wrongFrames = 0;
+    WaitUntil("both cars are in", [&] {
+        wrongFrames += race.PlaybackClock().RaceTime() > first.m_timeTaken && sign.IsActiveSelf() != isWon;
+        return race.PlaybackClock().IsOver();
+    });
+    EXPECT_EQ(wrongFrames, 0);
+}
+
 TEST_F(MatchWidgetsTest, ABoardGrowsAndShrinksWithItsPrizes) {
     auto event = std::make_shared<EventGL>();
     event->m_eventData.m_eventId = GUID::Generate();

@@ -287,6 +287,18 @@ TEST_F(PlaybackTest, EvenTheFastestCarsStopOnTheRoadBehindTheFinish) {
     }
 }
 
+TEST_F(PlaybackTest, AfterACloseDragRaceTheCarsRollOnInSlowMotionWithTheirBrakeLightsOn) {
+    Watch("Quarter Mile", kLowCar, kLowCar);
+    RunUntil([&] { return IsOver(); });
+    glm::vec3 atTheLine = Player().Marker()->Position();
+    TestFrame::RunSeconds(0.8);  // after which the race screen leaves
+    float metres = glm::distance(Player().Marker()->Position(), atTheLine);
+    EXPECT_NEAR(metres, 0.8f * Watcher().SlowMotionMultiplier() * Player().Speed(), 1.5f) << "it has only begun to brake";
+    EXPECT_TRUE(Shows(Player(), "BrakeLights"));
+    TestFrame::RunSeconds(15);
+    EXPECT_TRUE(Shows(Opponent(), "BrakeLights")) << "while it stands";
+}
+
 TEST_F(PlaybackTest, AStuckCarLandsOnceAndIsFoundWhereItStuckAfterASkip) {
     Watch("Quarry");
     const ChallengeStats& stats = Watcher().Result().m_car1Stats;
