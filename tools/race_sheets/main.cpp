@@ -2,7 +2,9 @@
 // that a set names for it: overview, start, a corner, finish. "Cars" is a sheet of all cars: the picture of each card,
 // its model from the same place, and from behind. "StripFast", "StripSlow" and "StripLost" with the name of a track
 // show a whole race on it, from the line until the slower car is in: a fast and a slow car win, and the opponent does.
-// WORDS leaves out the sheets whose names don't contain them; QUALITY is 0, 1 or 2; WIDTH is that of one picture.
+// "StripEven" is a race between equals at night, "StripWet" one in the rain. "Shots" shows how each shot of a race
+// begins and ends. WORDS leaves out the sheets whose names don't contain them; QUALITY is 0, 1 or 2; WIDTH is that of
+// one picture.
 #include <cstring>
 #include <map>
 #include <set>
@@ -117,11 +119,37 @@ Picture Strip(RaceStudio& studio, const RaceToWatch& race) {
     return SheetOf(pictures, 4);
 }
 
-/// One race on each track, with its name.
-std::map<std::string, const ChallengeData*> RaceOfEachTrack() {
+/// How each shot begins and ends.
+Picture Shots(RaceStudio& studio, const RaceToWatch& race) {
+    const RaceClock& clock = studio.Watcher().PlaybackClock();
+    std::vector<float> cuts;
+    studio.Load(race);
+    studio.Start();
+    studio.RunUntil([&] {
+        if (studio.Watcher().HasCut()) {
+            cuts.push_back(clock.Time());
+        }
+        return clock.IsOver();
+    });
+    cuts.push_back(clock.Duration());
+
+    std::vector<Picture> pictures;
+    studio.Start();
+    for (size_t i = 1; i < cuts.size(); ++i) {
+        for (float share : {0.1f, 0.9f}) {
+            float time = std::lerp(cuts[i - 1], cuts[i], share);
+            studio.RunUntil([&] { return clock.Time() >= time || clock.IsOver(); });
+            pictures.push_back(studio.TakePicture());
+        }
+    }
+    return SheetOf(pictures, 6);
+}
+
+/// One race in this weather on each track that has one, with its name.
+std::map<std::string, const ChallengeData*> RaceOfEachTrack(WeatherType weather) {
     std::map<std::string, const ChallengeData*> races;
     for (const auto& race : Game::ChallengeList()->Challenges()) {
-        if (race->m_challengeSections.empty()) {
+        if (race->m_challengeSections.empty() && race->GetWeatherType() == weather) {
             races.emplace(race->m_trackTemplateFilename.substr(std::strlen("Track")), &*race);
         }
     }
@@ -183,7 +211,11 @@ void WriteSheets(const std::filesystem::path& folder, const std::string& words) 
         }
     };
     write("Cars", [&] { return CarsSheet(studio); });
-    for (const auto& [track, race] : RaceOfEachTrack()) {
+    for (const auto& [track, race] : RaceOfEachTrack(WeatherType::Wet)) {
+        write("StripWet" + track,
+              [&] { return Strip(studio, {race->Name(), TrackModelVariant::Temperate, "Qiulu 2010", "Iwana 1987"}); });
+    }
+    for (const auto& [track, race] : RaceOfEachTrack(WeatherType::Dry)) {
         bool isRough = !race->IsAsphaltChallenge();  // only high cars get through
         const char* fast = isRough ? "Iwana 1987" : "Matsukaze 2019";
         const char* slow = isRough ? "Qiulu 2010" : "Dabchick S 1989";
@@ -194,6 +226,9 @@ void WriteSheets(const std::filesystem::path& folder, const std::string& words) 
         strip("StripFast", fast, slow);
         strip("StripSlow", isRough ? fast : slow, isRough ? fast : "Dabchick 1961");
         strip("StripLost", slow, fast);
+        write("Shots" + track, [&] { return Shots(studio, {race->Name(), TrackModelVariant::Temperate, slow, slow}); });
+        write("StripEven" + track,
+              [&] { return Strip(studio, {race->Name(), TrackModelVariant::Nighttime, slow, slow}); });
     }
     for (const RaceToWatch& race : AllRaces()) {
         write(race.race + "_" + ToText(race.scenery), [&] { return RaceSheet(studio, race); });

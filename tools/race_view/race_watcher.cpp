@@ -77,6 +77,12 @@ Camera& RaceWatcher::ShownCamera() const {
     return trackCamera.IsUsingDollyRig() ? *trackCamera.Brain()->OutputCamera() : *trackCamera.GetCamera();
 }
 
+bool RaceWatcher::HasCut() {
+    constexpr float kJump = 2.5f;  // metres that no camera moves within a frame
+    glm::vec3 view = ShownCamera().GetTransform().Position();
+    return glm::distance(std::exchange(m_lastView, view), view) > kJump;
+}
+
 void RaceWatcher::OnFrame() {
     if (m_state == State::Loading && !m_raceView->TrackLoading()) {
         m_state = State::Loaded;

@@ -37,6 +37,8 @@ public:
     ChallengeRenderer& RaceView() const { return *m_raceView; }
     /// The camera that shows the race at the moment.
     Camera& ShownCamera() const;
+    /// Whether the view has changed to another place since the last call. Call it in every frame.
+    bool HasCut();
 
     void SetActiveCamera(const Ref<Camera>& camera) override { m_activeCamera = camera; }
     void SetSlowMotionMultiplier(float multiplier) override { m_slowMotionMultiplier = multiplier; }
@@ -53,6 +55,7 @@ private:
     RaceClock m_clock;
     float m_slowMotionMultiplier = 1;
     Ref<Camera> m_activeCamera;
+    glm::vec3 m_lastView{0};
 };
 
 }  // namespace gridlane
