@@ -8,6 +8,7 @@ Every track must start and end with a straight: cars need one to get away, and d
 """
 import argparse
 import csv
+import json
 import math
 
 STRAIGHT = 9999.9
@@ -82,6 +83,33 @@ TRACKS = {
     "FrozenLake": straight(120) + bend(90, 60) + straight(90) + bend(70, -80) + straight(130),
 }
 
+# The places from which the races on a track are seen, besides the cameras that ride along: metres from the start line,
+# metres from the road's edge (below 0 on the left), and metres above the road. A place is left out where a tree or a
+# building of the scenery is in the way.
+CAMERAS = {
+    "QuarterMile": [(95, 1.8, 1.3), (262, 1.8, 3)],
+    "Kilometre": [(120, 1.8, 1.3), (380, 4, 2), (650, -4, 2.2), (850, 5, 2.4)],
+    "Airfield": [(180, 4, 1.5), (450, 4, 1.6), (820, -4, 1.6), (1150, 4, 2), (1380, -4, 2)],
+    "KartTrack": [(75, 6, 7.5), (150, 6.5, 2.8), (236, 0.4, 0.8), (322, 6, 7)],
+    "Harbour": [(104, 0.4, 0.9), (180, 1.3, 1.2), (246, -6, 2.8), (332, -0.4, 0.8), (442, 6.5, 3.2), (525, 1.3, 0.9),
+                (620, -0.5, 1.3), (696, 0.4, 0.9)],
+    "Speedway": [(90, 1.8, 1.5), (300, -6, 2.6), (500, 6, 2.4), (840, -8, 5), (1045, -6, 3), (1240, -8, 4)],
+    "OldTown": [(64, 0.6, 0.7), (149, -0.5, 1), (224, 0.6, 0.8), (288, 0.5, 1), (391, 0.6, 0.7), (486, -0.5, 1)],
+    "PassRoad": [(95, 0.3, 0.9), (174, 11, 8), (255, 0.3, 1), (340, -9.5, 8), (425, 0.3, 1.2), (517, -7, 3.4),
+                 (672, 0.4, 1.1), (780, 0.3, 1), (877, 10, 8)],
+    "Descent": [(125, 0.3, 1), (204, -7, 3.4), (355, -0.3, 1), (460, 0.3, 1.2), (559, 20, 12), (660, 0.3, 1),
+                (777, -0.3, 1.2)],
+    "ForestStage": [(94, -7.5, 3.5), (220, 0.4, 0.9), (300, 0.3, 1), (388, 0.3, 0.8), (547, -7.5, 3.5), (640, 0.3, 1),
+                    (731, -0.3, 0.8), (845, 0.4, 1), (930, 6.5, 3.4)],
+    "Quarry": [(64, 1.4, 0.7), (163, -1.4, 0.7), (248, -14, 8), (319, 1.4, 0.7), (431, -1.4, 0.7)],
+    "RiverFord": [(112, -7.5, 3.5), (206, 0.4, 0.9), (316, 0.4, 0.9), (442, 0.4, 0.9), (486, 0.3, 1)],
+    "Dunes": [(138, 0.4, 0.8), (238, 0.4, 1), (316, 0.4, 0.8), (430, -0.4, 1), (540, 0.4, 1.2)],
+    "Meadow": [(102, -5.2, 2.8), (150, 5.2, 2.8), (230, -5.2, 2.7), (345, 0.3, 0.9), (428, -5.2, 2.8)],
+    "SnowPass": [(106, -8, 3.5), (190, 0.2, 1.5), (270, -20, 12), (340, 0.2, 1.5), (426, 0.2, 1.4), (530, 0.2, 1.5),
+                 (631, -0.2, 1.5)],
+    "FrozenLake": [(167, 0.2, 1.5), (255, 0.2, 1.5), (353, -0.2, 1.5), (440, 0.2, 1.5)],
+}
+
 
 def smooth_climbs(metres):
     climbs = [0] * GENTLE + [metre["climb"] for metre in metres]
@@ -125,6 +153,10 @@ def main():
                             "Slope Cosine", "Ramp Angle", "Can Brake", "Speed Limit"])
             sheet.writerows(rows(metres))
         print(f"{name}: {len(metres)} m")
+    for name, places in CAMERAS.items():
+        lines = [json.dumps(dict(zip(("along", "beside", "above"), place))) for place in places]
+        with open(f"../assets/tracks/{name}Cameras.json", "w") as file:
+            file.write('{"type": "CameraPlan", "places": [\n    ' + ",\n    ".join(lines) + "\n]}\n")
 
 
 if __name__ == "__main__":

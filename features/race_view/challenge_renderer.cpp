@@ -268,10 +268,12 @@ Routine ChallengeRenderer::TransitionTrackCamera() {
 }
 
 void ChallengeRenderer::UpdatePlayback(float currentTime) {
+    m_playback.time = currentTime;
     if (HasCars()) {
         FadeOpponentCarOnOverlap();
         m_player.UpdateCar(currentTime);
         m_opponent.UpdateCar(currentTime);
+        ShowPlayerBehindOpponent();
     }
 }
 
@@ -300,6 +302,14 @@ void ChallengeRenderer::FadeOpponentCarOnOverlap() const {
     if (Ref<CarMarker> opponent = m_opponent.MarkerScript()) {
         float gap = glm::distance(m_player.Marker()->Position(), m_opponent.Marker()->Position());
         opponent->m_fade = 1 - CurveUtils::SineInOut(std::min(gap / k_overlapFadeDist, 1.f));
+    }
+}
+
+void ChallengeRenderer::ShowPlayerBehindOpponent() const {
+    Ref<CarMarker> player = m_player.MarkerScript();
+    Ref<CarMarker> opponent = m_opponent.MarkerScript();
+    if (player && opponent) {
+        opponent->ShowBehind(*player);
     }
 }
 

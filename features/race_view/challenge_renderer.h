@@ -47,9 +47,10 @@ public:
                        float currentTime, float animDuration);
     /// True until the camera has reached the start and both cars have been loaded.
     bool IsCameraTransitioning() const { return m_transition.IsRunning(); }
+    const Playback& GetPlayback() const { return m_playback; }
     float PlaybackSpeed() const { return m_playback.speed; }
     void SetPlaybackSpeed(float speed) { m_playback.speed = speed; }
-    /// Slows down the cars that roll on after their finish.
+    /// The race screen's clock is slowed down by the same factor.
     void SetSlowMotionMultiplier(float multiplier) { m_playback.slowMotionMultiplier = multiplier; }
     void UpdatePlayback(float currentTime);
     void UpdateSFX(float currentTime);
@@ -93,6 +94,7 @@ private:
     Routine TransitionTrackCamera();
     bool HasCars() const { return m_playback.result && m_player.Marker() && m_opponent.Marker(); }
     void FadeOpponentCarOnOverlap() const;
+    void ShowPlayerBehindOpponent() const;
     static glm::vec3 MarkerPosition(const RacingCar& car);
 
     Ref<TrackCamera> m_trackCamera;

@@ -2,9 +2,9 @@
 #include "race/car_surface"
 #pragma blend mix
 #pragma depth test
-#pragma queue 2900
+#pragma queue 3001
 
-uniform float _OneMinusFade = 1.0;
+uniform float _Fade = 0.0;
 
 #ifdef VERTEX
 void main() {
@@ -15,6 +15,6 @@ void main() {
 #ifdef FRAGMENT
 void main() {
     vec4 livery = texture(_Livery, uv);
-    result = Coated(livery, vec3(0.05, 0.07, 0.08), vec3(0)) * mix(0.3, 1, livery.a) * mix(0.4, 1, _OneMinusFade);
+    result = Coated(livery, vec3(0.05, 0.07, 0.08), vec3(0)) * mix(0.3, 1, livery.a) * (1 - 0.6 * _Fade * HidesCar());
 }
 #endif

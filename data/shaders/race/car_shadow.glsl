@@ -6,7 +6,6 @@
 #pragma queue 2700
 
 uniform vec4 _Size = vec4(0.9, 1.4, 2.2, 0);  // the car's half width, height, half length, and z of its middle
-uniform float _OneMinusFade = 1.0;
 uniform float _WaterDepth = 0.0;
 
 #ifdef VERTEX
@@ -60,10 +59,10 @@ void main() {
     float body = min(Beyond(fromMiddle - thrown.xy * 0.25, _Size.xz), Beyond(fromMiddle - thrown.xy * 0.6, _Size.xz));
     float roof = Beyond(fromMiddle + vec2(0, 0.4) - thrown.xy, _Size.xz * vec2(0.75, 0.5));
     float inShade = smoothstep(0.1, -0.1, min(body, roof)) * thrown.z;
-    result = vec4(0, 0.004, 0.02, 1) * (1 - (1 - beneath) * (1 - inShade)) * mix(0.4, 1, _OneMinusFade);
+    result = vec4(0, 0.004, 0.02, 1) * (1 - (1 - beneath) * (1 - inShade));
     if (_WaterDepth > 0) {
         vec3 white = sqrt(min(_SkyLight.rgb + 0.5 * _EnvLightColor.rgb * (1 - _CloudCover), 1));
-        result = mix(result, vec4(white, 1), Foam() * mix(0.5, 1, _OneMinusFade));
+        result = mix(result, vec4(white, 1), Foam());
     }
 }
 #endif

@@ -3,7 +3,8 @@
 #pragma keywords ALPHA_BLEND
 #pragma blend material
 
-uniform float _Opacity = 1.0;
+uniform float _Opacity = 1.0;  // where the car hides the other one; elsewhere it is solid
+uniform mat4 _HiddenCar;       // from the world to the other car's box, whose sides are at -1 and 1
 // Clear where the card's colour shows. Other materials are told apart by their colour: dark grey is matt, light grey is
 // chrome, strong red is a tail lamp, and bluish white is a headlamp.
 uniform sampler2D _Livery;
@@ -39,6 +40,16 @@ in vec4 haze;
 in vec3 shade;
 in float open;
 
+// 1 where the line of sight goes on through the other car's box, with a soft edge.
+float HidesCar() {
+    vec3 way = mat3(_HiddenCar) * -normalize(toCamera);
+    vec3 place = (_HiddenCar * vec4(_CameraPosition.xyz - toCamera, 1)).xyz;
+    vec3 enters = (-sign(way) - place) / way;
+    vec3 leaves = (sign(way) - place) / way;
+    float metres = min(leaves.x, min(leaves.y, leaves.z)) - max(0, max(enters.x, max(enters.y, enters.z)));
+    return smoothstep(0.0, 0.8, metres);
+}
+
 // 0 where the surface faces the camera, 1 where it is seen at a flat angle.
 float Grazing() {
     return 1 - max(dot(normalize(normal), normalize(toCamera)), 0);
@@ -62,7 +73,7 @@ vec4 Coated(vec4 livery, vec3 paint, vec3 glow) {
     light += CarHighlights(mirrored, sun, mix(20, 240, gloss)) * (0.02 + 0.6 * gloss * gloss);
     light = light * open + glow;
 #ifdef ALPHA_BLEND
-    return vec4(Shown(light, haze), _Opacity);
+    return vec4(Shown(light, haze), mix(1, _Opacity, HidesCar()));
 #else
     return vec4(Shown(light, haze), 1);
 #endif

@@ -35,6 +35,11 @@ glm::vec3 CameraCrew::InWorld(glm::vec3 place, float from) const {
     return sum / (kReach * kReach) + glm::vec3(0, place.y, 0);
 }
 
+glm::vec3 CameraCrew::AtRoadside(const CameraPlan::Place& place) const {
+    float across = place.beside + std::copysign(m_road->GetCourse().HalfWidth(), place.beside);
+    return InWorld(glm::vec3(across, place.above, place.along));
+}
+
 void CameraCrew::LayCameraCurve(TrackData& track) const {
     const float finish = m_road->GetCourse().Finish();
     const float last = finish + 3;  // the last step of a race ends a little past the line

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/cameras/smooth_path.h"
+#include "features/race_view/cameras/camera_plan.h"
 #include "features/race_view/cameras/special_track_cam.h"
 #include "features/race_view/scenery/road.h"
 
@@ -11,7 +12,8 @@ namespace gridlane {
 /// the road: x is in metres to the right of its middle, y above it, z along it. Up to two metres beside the road and
 /// six metres above it, nothing ever blocks a camera's view.
 class CameraCrew : public Component {
-    DESCRIBE(CameraCrew, Component, m_overview, m_overviewAim, m_follow, m_aim, m_rails, m_finishCamera, m_finishPlace)
+    DESCRIBE(CameraCrew, Component, m_plan, m_overview, m_overviewAim, m_follow, m_aim, m_rails, m_finishCamera,
+             m_finishPlace)
 public:
     /// The path of a camera rig. It follows the middle of the road and is as long as the track, but shifted along it.
     struct Rail {
@@ -20,15 +22,22 @@ public:
         MEMBERS(Rail, path, ahead)
     };
 
+    const std::vector<CameraPlan::Place>& Places() const { return m_plan->places; }
+    Ref<SpecialTrackCam> FinishCamera() const { return m_finishCamera; }
+    glm::vec3 InWorld(glm::vec3 place, float from = 0) const;
+    glm::vec3 AtRoadside(const CameraPlan::Place& place) const;
+    /// How far along the road a place is, also before the start and beyond the finish.
+    float AlongOf(glm::vec3 place) const { return m_road->GetCourse().NearestTo(OnMap(place)).along; }
+
 protected:
     void OnCreated() override;
 
 private:
-    glm::vec3 InWorld(glm::vec3 place, float from = 0) const;
     void LayCameraCurve(TrackData& track) const;
     void LayRail(const Rail& rail) const;
     void PlaceFinishCamera() const;
 
+    std::shared_ptr<CameraPlan> m_plan;
     // Relative to the start line.
     glm::vec3 m_overview{-32, 42, -55};
     glm::vec3 m_overviewAim{0, 0, 45};

@@ -8,100 +8,135 @@ DESCRIBED(RaceDirector)
 
 namespace {
 
-// In metres. A car that is so close behind is still seen from behind the other one.
-constexpr float kBeside = 3;
-constexpr float kFarAway = 35;
-constexpr float kLaunch = 12;  // the cars start towards the camera, which mustn't be run over
+/// In metres: to the outer side of the car's lane, above the road, and ahead of the car.
+glm::vec3 OffsetOfRide(Shot::From from) {
+    switch (from) {
+        case Shot::From::Wheel:
+            return {4.2f, 0.85f, -5.3f};
+        case Shot::From::Ahead:
+            return {-0.4f, 1.1f, 6.6f};
+        case Shot::From::Bumper:
+            return {4.2f, 0.85f, 6.2f};
+        case Shot::From::Above:
+            return {0, 5.2f, -12.5f};
+        case Shot::From::Facing:
+            return {0, 3.2f, 16};
+        default:
+            return {-1.3f, 1.55f, -6.3f};
+    }
+}
 
-constexpr double kSecondsOfVictory = 1.2;  // for which the player is seen beyond the line
+bool Rides(const Shot& shot) {
+    return shot.from >= Shot::From::Behind && shot.from <= Shot::From::Facing;
+}
 
 }  // namespace
 
 void RaceDirector::OnFirstFrame() {
     m_raceView = Scene::Find<ChallengeRenderer>(Inactive::Skip);
-    m_shot = m_lead;
+    m_crew = Owner().FindAbove<CameraCrew>(Inactive::Include);
 }
 
 void RaceDirector::OnLateFrame() {
-    if (!m_raceView || !m_raceView->Track().Line()) {
+    if (!m_raceView || !m_raceView->Track().Line() || !m_raceView->GetPlayback().result) {
         return;
     }
-    if (!m_raceView->CarOf(Racer::Player).HasFinished()) {
-        m_lastDriven = Clock::GameTime();
+    const Playback& race = m_raceView->GetPlayback();
+    bool isNew = m_race != race.result || race.time < m_time;
+    if (isNew) {
+        m_race = race.result;
+        m_shots = Plan();
     }
-    Ref<VirtualCamera> shot = ChooseShot();
-    bool isCut = shot != m_shot;
-    if (isCut) {
-        for (const Ref<VirtualCamera>& camera : {m_chase, m_lead, m_visit}) {
-            camera->priority = camera == shot ? 1 : 0;
+    m_time = race.time;
+    auto next = std::ranges::upper_bound(m_shots, m_time, {}, &Shot::start);
+    size_t shown = std::max<ptrdiff_t>(next - m_shots.begin(), 1) - 1;
+    bool isCut = std::exchange(m_shot, shown) != shown || isNew;
+
+    const Shot& shot = m_shots[m_shot];
+    m_camera->GetTransform().SetPosition(PlaceOf(shot));
+    Racer other = shot.whom == Racer::Player ? Racer::Opponent : Racer::Player;
+    LookAt(m_raceView->CarOf(shot.whom).Marker()->Position(), m_raceView->CarOf(other).Marker()->Position(),
+           Rides(shot), isCut);
+}
+
+std::vector<Shot> RaceDirector::Plan() const {
+    Ref<Scenery> scenery = m_crew->Owner().FindBelow<Scenery>(Inactive::Skip);
+    const TrackLine& line = *m_raceView->Track().Line();
+    auto placeAt = [&](float along, glm::vec3 eye) {
+        return Stage::Place{along, [&, scenery, eye](Racer racer, float distance) {
+                                glm::vec3 car =
+                                    line.CalculateLerpedSplinePosition(distance, racer) + glm::vec3(0, 0.5f, 0);
+                                bool isHidden = scenery && scenery->Hides(eye, car);
+                                return isHidden ? std::numeric_limits<float>::infinity() : glm::distance(eye, car);
+                            }};
+    };
+    Stage stage{.finish = line.LastPoint(), .beyondFinish = placeAt(line.LastPoint(), BeyondFinish(Racer::Player))};
+    for (const CameraPlan::Place& place : m_crew->Places()) {
+        stage.places.push_back(placeAt(place.along, m_crew->AtRoadside(place)));
+    }
+    if (Ref<SpecialTrackCam> camera = m_crew->FinishCamera()) {
+        stage.slowMotionFrom = camera->m_triggerOnDist;
+        stage.slowMotionWithin = camera->m_maxCarSeparation;
+    }
+    return PlanShots(m_raceView->GetPlayback(), stage);
+}
+
+glm::vec3 RaceDirector::PlaceOf(const Shot& shot) const {
+    const float side = shot.whom == Racer::Player ? -1.f : 1.f;
+    switch (shot.from) {
+        case Shot::From::Grid:
+            return m_crew->InWorld(glm::vec3(-0.5f, 0.9f, 18));
+        case Shot::From::Roadside:
+            return m_crew->AtRoadside(m_crew->Places()[shot.place]);
+        case Shot::From::Finish:
+            return BeyondFinish(shot.whom);
+        default: {
+            const RacingCar& car = m_raceView->CarOf(shot.whom);
+            float along = car.HasFinished() ? m_crew->AlongOf(car.Marker()->Position()) : car.Distance();
+            return m_crew->InWorld(OffsetOfRide(shot.from) * glm::vec3(side, 1, 1), along);
         }
-        m_shot = shot;
-        m_shotStart = Clock::GameTime();
     }
-    RideAheadOfOpponent();
-    LookAside(isCut);
-    ShowSpeed(m_raceView->CarOf(m_shot == m_visit ? Racer::Opponent : Racer::Player).Speed());
 }
 
-Ref<VirtualCamera> RaceDirector::ChooseShot() const {
-    const RacingCar& player = m_raceView->CarOf(Racer::Player);
-    const RacingCar& opponent = m_raceView->CarOf(Racer::Opponent);
-    float lead = player.Distance() - opponent.Distance();
-    if (player.HasFinished()) {
-        bool isJustOver = Clock::GameTime() - m_lastDriven < kSecondsOfVictory;
-        bool stays = opponent.HasFinished() || (m_shot == m_chase && (isJustOver || std::abs(lead) < kBeside));
-        return stays ? m_shot : m_visit;
-    }
-    // The limits depend on the present shot, so that it doesn't change to and fro.
-    if (player.Distance() < (m_shot == m_lead ? kLaunch : 1) && lead > -kBeside) {
-        return m_lead;
-    }
-    if (std::abs(lead) > (m_shot == m_lead ? kFarAway : kFarAway - 8)) {
-        return IsTimeForVisit() ? m_visit : m_chase;
-    }
-    return lead > (m_shot == m_lead ? 1 : kBeside) ? m_lead : m_chase;
+glm::vec3 RaceDirector::BeyondFinish(Racer winner) const {
+    const Playback& race = m_raceView->GetPlayback();
+    float speed = (winner == Racer::Player ? m_race->m_car1Stats : m_race->m_car2Stats).m_finalSpeed *
+                  race.challenge->m_playbackSpeedMultiplier;
+    float gap = std::abs(race.GraphsOf(Racer::Player).FinishTime() - race.GraphsOf(Racer::Opponent).FinishTime());
+    // A lonely winner passes the camera, slow enough for it to turn with them. After a close race both cars stay before
+    // it, or the nearer one would hide the other.
+    float beyond = gap < kCloseFinish ? std::clamp(speed + 6, 18.f, 60.f) : std::clamp(speed * speed / 70, 11.f, 40.f);
+    float side = winner == Racer::Player ? 1.f : -1.f;
+    return m_crew->AtRoadside({m_raceView->Track().Line()->LastPoint() + beyond, side * 0.3f, 1.5f});
 }
 
-bool RaceDirector::IsTimeForVisit() const {
-    constexpr double kVisitSeconds = 2.5;
-    constexpr double kSecondsBetween = 6;
-    constexpr float kSecondsBeforeFinish = 4;
-    double shownFor = Clock::GameTime() - m_shotStart;
-    if (m_shot == m_visit) {
-        return shownFor < kVisitSeconds;
-    }
-    const RacingCar& player = m_raceView->CarOf(Racer::Player);
-    const RacingCar& opponent = m_raceView->CarOf(Racer::Opponent);
-    const RacingCar& first = player.Distance() > opponent.Distance() ? player : opponent;
-    float left = m_raceView->Track().Line()->LastPoint() - first.Distance();
-    return m_shot == m_chase && shownFor > kSecondsBetween && left > first.Speed() * kSecondsBeforeFinish;
-}
-
-void RaceDirector::RideAheadOfOpponent() const {
-    float metres = m_raceView->CarOf(Racer::Opponent).Distance();
-    m_visit->Owner().Find<TrackedDolly>()->position =
-        std::clamp(metres / static_cast<float>(m_raceView->Track().Line()->PointCount()), 0.f, 1.f);
-}
-
-void RaceDirector::ShowSpeed(float metresASecond) const {
+float RaceDirector::SpeedShare(Racer racer) const {
     constexpr float kFullSpeed = 70;
-    float share = std::clamp(metresASecond / kFullSpeed, 0.f, 1.f);
+    return std::clamp(m_raceView->CarOf(racer).Speed() / kFullSpeed, 0.f, 1.f);
+}
+
+void RaceDirector::LookAt(glm::vec3 subject, glm::vec3 other, bool rides, bool isCut) {
+    constexpr float kShare = 0.4f;
+    constexpr float kSeconds = 0.8f;
+    const auto [close, far] = rides ? std::pair(4.f, 14.f) : std::pair(8.f, 30.f);
+
+    // While the cars are near each other, the middle of the picture moves towards the one that isn't followed.
+    glm::vec3 way = other - subject;
+    float near = 1 - glm::smoothstep(close, far, glm::length(way));
+    m_aside = glm::mix(m_aside, way * kShare * near, isCut ? 1 : 1 - std::exp(-Clock::FrameTime() / kSeconds));
+
+    float speed = SpeedShare(m_shots[m_shot].whom);
     auto time = static_cast<float>(std::fmod(Clock::GameTime(), 1000));
     glm::vec3 tremble(std::sin(43 * time), std::sin(59 * time), std::sin(51 * time));
-    m_shot->narrowest = glm::mix(m_calmView, m_fastView, share);
-    m_shot->aimOffset = m_aim + m_aside + tremble * m_shake * share * share;
-}
+    glm::vec3 aim = subject + m_aim + m_aside + tremble * m_shake * speed * speed;
+    m_camera->GetTransform().LookAt(aim);
 
-/// While the cars are near each other, the middle of the picture moves towards the one that isn't followed.
-void RaceDirector::LookAside(bool atOnce) {
-    constexpr float kShare = 0.4f;
-    constexpr float kNear = 4;
-    constexpr float kFar = 14;
-    constexpr float kSeconds = 0.8f;
-    glm::vec3 way =
-        m_raceView->CarOf(Racer::Opponent).Marker()->Position() - m_raceView->CarOf(Racer::Player).Marker()->Position();
-    float share = m_shot == m_visit ? 0 : kShare * (1 - glm::smoothstep(kNear, kFar, glm::length(way)));
-    m_aside = glm::mix(m_aside, way * share, atOnce ? 1 : 1 - std::exp(-Clock::FrameTime() / kSeconds));
+    // What must be seen is the car, and as much beside it as the view has moved aside.
+    glm::vec3 eye = m_camera->GetTransform().Position();
+    float radius = 2.2f + 1.2f * glm::length(glm::cross(m_aside, glm::normalize(aim - eye)));
+    float view = glm::degrees(2 * std::atan(radius / glm::distance(eye, subject)));
+    m_camera->fieldOfView =
+        rides ? std::clamp(view, glm::mix(m_calmView, m_fastView, speed), 75.f) : std::clamp(view, 6.f, 64.f);
 }
 
 }  // namespace gridlane

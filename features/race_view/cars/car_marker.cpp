@@ -1,5 +1,7 @@
 #include "features/race_view/cars/car_marker.h"
 
+#include <glm/gtc/matrix_transform.hpp>
+
 #include "engine/scene/call_later.h"
 #include "features/race_view/rendering/shader_utils.h"
 #include "platform/assets/resource_manager.h"
@@ -13,6 +15,7 @@ namespace {
 const ValueId DISTANCE_TRAVELLED_SHADER_PROPERTY_ID = "_DistanceTravelled";
 const ValueId WHEEL_RADIUS_SHADER_PROPERTY_ID = "_WheelRadius";
 const ValueId STEERING_SHADER_PROPERTY_ID = "_Steering";
+const ValueId kHiddenCar = "_HiddenCar";
 
 constexpr std::pair<SurfaceType, const char*> kSurfaceEffects[] = {{SurfaceType::DirtDry, "ParticleDirtSmoke"},
                                                                    {SurfaceType::DirtWet, "ParticleMudSmoke"},
@@ -66,13 +69,19 @@ void CarMarker::PutOnLivery() {
         m_livery->SetFilter(TextureFilter::Anisotropic);
         SetOnParts("_Livery", m_livery);
     }
-    for (const Ref<MeshRenderer>& renderer : m_meshRenderers) {
-        if (renderer->Owner().Name() == "Shell" && renderer->mesh) {
-            const Bounds& body = renderer->mesh->GetBounds();
-            SetOnParts("_Size",
-                       glm::vec4(body.max.x, body.max.y, body.Size().z / 2, body.Center().z));  // of the shadow
+    if (Ref<MeshRenderer> shell = Shell(); shell && shell->mesh) {
+        const Bounds& body = shell->mesh->GetBounds();
+        SetOnParts("_Size", glm::vec4(body.max.x, body.max.y, body.Size().z / 2, body.Center().z));  // of the shadow
+        if (m_shellDepth) {
+            m_shellDepth->mesh = shell->mesh;
         }
     }
+}
+
+Ref<MeshRenderer> CarMarker::Shell() const {
+    auto shell = std::ranges::find(m_meshRenderers, "Shell",
+                                   [](const Ref<MeshRenderer>& renderer) { return renderer->Owner().Name(); });
+    return shell == m_meshRenderers.end() ? nullptr : *shell;
 }
 
 void CarMarker::SetOnParts(ValueId value, const ShaderValue& to) const {
@@ -122,7 +131,19 @@ void CarMarker::OnFrame() {
     UpdateSkidPosition();
 }
 
+void CarMarker::ShowBehind(const CarMarker& other) const {
+    Ref<MeshRenderer> shell = other.Shell();
+    if (m_fade > 0 && shell && shell->mesh) {
+        const Bounds& body = shell->mesh->GetBounds();
+        glm::mat4 box = glm::scale(glm::translate(glm::mat4(1), body.Center()), body.Size() / 2.f);
+        SetOnParts(kHiddenCar, glm::inverse(shell->GetTransform().ToWorld() * box));
+    }
+}
+
 void CarMarker::ShowFade() {
+    if (m_shellDepth) {
+        m_shellDepth->Owner().SetActive(m_fade > 0);
+    }
     for (const Ref<MeshRenderer>& renderer : m_meshRenderers) {
         Material& material = *renderer->material;
         if (IsDrawnBy(material, "Car Paint") || IsDrawnBy(material, "Car Detail")) {

@@ -12,11 +12,13 @@ namespace gridlane {
 /// On the root of each car's template. Each car has its own copies of all its materials.
 class CarMarker : public Component {
     DESCRIBE(CarMarker, Component, m_skidTrailPositions, m_particlePosition, m_midpointDummy, m_brakeLights,
-             m_headlights, m_headlightGroundGlow, m_shadowBlob, m_shadowBlobDelta, m_livery)
+             m_headlights, m_headlightGroundGlow, m_shellDepth, m_shadowBlob, m_shadowBlobDelta, m_livery)
 public:
     static constexpr float k_minimumFade = 0.4f;  // how opaque a car is that has faded completely
 
     float m_fade = 0;  // from 0, solid, to 1, faded
+    /// A faded car is see-through only where it hides the other one. Call it whenever they have moved.
+    void ShowBehind(const CarMarker& other) const;
 
     /// The point that the car's name tag follows.
     glm::vec3 Position() const { return (m_midpointDummy ? *m_midpointDummy : GetTransform()).Position(); }
@@ -59,6 +61,7 @@ private:
     void ShareTyreMaterial();
     void LoadEffects();
     void ShowFade();
+    Ref<MeshRenderer> Shell() const;
     void UpdateSkidPosition();
 
     std::vector<Ref<Transform>> m_skidTrailPositions;
@@ -67,6 +70,7 @@ private:
     OptionalRef<SceneObject> m_brakeLights;
     OptionalRef<SceneObject> m_headlights;
     OptionalRef<SceneObject> m_headlightGroundGlow;
+    OptionalRef<MeshRenderer> m_shellDepth;  // drawn before a faded car, so that one doesn't see into it
     OptionalRef<Transform> m_shadowBlob;
     float m_shadowBlobDelta = 1;  // how far it rises as the car fades
     std::shared_ptr<Texture> m_livery;

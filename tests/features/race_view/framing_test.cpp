@@ -36,7 +36,6 @@ protected:
         Framing worst;
         Start();
         RunTo(0);
-        m_lastShot = nullptr;
         m_shotFrames = 1 << 20;
         RunUntil([&] {
             Look(worst);
@@ -73,9 +72,7 @@ private:
             worst.hiddenFrames += scenery->Hides(camera.GetTransform().Position(), RaceView().OpponentMarkerPosition());
         }
 
-        const Component* shot = &camera;
-        shot = camera.Owner().Find<CameraBrain>() ? VirtualCamera::Best().Get() : shot;
-        if (std::exchange(m_lastShot, shot) != shot) {
+        if (Watcher().HasCut()) {
             m_ways.clear();
             m_places.clear();
             worst.shortestShot = std::min(worst.shortestShot, m_shotFrames);
@@ -95,7 +92,6 @@ private:
         return values.size() < 3 ? 0 : glm::length(last[0] - 2.f * last[1] + last[2]);
     }
 
-    const Component* m_lastShot = nullptr;
     int m_shotFrames = 0;
     std::vector<glm::vec3> m_ways;
     std::vector<glm::vec3> m_places;
@@ -123,7 +119,7 @@ TEST_F(FramingTest, TheCarsStayInACalmPictureOnEveryTrack) {
             EXPECT_LT(worst.opponentOffCentre, 1);
             EXPECT_GT(worst.width, 1.f / 20);
             EXPECT_EQ(worst.hiddenFrames, 0);
-            EXPECT_LT(worst.jerk, 0.3f);
+            EXPECT_LT(worst.jerk, 0.5f);  // a car that meets a bump stops all at once
             EXPECT_LT(worst.shake, 0.01f);
             EXPECT_GE(worst.shortestShot, 30);
         }

@@ -197,6 +197,9 @@ TEST_F(PlaybackTest, InTheRainCarsHaveLightsSprayAndMarksAndTheOpponentFades) {
     RunTo(1);
     EXPECT_EQ(PaintOf(Player()).Get<float>("_Opacity"), 1);
     EXPECT_NEAR(PaintOf(Opponent()).Get<float>("_Opacity"), 0.61f, 0.02f);
+    glm::vec4 inBox =
+        PaintOf(Opponent()).Get<glm::mat4>("_HiddenCar") * glm::vec4(RaceView().PlayerMarkerPosition(), 1);
+    EXPECT_LT(glm::length(glm::vec3(inBox)), 0.5f) << "the opponent is see-through where it hides the player";
     EXPECT_THAT(PlayingEffects(), ElementsAre("ParticleAsphaltWetSmoke"));
     RunUntil([&] { return Shows(Player(), "BrakeLights"); });
     EXPECT_EQ(PaintOf(Player()).Get<float>("_BrakeLamps"), 1);
@@ -293,7 +296,8 @@ TEST_F(PlaybackTest, AfterACloseDragRaceTheCarsRollOnInSlowMotionWithTheirBrakeL
     glm::vec3 atTheLine = Player().Marker()->Position();
     TestFrame::RunSeconds(0.8);  // after which the race screen leaves
     float metres = glm::distance(Player().Marker()->Position(), atTheLine);
-    EXPECT_NEAR(metres, 0.8f * Watcher().SlowMotionMultiplier() * Player().Speed(), 1.5f) << "it has only begun to brake";
+    EXPECT_NEAR(metres, 0.8f * Watcher().SlowMotionMultiplier() * Player().Speed(), 1.5f)
+        << "it has only begun to brake";
     EXPECT_TRUE(Shows(Player(), "BrakeLights"));
     TestFrame::RunSeconds(15);
     EXPECT_TRUE(Shows(Opponent(), "BrakeLights")) << "while it stands";

@@ -1,0 +1,55 @@
+// The shots in which a race is shown.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "features/race_view/playback/playback.h"
+
+namespace gridlane {
+
+/// How long after the winner the loser may finish and still be in the same shot, in seconds on the playback clock.
+constexpr float kCloseFinish = 1.4f;
+
+/// From where a race is seen for some seconds.
+struct Shot {
+    enum class From : uint8_t {
+        Grid,    // beside the road, ahead of the start line
+        Behind,  // this one and the next five ride along with the car
+        Wheel,   // low, behind its outer rear wheel
+        Ahead,   // looking back
+        Bumper,  // low, before its outer front wheel
+        Above,   // this one and the next are far enough away to show a fight for the lead
+        Facing,
+        Roadside,  // one of the track's places
+        Finish,    // beyond the line
+    };
+
+    float start = 0;  // on the playback clock
+    From from = From::Grid;
+    Racer whom = Racer::Player;  // who stays in the picture
+    size_t place = 0;            // the index of the track's place, for Roadside
+};
+
+/// What a plan needs to know about the track, in metres from the start line.
+struct Stage {
+    struct Place {
+        float along;
+        /// How far away a car is that has driven `distance` metres. Infinite when something hides it.
+        std::function<float(Racer racer, float distance)> range;
+    };
+
+    float finish;
+    std::vector<Place> places{};
+    Place beyondFinish{};
+    // A camera that isn't planned here takes over when the leader has come so far, if the cars are near enough.
+    float slowMotionFrom = std::numeric_limits<float>::max();
+    float slowMotionWithin = 0;
+};
+
+/// A race is decided before it is shown, so its shots can be planned at the start. They change every few seconds, but
+/// never while the lead does, and both cars are in the picture whenever they are near each other. The winner is awaited
+/// beyond the line; then the loser is followed home. An opponent who is far away is visited now and then.
+std::vector<Shot> PlanShots(const Playback& race, const Stage& stage);
+
+}  // namespace gridlane
