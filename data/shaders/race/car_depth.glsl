@@ -3,6 +3,8 @@
 #pragma queue 2999
 
 #ifdef VERTEX
+invariant gl_Position;  // the body must lie exactly at this depth
+
 void main() {
     gl_Position = _ViewProjection * vec4((_ObjectToWorld * vec4(vertexPosition, 1)).xyz, 1);
 }

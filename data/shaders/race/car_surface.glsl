@@ -10,6 +10,7 @@ uniform mat4 _HiddenCar;       // from the world to the other car's box, whose s
 uniform sampler2D _Livery;
 
 #ifdef VERTEX
+invariant gl_Position;  // as in car_depth
 out vec2 uv;
 out vec3 normal;
 out vec3 toCamera;

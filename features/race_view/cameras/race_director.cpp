@@ -67,7 +67,7 @@ std::vector<Shot> RaceDirector::Plan() const {
                                 glm::vec3 car =
                                     line.CalculateLerpedSplinePosition(distance, racer) + glm::vec3(0, 0.5f, 0);
                                 bool isHidden = scenery && scenery->Hides(eye, car);
-                                return isHidden ? std::numeric_limits<float>::infinity() : glm::distance(eye, car);
+                                return isHidden ? std::nullopt : std::optional(car - eye);
                             }};
     };
     Stage stage{.finish = line.LastPoint(), .beyondFinish = placeAt(line.LastPoint(), BeyondFinish(Racer::Player))};
@@ -102,12 +102,14 @@ glm::vec3 RaceDirector::BeyondFinish(Racer winner) const {
     const Playback& race = m_raceView->GetPlayback();
     float speed = (winner == Racer::Player ? m_race->m_car1Stats : m_race->m_car2Stats).m_finalSpeed *
                   race.challenge->m_playbackSpeedMultiplier;
-    float gap = std::abs(race.GraphsOf(Racer::Player).FinishTime() - race.GraphsOf(Racer::Opponent).FinishTime());
+    bool isClose = std::abs(race.GraphsOf(Racer::Player).FinishTime() - race.GraphsOf(Racer::Opponent).FinishTime()) <
+                   kCloseFinish;
     // A lonely winner passes the camera, slow enough for it to turn with them. After a close race both cars stay before
-    // it, or the nearer one would hide the other.
-    float beyond = gap < kCloseFinish ? std::clamp(speed + 6, 18.f, 60.f) : std::clamp(speed * speed / 70, 11.f, 40.f);
-    float side = winner == Racer::Player ? 1.f : -1.f;
-    return m_crew->AtRoadside({m_raceView->Track().Line()->LastPoint() + beyond, side * 0.3f, 1.5f});
+    // it, or the nearer one would hide the other; and it stands higher, to show who is first over the line.
+    float beyond = isClose ? std::clamp(speed + 6, 18.f, 60.f) : std::clamp(speed * speed / 70, 11.f, 40.f);
+    float above = isClose ? 3.2f : 1.5f;
+    float side = winner == Racer::Player ? 0.3f : -0.3f;
+    return m_crew->AtRoadside({m_raceView->Track().Line()->LastPoint() + beyond, side, above});
 }
 
 float RaceDirector::SpeedShare(Racer racer) const {
@@ -136,7 +138,7 @@ void RaceDirector::LookAt(glm::vec3 subject, glm::vec3 other, bool rides, bool i
     float radius = 2.2f + 1.2f * glm::length(glm::cross(m_aside, glm::normalize(aim - eye)));
     float view = glm::degrees(2 * std::atan(radius / glm::distance(eye, subject)));
     m_camera->fieldOfView =
-        rides ? std::clamp(view, glm::mix(m_calmView, m_fastView, speed), 75.f) : std::clamp(view, 6.f, 64.f);
+        rides ? std::clamp(view, glm::mix(m_calmView, m_fastView, speed), 75.f) : std::clamp(view, 3.f, 64.f);
 }
 
 }  // namespace gridlane

@@ -139,22 +139,36 @@ private:
         Ride(part, whom);
     }
 
-    /// Whether the car is in sight, and a camera could turn with it. That holds for the other one too, if it is near.
+    /// Whether the car is in sight, and a camera could turn with it. If the other one is near, that holds for it too;
+    /// otherwise it isn't in the way.
     bool IsSeen(const Stage::Place& place, Racer whom, float time) const {
         constexpr float kNearest = 5.2f;
-        constexpr float kFarthest = 90;
+        constexpr float kFarthest = 140;
         constexpr float kFastestTurn = 3.6f;  // radians a second
         constexpr float kTogether = 12;
         constexpr float kLanes = 4;
         float gap = std::abs(LeadAt(time));
         // Seen from nearer, they wouldn't fit into one picture.
         float apart = gap < kTogether ? 1.3f * std::hypot(gap, kLanes) : 0;
-        auto fits = [&](Racer racer) {
-            float range = place.range(racer, DistanceAt(racer, time));
+        auto wayTo = [&](Racer racer) { return place.wayTo(racer, DistanceAt(racer, time)); };
+        auto fits = [&](Racer racer, const std::optional<glm::vec3>& way) {
             float speed = m_race.GraphsOf(racer).GetSpeedAtTime(time) * m_race.LongestTime() / m_race.animDuration;
+            float range = way ? glm::length(*way) : 0;
             return range < kFarthest && range > std::max({kNearest, speed / kFastestTurn, apart});
         };
-        return fits(whom) && (gap > kTogether || fits(Other(whom)));
+        std::optional<glm::vec3> way = wayTo(whom);
+        if (!fits(whom, way)) {
+            return false;
+        }
+        std::optional<glm::vec3> other = wayTo(Other(whom));
+        return gap > kTogether ? !other || !IsInTheWay(*other, *way) : fits(Other(whom), other);
+    }
+
+    static bool IsInTheWay(glm::vec3 nearer, glm::vec3 farther) {
+        constexpr float kCarLength = 4.5f;
+        float along = glm::dot(nearer, glm::normalize(farther));
+        return along > 0 && along < glm::length(farther) &&
+               glm::length(nearer - glm::normalize(farther) * along) < kCarLength / 2;
     }
 
     /// The time around the moment at which the car passes the place, or before it.

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "features/race_view/playback/playback.h"
@@ -35,8 +36,8 @@ struct Shot {
 struct Stage {
     struct Place {
         float along;
-        /// How far away a car is that has driven `distance` metres. Infinite when something hides it.
-        std::function<float(Racer racer, float distance)> range;
+        /// The way from there to a car that has driven `distance` metres. None when the scenery hides it.
+        std::function<std::optional<glm::vec3>(Racer racer, float distance)> wayTo;
     };
 
     float finish;

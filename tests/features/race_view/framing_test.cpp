@@ -119,7 +119,7 @@ TEST_F(FramingTest, TheCarsStayInACalmPictureOnEveryTrack) {
             EXPECT_LT(worst.opponentOffCentre, 1);
             EXPECT_GT(worst.width, 1.f / 20);
             EXPECT_EQ(worst.hiddenFrames, 0);
-            EXPECT_LT(worst.jerk, 0.5f);  // a car that meets a bump stops all at once
+            EXPECT_LT(worst.jerk, 0.3f);
             EXPECT_LT(worst.shake, 0.01f);
             EXPECT_GE(worst.shortestShot, 30);
         }

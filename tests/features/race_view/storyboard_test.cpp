@@ -36,7 +36,9 @@ Drive At(float metresASecond) {
 /// Places every 150 m, a few metres beside the road.
 Stage WithPlaces() {
     auto placeAt = [](float along) {
-        return Stage::Place{along, [=](Racer, float distance) { return std::hypot(distance - along, 9.f); }};
+        return Stage::Place{along, [=](Racer racer, float distance) {
+                                return glm::vec3(racer == Racer::Player ? 9 : 5, 0, distance - along);
+                            }};
     };
     Stage stage{.finish = kFinish, .beyondFinish = placeAt(kFinish + 15)};
     for (float along = 150; along < kFinish; along += 150) {
@@ -72,6 +74,17 @@ TEST(StoryboardTest, TheWinnerIsAwaitedAndThenTheLoserIsFollowedHome) {
         EXPECT_EQ(shots.back().from, Shot::From::Bumper);
         EXPECT_TRUE(std::any_of(shots.begin(), finish, [](const Shot& shot) { return shot.whom == Racer::Opponent; }))
             << "an opponent far away is visited";
+    }
+}
+
+TEST(StoryboardTest, NobodyDrivesBetweenACameraAndTheCarThatItShows) {
+    Playback race = RaceOf(At(20), [](float time) { return 20 * time + std::min(20.f, 10 * time); });
+    std::vector<Shot> shots = PlanShots(race, WithPlaces());
+    EXPECT_GE(std::ranges::count(shots, Shot::From::Roadside, &Shot::from), 2);
+    for (float along = 150; along < kFinish; along += 150) {
+        float opponentPasses = (along - 30) / 20;
+        auto next = std::ranges::upper_bound(shots, opponentPasses, {}, &Shot::start);
+        EXPECT_NE(std::prev(next)->from, Shot::From::Roadside) << along;
     }
 }
 
