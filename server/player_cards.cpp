@@ -1,6 +1,7 @@
 #include "server/player_cards.h"
 
 #include "cards/card_record.h"
+#include "cards/new_car_time.h"
 #include "cards/tables/card_tier_list.h"
 #include "network/formatters/member_formats.h"
 #include "network/requests/boot_sync_request.h"
@@ -17,7 +18,6 @@ FORMATTERS(PlayerCards)
 
 namespace {
 
-const TimeSpan kHoldTime = TimeSpan::FromDays(1);
 /// How long an expired card is kept for a game that hasn't reported yet what has become of it.
 const TimeSpan kLongestSilence = TimeSpan::FromDays(30);
 
@@ -71,7 +71,7 @@ std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& ca
     card->racesTilService = car.TierData().ServiceInterval();
     card->dateStateChanged = card->dateTimeAdded = TimeUtils::BuildJavaScriptTimeString(now);
     if (IsHeld(*card)) {
-        card->holdExpiresAt = TimeUtils::BuildJavaScriptTimeString(now + kHoldTime);
+        card->holdExpiresAt = TimeUtils::BuildJavaScriptTimeString(now + kNewCarTime);
     } else {
         CountSlots(player, 1);
     }
@@ -145,12 +145,12 @@ bool HasExpired(const CardRecordDto& card, DateTime now) {
     return IsHeld(card) && TimeUtils::ParseJavaScriptISODateTimeString(*card.holdExpiresAt) <= now;
 }
 
-RecordList<CardRecordDto> HoldAnew(ServerPlayer& player, const std::vector<OptionalText>& cards, DateTime now) {
+RecordList<CardRecordDto> HoldUntil(ServerPlayer& player, const std::vector<OptionalText>& cards, DateTime end) {
     RecordList<CardRecordDto> held;
     for (const OptionalText& id : cards) {
         if (auto card = player.Get<PlayerCards>().Find(GUID(*id)); card && IsHeld(*card)) {
             player.ChangeOnly<PlayerCards>(card.get());
-            card->holdExpiresAt = TimeUtils::BuildJavaScriptTimeString(now + kHoldTime);
+            card->holdExpiresAt = TimeUtils::BuildJavaScriptTimeString(end);
             held.push_back(card);
         }
     }

@@ -28,7 +28,7 @@ private:
 };
 
 /// Gives the player a new card of the car, as good as unused. A kept card takes a slot of the garage, even if none is
-/// free. A held card takes none, and expires after a day unless the player keeps or sells it.
+/// free. A held card takes none, and expires after a week unless the player keeps or sells it.
 std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& car, DateTime now,
                                         CardServerState state = CardServerState::kKept);
 
@@ -47,8 +47,8 @@ CardRecordList KeptCardsOf(ServerPlayer& player, DateTime now);
 void MoveCard(ServerPlayer& player, CardRecordDto& card, CardServerState state, DateTime now);
 /// Whether the card's time is over. It is still stored until the game says what has become of it.
 bool HasExpired(const CardRecordDto& card, DateTime now);
-/// Lets those of the cards that are still held wait for another day, and returns them.
-RecordList<CardRecordDto> HoldAnew(ServerPlayer& player, const std::vector<OptionalText>& cards, DateTime now);
+/// Lets those of the cards that are still held wait until that time, and returns them.
+RecordList<CardRecordDto> HoldUntil(ServerPlayer& player, const std::vector<OptionalText>& cards, DateTime end);
 /// Deletes those of the cards that have expired, because the game has given them up.
 void DropExpiredCards(ServerPlayer& player, const std::vector<GUID>& cards, DateTime now);
 

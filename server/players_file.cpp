@@ -123,7 +123,7 @@ void PlayersFile::Open() {
     m_database->setBusyTimeout(1000);
     m_database->createFunction("crc", 1, true, nullptr, &Crc);
     m_database->exec(
-        "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
+        "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;"
         "PRAGMA foreign_keys = ON");
     m_database->exec(kTables);
     if (!SQLite::Statement(*m_database, "SELECT 1 FROM pragma_table_info('matter') WHERE name = 'check_value'")

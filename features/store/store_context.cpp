@@ -8,6 +8,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/log.h"
 #include "engine/program/clock.h"
+#include "engine/program/program.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/store/offers/player_offers.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
@@ -20,6 +21,8 @@
 #include "foundation/events/event_router.h"
 #include "foundation/guid_json.h"
 #include "foundation/text/object_file_serialiser.h"
+#include "network/records/boot_sync_records.h"
+#include "network/records/sold_pack_records.h"
 #include "platform/data_folder.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
@@ -43,6 +46,7 @@ const PlayerFile s_syncedOffers("UpdatedStoreSyncedOffers_*");
 
 void StoreContext::OnCreated() {
     m_purchaseFlowHandler = std::make_shared<PurchaseFlowHandler>();
+    Program::AddLastErrand([store = Ref(this)] { return store && store->PurchaseFlow().IsReporting(); });
     m_routerSubscriptions.Listen(this, {GameEventCode::Store_RequestStoreScreen}, &StoreContext::OnStoreScreenRequest);
     m_routerSubscriptions.Listen(this, {GameEventCode::Store_RequestOfferOrUpsellPopup},
                                  &StoreContext::OnRequestOfferOrUpsellPopup);
@@ -74,6 +78,10 @@ void StoreContext::ForgetPlayer() {
     RefreshStoreButtonNotificationDot();
 }
 
+void StoreContext::OnBootSynced(const GameSyncResponseDto& answer) {
+    m_purchaseFlowHandler->OnUnopenedPacks(*answer.soldPacks);
+}
+
 void StoreContext::OnFrame() {
     m_purchaseFlowHandler->OnFrame();
 }
@@ -86,7 +94,7 @@ bool StoreContext::IsPackOnItsWay() const {
 
 void StoreContext::ShowCardPack(const std::shared_ptr<CardPackData>& pack, const std::string& source,
                                 const CardRecordList& cards, std::function<void()> onClosed) {
-    auto ended = [cards, onClosed = std::move(onClosed)] {
+    auto ended = [cards, onClosed = std::move(onClosed)](bool /*isSeen*/) {
         PackPurchase::AddToDeck(cards);
         if (onClosed) {
             onClosed();

@@ -41,6 +41,7 @@ public:
     /// None if the id can't be a part of a file's name.
     static std::optional<std::filesystem::path> SyncedOffersFile(const std::string& userId);
 
+    void OnBootSynced(const GameSyncResponseDto& answer) override;
     void ForgetPlayer() override;
 
 protected:

@@ -7,4 +7,5 @@
 #include "network/records/ftue_records.h"
 #include "network/records/progression_records.h"
 #include "network/records/rewarded_ad_records.h"
+#include "network/records/sold_pack_records.h"
 #include "network/records/store_records.h"

@@ -14,6 +14,7 @@ struct FtueProgressDto;
 struct FtueProgressV2Dto;
 struct RewardedAdDto;
 struct RewardedAdListDto;
+struct SoldPackDto;
 struct WebshopPackDto;
 struct WishlistDto;
 
@@ -59,11 +60,12 @@ struct GameSyncResponseDto : RootGridlaneNetworkResponseDto {
     OptionalRecords<AchievementsTrackDto> achievementTracks;
     std::shared_ptr<AchievementConfigDto> achievementConfig;
     OptionalRecords<WebshopPackDto> packsToOpen;
+    OptionalRecords<SoldPackDto> soldPacks;
     bool requiresCardCorrection = false;
 
     RECORD(GameSyncResponseDto, RootGridlaneNetworkResponseDto, ads, ftueProgress, ftueProgressV2, playerDeck,
            playerDeckChecksum, manufacturers, wishlists, dailyGift, dailyGiftConfig, rewardedAd, rewardedAdList,
-           killswitch, configVars, achievementTracks, achievementConfig, packsToOpen, requiresCardCorrection)
+           killswitch, configVars, achievementTracks, achievementConfig, packsToOpen, soldPacks, requiresCardCorrection)
 };
 
 }  // namespace gridlane

@@ -190,7 +190,7 @@ struct ActiveOffersResponseDto : RootNetworkResponseDto {
            flexibleCardPacksChecksum, periodicIaps)
 };
 
-/// Answer of "api/game/claimoffer".
+/// Answer of "api/game/claimoffer", and of "api/game/completepurchase" for an offer.
 struct ClaimOfferResponseDto : RootGridlaneNetworkResponseDto {
     OptionalRecords<CardRecordDto> newCards;
     OptionalRecords<VirtualItemDto> offerInventory;
@@ -198,9 +198,10 @@ struct ClaimOfferResponseDto : RootGridlaneNetworkResponseDto {
     OptionalRecords<VirtualItemDto> packInventory;
     OptionalList<OptionalText> packInventoryItems;
     std::shared_ptr<OfferReceiptDto> offerReceipt;
+    std::shared_ptr<OfferDto> offer;  // what a payment has bought, because the game may not know it
 
     RECORD(ClaimOfferResponseDto, RootGridlaneNetworkResponseDto, newCards, offerInventory, offerInventoryItems,
-           packInventory, packInventoryItems, offerReceipt)
+           packInventory, packInventoryItems, offerReceipt, offer)
 };
 
 /// Answer of "api/user/offerreceipts".

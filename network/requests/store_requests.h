@@ -7,6 +7,7 @@
 
 #include "contracts/network/request.h"
 #include "engine/core/guid.h"
+#include "network/records/card_records.h"
 #include "network/records/ftue_records.h"
 #include "network/records/store_records.h"
 
@@ -31,8 +32,18 @@ struct ClaimSecondMatchPackRequest {
 struct CompletePurchaseRequest {
     std::string productId{};
     std::string transactionId{};
+    std::string paidAt{};  // what the shop gives depends on the day, and the game may report the sale much later
 
-    POST_REQUEST(CompletePurchaseRequest, "api/game/completepurchase", ClaimOfferResponseDto, productId, transactionId)
+    POST_REQUEST(CompletePurchaseRequest, "api/game/completepurchase", ClaimOfferResponseDto, productId, transactionId,
+                 paidAt)
+};
+
+/// Says that the player has seen the cars of a pack that they have bought, by any of these cars. The time of the cars
+/// begins then. It may be sent any number of times.
+struct OpenSoldPackRequest {
+    std::vector<GUID> cardRecordIds{};
+
+    POST_REQUEST(OpenSoldPackRequest, "api/playerdeck/opensoldpack", SellCardsResponseDto, cardRecordIds)
 };
 
 /// Asks for the offers on sale. The hashes say what the game has already, and the server leaves that out.

@@ -42,10 +42,10 @@ int CorvexStore::GetProductQuantity(const std::string& productId, int defaultQua
 
 void CorvexStore::TransactionComplete(const std::string& productId, const std::string& transactionId,
                                       const std::string& data, const std::string& signature, bool isActualSale,
-                                      bool hasSucceeded) {
+                                      bool hasSucceeded, DateTime paidAt) {
     m_storeStrategy->ProductPurchased(productId);
     PurchaseReceiptReceived.Raise(
-        {productId, transactionId, data, {data.begin(), data.end()}, signature, hasSucceeded, isActualSale});
+        {productId, transactionId, data, {data.begin(), data.end()}, signature, hasSucceeded, isActualSale, paidAt});
 }
 
 CorvexStore::Bundle* CorvexStore::GetBundle(const std::string& name) {

@@ -85,7 +85,7 @@ public:
     void ConfirmTransaction(const std::string& transactionId) { m_storeStrategy->ConfirmTransaction(transactionId); }
     /// Only the strategies call this.
     void TransactionComplete(const std::string& productId, const std::string& transactionId, const std::string& data,
-                             const std::string& signature, bool isActualSale, bool hasSucceeded);
+                             const std::string& signature, bool isActualSale, bool hasSucceeded, DateTime paidAt);
 
     // ---- Bundles. False when the name is taken, or isn't known.
 

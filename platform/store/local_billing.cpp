@@ -91,7 +91,7 @@ void LocalBilling::OnAnswer(const std::string& product, BillingAnswer answer) {
         return;
     }
     bool isLater = answer == BillingAnswer::PayLater;
-    DateTime paidAt = isLater ? Clock::UtcNow() + TimeSpan::FromSeconds(kSecondsUntilPaidLater) : DateTime();
+    DateTime paidAt = Clock::UtcNow() + TimeSpan::FromSeconds(isLater ? kSecondsUntilPaidLater : 0);
     m_unfinished.push_back({product, GUID::Generate().ToString(), m_account, paidAt});
     if (!Save()) {
         m_unfinished.pop_back();

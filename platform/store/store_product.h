@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/core/date_time.h"
 #include "engine/core/enum_type.h"
 #include "engine/core/members.h"
 #include "engine/core/param.h"
@@ -45,6 +46,7 @@ struct StoreReceipt {
     std::string m_sSignature{};
     bool m_bSuccessful = false;
     bool m_bActualPurchase = false;  // false: an earlier purchase was only restored
+    DateTime m_paidAt{};
 };
 
 }  // namespace gridlane

@@ -30,9 +30,10 @@ bool IStoreStrategy::IsPurchaseActualSale(const std::string& productId) const {
     return product && (product->m_bIsConsumable || (!m_isRestoringPurchases && !product->m_bHasBeenPurchased));
 }
 
-void IStoreStrategy::Complete(const std::string& productId, const std::string& transactionId, const std::string& data) {
+void IStoreStrategy::Complete(const std::string& productId, const std::string& transactionId, const std::string& data,
+                              DateTime paidAt) {
     bool isSale = IsPurchaseActualSale(productId);
-    m_storeParent->TransactionComplete(productId, transactionId, data, "", isSale, true);
+    m_storeParent->TransactionComplete(productId, transactionId, data, "", isSale, true, paidAt);
     m_storeParent->PurchaseComplete.Raise(productId, isSale);
 }
 

@@ -53,8 +53,10 @@ public:
 protected:
     enum class ProductList : uint8_t { Missing, Awaited, Here };
 
-    /// Ends a successful purchase: raises the signal with the receipt, then PurchaseComplete.
-    void Complete(const std::string& productId, const std::string& transactionId, const std::string& data);
+    /// Ends a successful purchase: raises the signal with the receipt, then PurchaseComplete. Not every shop tells when
+    /// it was paid.
+    void Complete(const std::string& productId, const std::string& transactionId, const std::string& data,
+                  DateTime paidAt = {});
 
     CorvexStore* m_storeParent = nullptr;
     ProductList m_productList = ProductList::Missing;

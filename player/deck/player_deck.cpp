@@ -48,7 +48,6 @@ void PlayerDeck::OnCreated() {
     using enum GameEventCode;
     m_subscriptions.Listen(this, {Network_ReceivedPlayerDeck}, &PlayerDeck::OnNetworkReceivedPlayerDeck);
     m_subscriptions.Listen(this, {Network_ReceivedCardRecords}, &PlayerDeck::OnNetworkReceivedCardRecords);
-    m_subscriptions.Listen(this, {Network_RecievedIAPCards}, &PlayerDeck::OnReceivedIAPCards);
     m_subscriptions.Listen(this, {Network_ReceivedUserPrizeCarData}, &PlayerDeck::OnNetworkReceivedUserPrizeCarData);
     m_subscriptions.Listen(this, {PlayerDeck_SetNumFreeSlots}, &PlayerDeck::OnSetNumFreeSlots);
     m_subscriptions.Listen(this, {SaveGameDeleted}, &PlayerDeck::OnSaveGameDeleted);
@@ -342,7 +341,11 @@ void PlayerDeck::ReceiveNetworkUnlockedCard(const CardRecordDto& record) {
 void PlayerDeck::OnNetworkReceivedCardRecords(const Param& parameter) {
     if (const auto* records = parameter.As<RecordList<CardRecordDto>>()) {
         for (const std::shared_ptr<CardRecordDto>& record : *records) {
-            if (record) {
+            GUID id(record ? *record->cardRecordId : "");
+            if (std::shared_ptr<CardRecord> held = GetHeldCard(id)) {
+                held->UpdateWithServerState(*record);
+                Track(held);
+            } else if (record && !m_holdingPool->ChoiceFor(id)) {
                 ReceiveNetworkUpdatedKeptCard(*record, GameEventCode::None);
             }
         }

@@ -24,7 +24,6 @@ class IGenericNetworkRequestHandler;
 class IProviderAchievements;
 struct CardFuseCardsData;
 struct CardGetData;
-struct ClaimOfferResponseDto;
 enum class HeldCardChoice : uint8_t;
 
 /// Only this class changes the two lists. Screens ask for a change by an event (left), and another event reports it
@@ -121,6 +120,7 @@ private:
     void ApplyChoices();
     /// Returns null and logs an error if the record can't be read.
     std::shared_ptr<CardRecord> NewCard(const CardRecordDto& record) const;
+    /// Held cards are updated too, unless the player has decided about them and the server hasn't heard of it yet.
     void OnNetworkReceivedCardRecords(const Param& parameter);
     template <class ServerRecord>
     std::shared_ptr<CardRecord> UpdateKeptCard(const GUID& id, const ServerRecord& record, GameEventCode event,
@@ -143,7 +143,6 @@ private:
     void OnCardFuseCards(const CardFuseCardsData& fuse);
     void OnSlotBuy(CardSlotPackData& pack);
     void ReceiveNetworkKeptCard(const CardRecordDto& record);
-    void OnReceivedIAPCards(ClaimOfferResponseDto& sold);
     void ReceiveNetworkSoldCard(const CardRecordDto& record);
     void ReceiveNetworkLockedCard(const CardRecordDto& record);
     void ReceiveNetworkUnlockedCard(const CardRecordDto& record);

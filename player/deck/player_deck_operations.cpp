@@ -50,21 +50,6 @@ void PlayerDeck::OnCardHold(const Param& parameter) {
     Route(GameEventCode::PlayerDeck_CardHeld, card);
 }
 
-/// If the game ended before it learned what an offer had brought, the cars came with the next deck, and may have
-/// expired since. The sale is then reported again, and the server lets them wait longer.
-void PlayerDeck::OnReceivedIAPCards(ClaimOfferResponseDto& sold) {
-    for (const std::shared_ptr<CardRecordDto>& record : *sold.newCards) {
-        GUID id(*record->cardRecordId);
-        if (m_holdingPool->ChoiceFor(id)) {
-            continue;  // the player has decided already, and the server hasn't heard of it yet
-        }
-        m_givenUp.erase(id);
-        if (std::shared_ptr<CardRecord> held = GetHeldCard(id)) {
-            held->UpdateWithServerState(*record);
-        }
-    }
-}
-
 void PlayerDeck::OnCardKeep(const Param& parameter) {
     std::shared_ptr<CardRecord> card = CardOfEvent(*this, parameter);
     CheckForExpiredHeldCards();

@@ -5,6 +5,7 @@
 #include <memory>
 #include <set>
 
+#include "cards/new_car_time.h"
 #include "contracts/match/prize_type.h"
 #include "contracts/player/profile_flags.h"
 #include "engine/core/file.h"
@@ -20,11 +21,13 @@
 #include "server/game_server.h"
 #include "server/inventory.h"
 #include "server/matches/prizes.h"
+#include "server/player_cards.h"
 #include "server/player_language.h"
 #include "server/progression/goal_counter.h"
 #include "server/store/flexible_packs.h"
 #include "server/store/offer_calendar.h"
 #include "server/store/packs.h"
+#include "server/store/sold_packs.h"
 #include "server/store/weekend_gifts.h"
 
 namespace gridlane {
@@ -176,8 +179,9 @@ void TriggerOffer(Call& call, const TriggerOfferRequest& request, TriggerOfferRe
     }
 }
 
-void Grant(Call& call, const OfferData& offer, const CardPackData& pack, ClaimOfferResponseDto& answer) {
-    answer.newCards = GrantPack(call, *pack.CloneWithOfferData(offer));
+void Grant(Call& call, const OfferData& offer, const CardPackData& pack, ClaimOfferResponseDto& answer,
+           const std::string& transactionId = "") {
+    answer.newCards = SellPack(call, *pack.CloneWithOfferData(offer), offer.Guid, transactionId);
     answer.offerInventory = HeldItems(*call.player);
     answer.offerReceipt = Stamp(call, offer.Guid, 1);
 }
@@ -215,14 +219,27 @@ const Endpoint s_likeReward(&ClaimLikeReward);
 
 }  // namespace
 
-void GrantOfferOfProduct(Call& call, const std::string& productId, ClaimOfferResponseDto& answer) {
-    std::shared_ptr<OfferDto> record = OfferCalendar::OfProduct(productId, call.server.Now());
-    if (!record) {
+void GrantOfferOfProduct(Call& call, const CompletePurchaseRequest& sale, ClaimOfferResponseDto& answer) {
+    answer.offer = OfferCalendar::OfProduct(sale.productId, call.server.Now());
+    if (!answer.offer) {
         throw Refusal(400, "No offer is sold under that code");
     }
-    OfferData offer(*record);
+    OfferData offer(*answer.offer);
     CountDeed(*call.player, {ObjectiveType::BuyPack});
-    Grant(call, offer, *PackOnServer(offer.CardPackGuid), answer);
+    Grant(call, offer, *PackOnServer(offer.CardPackGuid), answer, sale.transactionId);
+}
+
+void ShowGrantedOfferAgain(Call& call, const std::string& transactionId, ClaimOfferResponseDto& answer) {
+    std::shared_ptr<SoldPackDto> pack = FindUnopenedPack(*call.player, transactionId);
+    RecordList<CardRecordDto> cards;
+    if (pack) {
+        cards = HoldUntil(*call.player, *pack->cards, kOnceItsPackIsOpened);
+    }
+    if (!cards.empty()) {
+        answer.newCards = std::move(cards);
+        answer.offer = pack->offer;
+        answer.offerReceipt = Stamp(call, GUID(*pack->offer->id), 0);
+    }
 }
 
 }  // namespace gridlane

@@ -23,6 +23,7 @@
 #include "server/players.h"
 #include "server/progression/goal_counter.h"
 #include "server/store/flexible_packs.h"
+#include "server/store/sold_packs.h"
 
 namespace gridlane {
 
@@ -51,7 +52,7 @@ void PurchasePack(Call& call, const PurchasePackRequest& request, PurchasePackRe
         throw Refusal(400, "The pack isn't on sale");
     }
     PayForPack(*call.player, PackPrice(*pack, nullptr), request.currencyType);
-    answer.newCards = GrantPack(call, *pack);
+    answer.newCards = SellPack(call, *pack);
     answer.inventory = HeldItems(*call.player);
 }
 

@@ -133,7 +133,7 @@ void Journey::ReachHome() {
     }
     m_attended.clear();
     Patiently([this] {
-        for (const char* way : {"BootSplashScreen/Start", "TopBarScreen/Home"}) {
+        for (const char* way : {"BootSplashScreen/Start", "TopBarScreen/Home", "TapCatcher"}) {
             if (!m_lookout.Look().IsChanging() && !WayToDecline(Place()) && CanTap(way)) {
                 Tap(way);
             }

@@ -74,7 +74,7 @@ public:
 
     void Start();
     /// Goes to the home screen, from any place with a home button or from the first screen. Starts the game if it
-    /// doesn't run.
+    /// doesn't run. A pack that still waits there is opened.
     void ReachHome();
     void Quit();
     /// Quits the game if it runs, starts it again, and goes to the home screen.

@@ -1,6 +1,7 @@
 #include "features/garage/grids/garage_buttons.h"
 
 #include "cards/card_record.h"
+#include "cards/new_car_time.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/player/i_player_deck_service.h"
@@ -49,9 +50,10 @@ void UIHeldCardsButton::ShowHeldCards() {
         m_heldCardsCountTitle->SetText(
             Localisation::Localise(count == 1 ? "HELD_CARDS_SINGLE_BUTTON_TITLE" : "HELD_CARDS_MULTIPLE_BUTTON_TITLE"));
     }
-    UIUtils::SetGameObjectActive(m_heldCardsTimeoutLabelBG, count > 0);
-    if (count > 0) {
-        TimeSpan left = std::ranges::min(held, {}, &CardRecord::DateTime)->DateTime() - Game::ServerTime();
+    DateTime end = count > 0 ? std::ranges::min(held, {}, &CardRecord::DateTime)->DateTime() : kOnceItsPackIsOpened;
+    UIUtils::SetGameObjectActive(m_heldCardsTimeoutLabelBG, end < kOnceItsPackIsOpened);
+    if (end < kOnceItsPackIsOpened) {
+        TimeSpan left = end - Game::ServerTime();
         m_heldCardsTimeoutLabelBG->SetColor(left.TotalMinutes() < kUrgentMinutes ? Look::kBad : Look::kCareful);
         m_heldCardsTimeoutLabel->SetText(TimeUtils::BuildTimeText(left));
     }

@@ -1,5 +1,6 @@
 // Reminders of the player's cars.
 #include "cards/card_record.h"
+#include "cards/new_car_time.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "features/services/reminders/notification_scheduler.h"
 #include "platform/languages/localisation.h"
@@ -32,7 +33,8 @@ class AboutToLoseHeldCardNotificationScheduler : public CardNotificationSchedule
     std::optional<Reminder> Next(DateTime now) const override {
         const CardRecordList& held = m_playerDeck->HeldCards();
         auto first = std::ranges::min_element(held, {}, &CardRecord::DateTime);
-        if (first == held.end() || (*first)->DateTime() <= now + Offset()) {
+        if (first == held.end() || (*first)->DateTime() <= now + Offset() ||
+            (*first)->DateTime() == kOnceItsPackIsOpened) {
             return std::nullopt;
         }
         DateTime expiry = (*first)->DateTime();

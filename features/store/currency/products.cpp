@@ -22,6 +22,7 @@
 #include "platform/device_facts.h"
 #include "platform/languages/localisation.h"
 #include "platform/system_dialog.h"
+#include "platform/time/time_utils.h"
 #include "player/products/product_list.h"
 #include "ui/framework/popup_base.h"
 
@@ -190,8 +191,8 @@ void Products::PostReceipts() {
 
 void Products::PostToServer(const std::string& player, const StoreReceipt& receipt) {
     Game::SetRequestContext(RequestAnalyticsContext::IAP_real_money, receipt.m_sProductID, receipt.m_sProductID);
-    RequestMessage message =
-        RequestMessage::Of(CompletePurchaseRequest{receipt.m_sProductID, receipt.m_sTransactionID});
+    RequestMessage message = RequestMessage::Of(CompletePurchaseRequest{
+        receipt.m_sProductID, receipt.m_sTransactionID, TimeUtils::BuildJavaScriptTimeString(receipt.m_paidAt)});
     auto answered = [this, receipt](const Json& answer) { OnServerAnswer(receipt, answer); };
     auto failed = [this, player, receipt](int status, const std::string& message) {
         m_unpostedReceipts[player].push_back(receipt);  // the shop itself would deliver it again only at the next start

@@ -221,6 +221,11 @@ std::shared_ptr<OfferData> PlayerOffers::FindOffer(const GUID& offer) const {
     return FirstOffer(m_player.offers, offer, &OfferData::Guid);
 }
 
+std::shared_ptr<OfferData> PlayerOffers::OfferOf(const OfferDto& record) const {
+    std::shared_ptr<OfferData> known = FindOffer(GUID(*record.id));
+    return known ? known : std::make_shared<OfferData>(record);
+}
+
 std::shared_ptr<OfferData> PlayerOffers::GetAvailableOfferForCardPack(const CardPackData& cardPack) const {
     return m_player.availableOffers ? FirstOffer(*m_player.availableOffers, cardPack.Guid(), &OfferData::CardPackGuid)
                                     : nullptr;

@@ -30,6 +30,7 @@ namespace gridlane {
 
 struct ActiveOffersResponseDto;
 struct ClaimOfferResponseDto;
+struct OfferDto;
 struct OffersSaveData;
 
 /// Offers and receipts are loaded on Network_RequestOffers, and again when they are out of date (player_offers.cpp).
@@ -70,6 +71,8 @@ public:
     }
     /// Null when the server has never sent that offer.
     std::shared_ptr<OfferData> FindOffer(const GUID& offer) const;
+    /// For something that the player has bought: the offer may be over by now, or the list may not have arrived.
+    std::shared_ptr<OfferData> OfferOf(const OfferDto& record) const;
     bool HasOfferStarted(const OfferData& offer) const;
     /// Whether the player will be able to claim the offer at a later time.
     bool CanOfferBeClaimedFuture(const OfferData& offer) const;

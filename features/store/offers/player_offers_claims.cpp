@@ -126,7 +126,7 @@ void PlayerOffers::OnReceivedIAPCards(const std::shared_ptr<ClaimOfferResponseDt
 Routine PlayerOffers::AnnounceSale(std::shared_ptr<ClaimOfferResponseDto> answer, std::optional<CardRecordList> cards) {
     AWAIT(Until([this] { return !IsRefreshing(); }));  // a sale from the last run arrives before the offers
     std::shared_ptr<ReceiptData> receipt = ReceiveNetworkOfferReceipt(*answer->offerReceipt);
-    std::shared_ptr<OfferData> offer = FindOffer(receipt->OfferGuid);
+    std::shared_ptr<OfferData> offer = answer->offer ? OfferOf(*answer->offer) : FindOffer(receipt->OfferGuid);
     if (!offer) {
         DebugUtils::LogError(this,
                              Format("Couldn't find offer for {0} but we've got a receipt for it. The offer has been "

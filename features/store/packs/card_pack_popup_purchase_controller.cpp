@@ -132,12 +132,13 @@ void CardPackPopupPurchaseControllerFactory::OpenPreview(const std::shared_ptr<C
 void CardPackPopupPurchaseControllerFactory::OpenPack(const std::shared_ptr<CardPackData>& pack,
                                                       const std::shared_ptr<OfferData>& offer,
                                                       const std::string& sourceType, const CardRecordList& cards,
-                                                      std::function<void()> ended) {
+                                                      std::function<void(bool isSeen)> ended) {
     std::string popupName;
     if (auto controller = Construct(pack, offer, sourceType, {}, popupName, cards)) {
-        OpenPopupUntilGone(popupName, controller, std::move(ended), IfAlreadyOpen::Wait);
+        OpenPopupUntilGone(
+            popupName, controller, [controller, ended] { ended(controller->HasPlayerSeenAll()); }, IfAlreadyOpen::Wait);
     } else {
-        MainThread::Answer(std::move(ended));
+        MainThread::Answer([ended] { ended(true); });
     }
 }
 

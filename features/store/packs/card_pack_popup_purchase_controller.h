@@ -37,6 +37,8 @@ public:
 
     void SetIsPreviewPack(bool isPreview) { m_isPreviewPack = isPreview; }
     bool IsCardPackOpeningInProgress() const { return m_cardPackCardRecords.has_value(); }
+    void OnAllCardsSeen() { m_hasPlayerSeenAll = true; }
+    bool HasPlayerSeenAll() const { return m_hasPlayerSeenAll; }
 
     void RefreshUI(UICardPackPurchasePopupBase& popup) override;
     /// Does nothing while the cards aren't known.
@@ -53,6 +55,7 @@ private:
     Origin m_origin;
     std::optional<CardRecordList> m_cardPackCardRecords;
     bool m_isPreviewPack = false;
+    bool m_hasPlayerSeenAll = false;
 };
 
 struct CardPackPopupPurchaseControllerFactory {
@@ -65,9 +68,10 @@ struct CardPackPopupPurchaseControllerFactory {
     static std::string OpenSale(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer,
                                 const std::string& sourceType);
     static void OpenPreview(const std::shared_ptr<CardPackData>& pack);
-    /// `ended` is called when the player has seen all cards, or there is nothing to open.
+    /// `ended` learns whether the player has seen all cards. A change of screens may have removed the popup before.
     static void OpenPack(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer,
-                         const std::string& sourceType, const CardRecordList& cards, std::function<void()> ended);
+                         const std::string& sourceType, const CardRecordList& cards,
+                         std::function<void(bool isSeen)> ended);
 };
 
 }  // namespace gridlane

@@ -73,6 +73,7 @@ void UICardPackPurchasePopupBase::OpenPack(const std::shared_ptr<CardPackData>& 
 
 void UICardPackPurchasePopupBase::OnCardPackConsumed() {
     if (m_room->AllCardsConsumed()) {
+        m_controller->OnAllCardsSeen();
         Route(UIEventCode::TopBar_Show);
     }
 }

@@ -42,7 +42,7 @@ protected:
 
 private:
     Routine OpenPackIfNeeded();
-    /// Shows the top bar again while the last card leaves.
+    /// While the last card leaves, the player has seen all, and the top bar comes back.
     void OnCardPackConsumed();
     void OnOfferExpired(OfferData& offer);
     void OnOfferTriggered(const OfferTriggeredData& triggered);

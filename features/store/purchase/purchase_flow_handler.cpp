@@ -3,10 +3,14 @@
 #include <algorithm>
 #include <utility>
 
+#include "cards/card_record.h"
+#include "cards/packs/card_pack_list.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/analytics/request_analytics_context.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -17,7 +21,9 @@
 #include "engine/core/while_alive.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/store/currency/products.h"
+#include "features/store/offers/player_offers.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/packs/ui_card_pack_purchase_popup.h"
 #include "features/store/products_utils.h"
 #include "features/store/purchase/pack_get_analytic.h"
 #include "features/store/purchase/pack_purchase.h"
@@ -25,6 +31,10 @@
 #include "features/store/screen/ui_store_screen.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/sheets/design_table.h"
+#include "network/records/sold_pack_records.h"
+#include "network/records/store_records.h"
+#include "network/requests/store_requests.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 
@@ -44,8 +54,13 @@ bool HasEnded(const OfferData& offer) {
     return offer.OfferType != OfferData::Type::LockBox && offer.HasExpired(receipt.get(), Game::ServerTime());
 }
 
+/// Real money buys a product, and another offer may take the place of the one that sold it.
+bool IsSameOffer(const OfferData& a, const OfferData& b) {
+    return a.Guid == b.Guid || (a.IsIAPOffer() && a.CorvexStoreIAPOfferString == b.CorvexStoreIAPOfferString);
+}
+
 bool IsSameThing(const StoreSingleItem& a, const StoreSingleItem& b) {
-    return a.Offer && b.Offer ? a.Offer->Guid == b.Offer->Guid
+    return a.Offer && b.Offer ? IsSameOffer(*a.Offer, *b.Offer)
                               : !a.Offer && !b.Offer && a.Pack->Guid() == b.Pack->Guid();
 }
 
@@ -65,6 +80,13 @@ bool IsWelcome(const PurchaseRequestPackage& request) {
 bool MustAnswerFirst() {
     Ref<PopupBase> popup = Screens().TopPopup();
     return popup && !popup->MayBeLeft();
+}
+
+/// The player may have found some of the cards among their new ones already, and have kept or sold them.
+CardRecordList StillNew(CardRecordList cards, const CardPackData& pack) {
+    Ref<IPlayerDeckService> deck = Game::Find<IPlayerDeckService>();
+    std::erase_if(cards, [&](const auto& card) { return !pack.KeepCards() && !deck->GetHeldCard(card->Guid()); });
+    return cards;
 }
 
 void CallOnce(std::function<void()>& callback) {
@@ -90,6 +112,10 @@ bool PurchaseFlowHandler::IsBusy() const {
         return request->State == Paying || request->State == Opening ||
                (request->State == Delivered && WasBoughtHere(*request));
     });
+}
+
+bool PurchaseFlowHandler::IsReporting() const {
+    return std::ranges::any_of(m_requests, [](const RequestPtr& request) { return request->State == Opened; });
 }
 
 bool PurchaseFlowHandler::IsAwaitingCards(const std::string& product) const {
@@ -220,12 +246,10 @@ void PurchaseFlowHandler::CommencePackPurchase(const RequestPtr& request) {
 
 /// Not every claimed offer was asked for here: a payment may be from an earlier run, or have been approved late.
 void PurchaseFlowHandler::OnOfferClaimed(const OfferClaimedData& claim) {
-    // Real money buys a product. By the time that it is paid, there may be another offer behind that product.
     auto asked = std::ranges::find_if(m_requests, [&](const RequestPtr& request) {
         const OfferData* offer = request->StoreItem->Offer.get();
         return offer && (request->State == Paying || request->State == AwaitingCards) &&
-               (offer->Guid == claim.offer->Guid ||
-                (request->IsIAP && offer->CorvexStoreIAPOfferString == claim.offer->CorvexStoreIAPOfferString));
+               IsSameOffer(*offer, *claim.offer);
     });
     if (asked != m_requests.end()) {
         Deliver(*asked, claim.newCards.value_or(CardRecordList()));
@@ -239,11 +263,52 @@ void PurchaseFlowHandler::OnOfferClaimed(const OfferClaimedData& claim) {
 
 void PurchaseFlowHandler::Deliver(RequestPtr request, CardRecordList cards) {
     PackPurchase::AddToDeck(cards);
+    if (FindPackWith(cards)) {  // the boot sync was faster, or the server has been told twice of a payment
+        std::erase(m_requests, request);
+        CallOnce(request->PaidCallback);
+        return;
+    }
     request->Cards = std::move(cards);
     request->State = Delivered;
     Route(AnalyticsEventCode::Generic_Event, std::make_shared<PackGetAnalytic>(request->ClonePackage()));
     Route(AnalyticsEventCode::UserUpdate);
     CallOnce(request->PaidCallback);
+}
+
+void PurchaseFlowHandler::OnUnopenedPacks(const RecordList<SoldPackDto>& packs) {
+    Ref<IPlayerDeckService> deck = Game::Find<IPlayerDeckService>();
+    for (const std::shared_ptr<SoldPackDto>& sold : packs) {
+        CardRecordList cards;
+        for (const OptionalText& id : *sold->cards) {
+            cards.push_back(deck->GetHeldCard(GUID(*id)));
+        }
+        std::erase(cards, nullptr);
+        std::shared_ptr<CardPackData> pack = DesignTable<CardPackList>()->GetCardPackByGuid(GUID(*sold->packId));
+        if (!pack && sold->pack) {
+            pack = std::make_shared<CardPackData>(*sold->pack, CardPackType::Regular);
+        }
+        if (RequestPtr known = FindPackWith(cards)) {
+            if (known->State == Opened) {
+                ReportOpening(known);
+            }
+        } else if (pack && !cards.empty()) {
+            auto offer = sold->offer ? Game::Find<PlayerOffers>()->OfferOf(*sold->offer) : nullptr;
+            auto item = std::make_shared<StoreSingleItem>(pack, offer, "Store");
+            m_requests.push_back(std::make_shared<PurchaseRequestPackage>(item, CurrencyType::Free, false, ""));
+            m_requests.back()->Cards = std::move(cards);
+            m_requests.back()->State = Delivered;
+        }
+    }
+}
+
+PurchaseFlowHandler::RequestPtr PurchaseFlowHandler::FindPackWith(const CardRecordList& cards) const {
+    auto isOneOfThem = [&cards](const auto& card) {
+        return std::ranges::count(cards, card->Guid(), &CardRecord::Guid) > 0;
+    };
+    auto found = std::ranges::find_if(m_requests, [&isOneOfThem](const RequestPtr& request) {
+        return std::ranges::any_of(request->Cards, isOneOfThem);
+    });
+    return found == m_requests.end() ? nullptr : *found;
 }
 
 void PurchaseFlowHandler::OnFrame() {
@@ -254,21 +319,31 @@ void PurchaseFlowHandler::OnFrame() {
         Screens().IsScreenOrPopupTransitioning() || MustAnswerFirst()) {
         return;
     }
-    PresentAwards(*next);
+    if (auto* otherPack = Screens().TopPopup().As<UICardPackPurchasePopupBase>()) {
+        otherPack->ClosePopup();  // two of these can't be open
+    } else {
+        PresentAwards(*next);
+    }
 }
 
 void PurchaseFlowHandler::PresentAwards(RequestPtr request) {
     request->State = Opening;
     const StoreSingleItem& item = *request->StoreItem;
-    CardPackPopupPurchaseControllerFactory::OpenPack(item.Pack, item.Offer, request->SourceString, request->Cards,
-                                                     WhileAlive(this, [this, request] { OnDeliverySuccess(request); }));
+    auto gone = [this, request](bool isSeen) {
+        if (isSeen) {
+            OnDeliverySuccess(request);
+        } else {
+            request->State = Delivered;
+        }
+    };
+    CardPackPopupPurchaseControllerFactory::OpenPack(item.Pack, item.Offer, request->SourceString,
+                                                     StillNew(request->Cards, *item.Pack), WhileAlive(this, gone));
 }
 
 void PurchaseFlowHandler::OnDeliverySuccess(const RequestPtr& request) {
-    std::erase(m_requests, request);
-    if (request->IsSuccessfulCallback) {
-        request->IsSuccessfulCallback();
-    }
+    request->State = Opened;
+    ReportOpening(request);
+    CallOnce(request->IsSuccessfulCallback);
     bool offersAgain = CanUseRebuyPopup(*request->StoreItem);
     Route(GameEventCode::Store_StoreItemPurchaseResult, offersAgain);
     if (offersAgain) {
@@ -276,6 +351,17 @@ void PurchaseFlowHandler::OnDeliverySuccess(const RequestPtr& request) {
         again->CanTryRebuy = again->IsRebuyItem = true;
         Screens().Open<UIPackRebuyConfirmationPopup>(again);
     }
+}
+
+/// If this fails, the next boot sync still lists the pack, and it is reported again.
+void PurchaseFlowHandler::ReportOpening(const RequestPtr& request) {
+    OpenSoldPackRequest opened;
+    std::ranges::transform(request->Cards, std::back_inserter(opened.cardRecordIds), &CardRecord::Guid);
+    auto answered = [this, request](const std::shared_ptr<SellCardsResponseDto>& answer) {
+        std::erase(m_requests, request);
+        Route(GameEventCode::Network_ReceivedCardRecords, *answer->cardRecords);
+    };
+    Game::Find<IGenericNetworkRequestHandler>()->Send(opened, WhileAlive(this, answered), nullptr, {.quiet = true});
 }
 
 bool PurchaseFlowHandler::CanUseRebuyPopup(const StoreSingleItem& item) const {

@@ -11,26 +11,36 @@
 #include "features/store/offers/offer_data.h"
 #include "features/store/purchase/store_item.h"
 #include "foundation/events/event_router.h"
+#include "network/records/record.h"
 
 namespace gridlane {
+
+struct SoldPackDto;
 
 /// All packs that are bought go through here, whoever asks for them by Store_StoreItemPurchaseAttempt. PurchaseState
 /// says where each of them stands. Only the server can charge and deliver, so a purchase is ended by its own answer,
 /// and not by the popups around it.
 ///
 /// The cards are in the player's deck before their pack opens. It opens where it was bought. If the player has gone
-/// elsewhere meanwhile, or the payment was made in an earlier run, it waits until they are at home or in the store.
+/// elsewhere meanwhile, or it was bought in an earlier run, it waits until they are at home or in the store.
+///
+/// A purchase ends when the player has seen the cards and the server knows it. Until then the server lists the pack in
+/// each boot sync, and lets its cards wait.
 class PurchaseFlowHandler : public Object {
 public:
     PurchaseFlowHandler();
 
     /// Opens the next pack once it can. Call it in every frame.
     void OnFrame();
+    /// Takes the packs that the server lists, unless they are known here.
+    void OnUnopenedPacks(const RecordList<SoldPackDto>& packs);
     /// True while a pack is being bought or opened. One that the server can't deliver yet holds nothing up, and neither
     /// does one that waits until the player is at home.
     bool IsBusy() const;
     /// Whether that product of the shop is paid and its cards haven't come yet.
     bool IsAwaitingCards(const std::string& product) const;
+    /// Whether the server has still to hear of packs that the player has opened.
+    bool IsReporting() const;
 
 private:
     using RequestPtr = std::shared_ptr<PurchaseRequestPackage>;
@@ -44,8 +54,11 @@ private:
     void OnPaymentEnded(EnumValue how, std::string product);
     void OnOfferClaimed(const OfferClaimedData& claim);
     void Deliver(RequestPtr request, CardRecordList cards);
+    /// The purchase that has brought any of these cards; null when there is none.
+    RequestPtr FindPackWith(const CardRecordList& cards) const;
     void PresentAwards(RequestPtr request);
     void OnDeliverySuccess(const RequestPtr& request);
+    void ReportOpening(const RequestPtr& request);
     bool CanUseRebuyPopup(const StoreSingleItem& item) const;
     /// Does nothing when the request has already ended.
     void Fail(const RequestPtr& request, const std::string& message);

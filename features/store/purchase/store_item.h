@@ -65,7 +65,8 @@ enum class PurchaseState : uint8_t {
     Paying,         // the player is in the shop, or the server is charging them
     AwaitingCards,  // the shop has the money, and the server has still to deliver
     Delivered,      // the cards are in the player's deck, and the pack can be opened
-    Opening,
+    Opening,        // until the player has seen the cards. If its popup is removed before, it can be opened again
+    Opened,         // and the server hasn't confirmed that yet
 };
 
 /// The parameter of Store_StoreItemPurchaseAttempt. From then on PurchaseFlowHandler keeps it up to date.

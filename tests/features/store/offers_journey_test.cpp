@@ -122,7 +122,9 @@ TEST_F(OffersTest, AnOfferThatIsPaidButNotDeliveredCannotBePaidAgainAfterARestar
     Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 503})");
     Tap("StarterOfferPopup/Buy");
     Tap("BillingDialog/Buy");
-    See("PAYMENT_ON_ITS_WAY");
+    Tap("MessagePopup/OK");
+    See("StarterOfferPopup/PACK_ON_ITS_WAY");
+    TakePicture("starter_offer_on_its_way");
     SetPatience(30min);  // the requests of the start take turns with the sale
     Restart();
     ReachOffers();
@@ -287,6 +289,22 @@ TEST_F(OffersTest, TheOlderStoreOpensEachClaimedPackOnce) {
     AgreeWithServer();
 }
 
+TEST_F(OffersTest, InTheOlderStoreAPaidPackComesBeforeTheDetailsOfAnother) {
+    SetFeature("UpdatedStore", false);
+    ReachOffers();
+    Tap("StoreButton");
+    ScrollTo("Pit crew");
+    Tap("Pit crew");
+    Tap("FlexibleCardPackDetailsPopup/MoneyButton");
+    Disturb(R"({"path": "api/game/completepurchase", "late": 25})");
+    Tap("BillingDialog/Buy");
+    Tap("MessagePopup/OK");
+    ScrollTo("Pole position");
+    Tap("Pole position");
+    See("FlexibleCardPackDetailsPopup/GoldButton");
+    EXPECT_EQ(OpenThePack(), 3 + 3);  // with its rewards
+}
+
 TEST_F(OffersTest, AnOfferThatEndsUnderItsPopupLeavesNoFreeButton) {
     SetFeature("UpdatedStore", false);
     ReachOffers();
@@ -348,7 +366,7 @@ TEST_F(OffersTest, AClaimThatFailsOrLacksItsReceiptFreesTheFlowAndLosesNoCard) {
 TEST_F(OffersTest, ASaleWhoseOfferIsUnknownStillBringsItsCards) {
     ReachOffers();
     ExpectError("Couldn't find offer");
-    Disturb(R"({"path": "api/game/completepurchase", "with": {"offerReceipt": {"offerId": ")" +
+    Disturb(R"({"path": "api/game/completepurchase", "with": {"offer": null, "offerReceipt": {"offerId": ")" +
             GUID::Generate().ToString() + R"(", "numTimesClaimed": 1}}})");
     Route(UIEventCode::Product_Selected, "offer_pit_crew");
     Tap("BillingDialog/Buy");

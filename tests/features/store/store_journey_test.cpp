@@ -434,6 +434,8 @@ TEST_F(StoreTest, TheFlowTakesOnePurchaseAtATimeAndSurvivesASwitchOfScreens) {
     See("PackRebuyConfirmationPopup");
     TakePicture("rebuy");
     Tap("Close");
+    Game::ScreenManager()->ShowScreen("HomeScreen");
+    TapThrough(3);  // the first one, which the switch of screens has removed
     EXPECT_EQ(heard, (std::vector<std::string>{"Duplicate Request Ignored", "Another purchase is in progress", "done",
                                                "done"}));
     EXPECT_EQ(Held(), 6u);

@@ -345,6 +345,18 @@ TEST_F(TabbedStoreTest, AtWeekendsOneProductBringsAGift) {
     Route(UIEventCode::Product_Selected, gift->ProductId());
     Tap("BillingDialog/Buy");
     WaitUntil("product and gift are there", [&] { return balance() == paid; });
+
+    Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 503})");
+    Route(UIEventCode::Product_Selected, gift->ProductId());
+    Tap("BillingDialog/Buy");
+    See("PAYMENT_ON_ITS_WAY");
+    Kill();
+    KillServer();
+    StartServer();
+    Wait(3 * 24h);
+    ReachHome();
+    paid += product->Quantity() + gift->IntValue;
+    WaitUntil("the gift counts from the time of payment", [&] { return balance() == paid; });
     AgreeWithServer();
 }
 

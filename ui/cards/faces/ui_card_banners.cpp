@@ -1,6 +1,7 @@
 #include "ui/cards/faces/ui_card_banners.h"
 
 #include "cards/card_record.h"
+#include "cards/new_car_time.h"
 #include "contracts/game/game.h"
 #include "engine/program/clock.h"
 #include "platform/languages/localisation.h"
@@ -52,7 +53,8 @@ void UICardBanners::UpdateCallback() {
 }
 
 void UICardBanners::ShowStates() {
-    m_holdingRoot->SetActive(m_face->IsHoldingCard() && m_nextTimeLabelUpdate);
+    m_holdingRoot->SetActive(m_face->IsHoldingCard() && m_nextTimeLabelUpdate &&
+                             m_face->CardRecord()->DateTime() < kOnceItsPackIsOpened);
     m_serviceRoot->SetActive(m_face->IsServiceCard() && !m_face->IsStockCard());
     m_fusingRoot->SetActive(m_face->IsFusingCard() && !m_face->IsStockCard());
 }

@@ -4,6 +4,7 @@
 
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/marketing/popup_state_report.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
@@ -36,6 +37,11 @@ void ReportWaitingFor(const std::string& popup) {
 
 }  // namespace
 
+void UIStarterOfferPopup::OnWillTransitionIn() {
+    UIOfferPopupBase::OnWillTransitionIn();
+    Listen({GameEventCode::Products_StorePurchaseComplete}, &UIStarterOfferPopup::OnPaid);
+}
+
 void UIStarterOfferPopup::ShowOffer() {
     std::shared_ptr<CardPackData> sold = m_cardPackData->CloneWithOfferData(*m_offerData);
     m_packMultiplierText->SetText(Format("x{0}", sold->Multiplier()));
@@ -44,6 +50,11 @@ void UIStarterOfferPopup::ShowOffer() {
     UIUtils::SetText(m_cashContentText, sold->CashReward());
     UIUtils::SetText(m_slotsContentText, sold->FreeSlotsReward());
     m_priceText->SetText(m_offerData->FormattedPrice());
+}
+
+/// A tap on the button then says that the pack takes longer.
+void UIStarterOfferPopup::OnPaid() {
+    m_priceText->SetText(Localisation::Localise("PACK_ON_ITS_WAY"));
 }
 
 void UIStarterOfferPopup::OnPurchaseClicked() {

@@ -10,10 +10,14 @@ namespace gridlane {
 class UIStarterOfferPopup : public UIOfferPopupBase {
     DESCRIBE(UIStarterOfferPopup, UIOfferPopupBase, m_packMultiplierText, m_discountPercentageText, m_goldContentText,
              m_cashContentText, m_slotsContentText, m_priceText, OnPurchaseClicked)
+public:
+    void OnWillTransitionIn() override;
+
 protected:
     void ShowOffer() override;
 
 private:
+    void OnPaid();
     void OnPurchaseClicked();
 
     Ref<Label> m_packMultiplierText, m_discountPercentageText;

@@ -1,0 +1,185 @@
+// A pack that was paid for is opened and seen once, whatever comes in between, and its cars wait for that.
+#include "cards/card_record.h"
+#include "contracts/game/game_event_code.h"
+#include "contracts/player/i_products_service.h"
+#include "contracts/ui/ui_event_code.h"
+#include "contracts/ui/ui_event_data.h"
+#include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "foundation/events/event_router.h"
+#include "network/requests/store_requests.h"
+#include "tests/features/store/offers_test.h"
+#include "ui/framework/screen_manager.h"
+
+namespace gridlane {
+
+namespace {
+
+struct Payment {
+    const char* name;
+    const char* offer;
+    const char* button;
+    const char* path;  // of the request that charges or delivers
+    int cars;
+};
+
+constexpr Payment kGold{"Gold", "Test drive", "GoldButton", "api/game/claimoffer", 4};
+constexpr Payment kMoney{"Money", "Pit crew", "MoneyButton", kCompletePurchaseEndPoint, 3};
+
+class UnopenedPacksTest : public OffersJourneyTest {
+protected:
+    UnopenedPacksTest() { Give(gifts::Gold(500)); }
+
+    void Buy(const Payment& payment) {
+        ReachOffers();
+        std::shared_ptr<OfferData> offer = Available(payment.offer);
+        CardPackPopupPurchaseControllerFactory::OpenSale(offer->Pack(), offer, "Store");
+        Tap(std::string("FlexibleCardPackDetailsPopup/") + payment.button);
+        if (&payment == &kMoney) {
+            Tap("BillingDialog/Buy");
+        }
+    }
+
+    /// Unlike ReachHome, it doesn't open what waits there.
+    void StartAgain() {
+        Start();
+        Tap("BootSplashScreen/Start");
+    }
+
+    /// Taps until the pack is gone, or the game.
+    void TapThroughThePack() {
+        See("TapCatcher");
+        while (IsRunning() && Shows("Room")) {
+            Tap("TapCatcher");
+            Wait(1s);
+        }
+    }
+
+    /// How many days the new car that goes first has still to be kept.
+    static double DaysLeft() {
+        const CardRecordList& held = Game::Find<IPlayerDeckService>()->HeldCards();
+        return (std::ranges::min(held, {}, &CardRecord::DateTime)->DateTime() - Game::ServerTime()).TotalDays();
+    }
+
+    void ExpectNoPack() {
+        Wait(5s);
+        EXPECT_FALSE(Shows("Room"));
+        EXPECT_EQ(Place(), "HomeScreen");
+    }
+};
+
+/// In the running game, and after a restart.
+class AfterAllTest : public UnopenedPacksTest, public testing::WithParamInterface<bool> {
+protected:
+    void LetTimePass(Duration time) {
+        if (GetParam()) {
+            Kill();
+            Wait(time);
+            StartAgain();
+        } else {
+            Minimise();
+            Wait(time);
+            Restore();
+        }
+    }
+};
+
+TEST_P(AfterAllTest, APackWaitsForDaysAndItsCarsThenHaveTheirFullTime) {
+    int held = 0;
+    for (const Payment& payment : {std::cref(kGold), std::cref(kMoney)}) {
+        SCOPED_TRACE(payment.name);
+        Buy(payment);
+        See("TapCatcher");
+        LetTimePass(9 * 24h);  // the offer is over, too
+        TapThroughThePack();
+        EXPECT_EQ(Held(), payment.cars);
+        WaitUntil("the server knows that it is open", [] { return DaysLeft() <= 7; });
+        EXPECT_GT(DaysLeft(), 6.9);
+        AgreeWithServer();
+        LetTimePass(6 * 24h);
+        ExpectNoPack();
+        EXPECT_EQ(Held(), payment.cars);
+        LetTimePass(2 * 24h);
+        WaitUntil("nobody has kept them", [&held] { return Held() == held; });
+    }
+}
+
+TEST_P(AfterAllTest, APackThatAChangeOfScreensRemovesOpensAtHomeAndNoneIsSoldBefore) {
+    Buy(kMoney);
+    See("TapCatcher");
+    Game::ScreenManager()->ShowScreen("OptionsScreen");  // as does an answer to an earlier tap
+    See("OptionsScreen");
+    Wait(2s);
+    EXPECT_EQ(Place(), "OptionsScreen") << "no pack and no offer of another one";
+    LetTimePass(1min);
+    if (!GetParam()) {
+        Back();
+    }
+    TapThroughThePack();
+    ExpectNoPack();
+    EXPECT_EQ(Held(), 3);
+    AgreeWithServer();
+}
+
+INSTANTIATE_TEST_SUITE_P(, AfterAllTest, testing::Bool(),
+                         [](const auto& restarts) { return restarts.param ? "Restarted" : "Running"; });
+
+TEST_F(UnopenedPacksTest, WhereverTheGameIsKilledThePackComesOnceAndIsSeen) {
+    constexpr const char* kOpening = "api/playerdeck/opensoldpack";
+    struct Moment {
+        const Payment& payment;
+        const char* path;
+        bool isAfter, isSold, isOpen;
+    };
+    int held = 0;
+    for (const Moment& moment : {Moment{kGold, kGold.path, false, false, false},
+                                 {kGold, kGold.path, true, true, false},
+                                 {kGold, kOpening, false, true, false},
+                                 {kGold, kOpening, true, true, true},
+                                 {kMoney, kMoney.path, false, true, false},
+                                 {kMoney, kMoney.path, true, true, false}}) {
+        SCOPED_TRACE(fmt::format("{} {}", moment.isAfter ? "after" : "before", moment.path));
+        moment.isAfter ? KillAfter(moment.path) : KillBefore(moment.path);
+        Buy(moment.payment);
+        if (moment.path == kOpening) {
+            TapThroughThePack();
+        }
+        WaitUntil("the game is killed", [this] { return !IsRunning(); });
+        StartAgain();
+        if (moment.isSold && !moment.isOpen) {
+            TapThroughThePack();
+        }
+        ExpectNoPack();
+        EXPECT_EQ(Held(), held += moment.isSold ? moment.payment.cars : 0);
+        AgreeWithServer();
+    }
+}
+
+TEST_F(UnopenedPacksTest, OpeningIsCountedOnceAndTheTimeOfTheCarsBeginsOnce) {
+    Buy(kGold);
+    TapThroughThePack();
+    WaitUntil("the server knows that it is open", [] { return DaysLeft() <= 7; });
+    Wait(24h);
+    GUID card = Game::Find<IPlayerDeckService>()->HeldCards().front()->Guid();
+    bool isAnswered = false;
+    Game::Find<IGenericNetworkRequestHandler>()->Send(OpenSoldPackRequest{{card}},
+                                                      [&](const auto&) { isAnswered = true; });
+    WaitUntil("the server has answered", [&] { return isAnswered; });
+    EXPECT_LT(DaysLeft(), 6.1);
+    AgreeWithServer();
+}
+
+TEST_F(UnopenedPacksTest, WhatThePlayerHasFoundAmongTheNewCarsDoesNotComeUpAgain) {
+    ReachOffers();
+    LetShopAnswer(BillingAnswer::PayLater);
+    Route(UIEventCode::Product_Selected, "offer_pit_crew");
+    Tap("My cars");
+    WaitUntil("its cars are there", [] { return Held() == 3; });
+    TakePicture("cars_of_an_unopened_pack");
+    Route(UIEventCode::Card_Sell, Game::Find<IPlayerDeckService>()->HeldCards().front());
+    Tap("TopBarScreen/Home");
+    EXPECT_EQ(OpenThePack(), 2 + 3);  // with its rewards
+}
+
+}  // namespace
+
+}  // namespace gridlane
