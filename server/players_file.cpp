@@ -122,6 +122,8 @@ void PlayersFile::Open() {
     // Players are held in memory, so no second server may use the same file. If one is just ending, we wait for it.
     m_database->setBusyTimeout(1000);
     m_database->createFunction("crc", 1, true, nullptr, &Crc);
+    // What the game has been told it never asks for again, so it must be on the disk by then, and outlive a power cut.
+    // On a solid-state disk this takes a request that changes something 4 ms; without "FULL" it would be 0.04.
     m_database->exec(
         "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;"
         "PRAGMA foreign_keys = ON");

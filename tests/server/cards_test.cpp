@@ -72,7 +72,7 @@ TEST_F(ServerCardsTest, HeldCardsTakeNoSlotAndExpireOnceTheGameSaysSo) {
     EXPECT_EQ(player.Ask(KeepCardRequest{first})->user->garageSlotsUsed, 12) << "once more changes nothing";
 
     GUID fourth = Held(), fifth = Held();
-    now = now + TimeSpan::FromDays(1);
+    now = now + TimeSpan::FromDays(7);
     player.Ask(SellCardRequest{second});  // chosen in time, and told late
     player.Ask(ExpireCardsRequest{{fourth, first}});
     EXPECT_THAT(WhyNot(SellCardRequest{fourth}), HasSubstr("no longer yours"));

@@ -26,6 +26,8 @@ using testing::IsEmpty;
 using enum UIEventCode;
 using enum CardUpgradeType;
 
+constexpr Duration kHoldTime = 7 * 24h;
+
 class DeckTest : public OwnerTest {
 protected:
     static int Cash() { return Game::Currency()->GetBalance(CurrencyType::Cash); }
@@ -77,7 +79,7 @@ TEST_F(DeckTest, MyCarsIsTrueAtEveryMoment) {
     EXPECT_THAT(cash.Take(), IsEmpty()) << "the answer to the keeping must not take the cash of the sale away";
     EXPECT_EQ(MyCars(), 11);
 
-    Wait(24h);
+    Wait(kHoldTime);
     WaitUntil("the third has expired", [] { return Deck().HeldCards().empty(); });
     WaitUntil("the server has dropped it", [this] { return PlayerOnServer().Get<PlayerCards>().cards->size() == 11; });
     AgreeWithServer();
@@ -162,7 +164,7 @@ TEST_F(DeckTest, AKillWhileABatchWaitsTakesNoKeepBack) {
     Route(Card_KeepAndLock, won[1]);
     Wait(0.1s);
     Kill();
-    Wait(48h);  // longer than the hold
+    Wait(kHoldTime + 24h);
     Restart();
     AgreeWithServer();
     EXPECT_THAT(Deck().HeldCards(), IsEmpty());
@@ -187,7 +189,7 @@ TEST_F(DeckTest, ABatchWaitsForAPauseButNotForTheEndOfAHoldNorBehindAClosedPopup
     Route(HeldCardPopupClosed);
     EXPECT_EQ(requests.Take().size(), 1u);
 
-    Wait(24h - 12s);
+    Wait(kHoldTime - 12s);
     requests.Take();  // ignores the hourly request for offers
     Route(Card_Keep, won[3]);
     EXPECT_EQ(requests.Take().size(), 1u);
@@ -198,7 +200,7 @@ TEST_F(DeckTest, ACardKeptJustBeforeTheWindowIsMinimisedOutlastsItsHold) {
     ReachHome();
     Route(Card_Keep, Win(1)[0]);
     Minimise();
-    Wait(48h);
+    Wait(kHoldTime + 24h);
     Restore();
     Wait(5s);
     AgreeWithServer();
@@ -211,7 +213,7 @@ TEST_F(DeckTest, ACardThatIsGoneDoesNotComeBackByALateTap) {
     Route(Card_Sell, gone[0]);
     Route(Card_Sell, gone[2]);
     Wait(5s);
-    Wait(24h);
+    Wait(kHoldTime);
     WaitUntil("the second has expired", [] { return Deck().HeldCards().empty(); });
     Game::Find<INetworkSyncService>()->StartBootSync();
     Wait(5s);
@@ -226,7 +228,7 @@ TEST_F(DeckTest, ACardThatIsGoneDoesNotComeBackByALateTap) {
 TEST_F(DeckTest, ATapAtTheVeryEndOfAHoldComesTooLate) {
     ReachHome();
     CardRecordList won = Win(3);
-    Wait(24h);
+    Wait(kHoldTime);
     Route(Card_Keep, won[0]);
     Route(Card_KeepAndLock, won[1]);
     Route(Card_Sell, won[2]);
@@ -285,7 +287,7 @@ TEST_F(DeckTest, NoChoiceIsLostToASyncOrToTheEndOfTheGame) {
 
     Route(Card_Keep, won[2]);
     Quit();
-    Wait(48h);
+    Wait(kHoldTime + 24h);
     Restart();
     EXPECT_EQ(MyCars(), 12);
 }
