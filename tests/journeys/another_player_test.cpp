@@ -363,6 +363,23 @@ TEST_F(AnotherPlayerTest, WhatWasPaidForIsNeverGivenToSomebodyElse) {
     WaitUntil("the gold is there", [&] { return gold() == 100; });
 }
 
+TEST_F(AnotherPlayerTest, AnUnopenedPackWaitsForWhoeverHasPaidForIt) {
+    LinkAccount();
+    ReachOffers();
+    Route(UIEventCode::Product_Selected, "offer_pit_crew");
+    Tap("BillingDialog/Buy");
+    See("TapCatcher");
+    BeginAsNewcomer();
+    ReachHome();
+    Wait(5s);
+    EXPECT_FALSE(Shows("Room"));
+    EXPECT_EQ(Held(), 0);
+    LinkAccount();
+    Tap("BootSplashScreen/Start");
+    OpenThePack();
+    EXPECT_EQ(Held(), 3);
+}
+
 TEST_F(AnotherPlayerTest, WhoseAccountIsDeletedElsewhereBeginsAnewAtTheStartAndHasAStore) {
     Give(gifts::Level(150), gifts::CampaignWins(3));
     ReachOffers();

@@ -7,6 +7,7 @@
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "foundation/events/event_router.h"
 #include "network/requests/store_requests.h"
+#include "platform/corvex_player_prefs.h"
 #include "tests/features/store/offers_test.h"
 #include "ui/framework/screen_manager.h"
 
@@ -152,6 +153,17 @@ TEST_F(UnopenedPacksTest, WhereverTheGameIsKilledThePackComesOnceAndIsSeen) {
         EXPECT_EQ(Held(), held += moment.isSold ? moment.payment.cars : 0);
         AgreeWithServer();
     }
+}
+
+TEST_F(UnopenedPacksTest, APaidPackOpensAlsoIfTheGameCannotLearnOfItsOffer) {
+    KillBefore(kMoney.path);
+    Buy(kMoney);
+    WaitUntil("the game is killed", [this] { return !IsRunning(); });
+    CorvexPlayerPrefs::DeleteKey("OffersData");
+    Disturb(R"({"path": "api/user/activeoffers/*", "times": 0, "status": 400})");
+    StartAgain();
+    TapThroughThePack();
+    EXPECT_EQ(Held(), 3);
 }
 
 TEST_F(UnopenedPacksTest, OpeningIsCountedOnceAndTheTimeOfTheCarsBeginsOnce) {
