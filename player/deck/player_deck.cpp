@@ -26,7 +26,6 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/campaign/opponent_list.h"
-#include "network/records/store_records.h"
 #include "player/deck/holding_pool.h"
 #include "player/player.h"
 #include "player/player_default_user_profile.h"

@@ -15,7 +15,6 @@
 #include "engine/core/while_alive.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
-#include "network/records/store_records.h"
 #include "network/requests/deck_requests.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "player/deck/card_answers.h"

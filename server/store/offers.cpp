@@ -219,8 +219,8 @@ const Endpoint s_likeReward(&ClaimLikeReward);
 
 }  // namespace
 
-void GrantOfferOfProduct(Call& call, const CompletePurchaseRequest& sale, ClaimOfferResponseDto& answer) {
-    answer.offer = OfferCalendar::OfProduct(sale.productId, call.server.Now());
+void GrantOfferOfProduct(Call& call, const OfferSale& sale, ClaimOfferResponseDto& answer) {
+    answer.offer = OfferCalendar::OfProduct(sale.productId, sale.paidAt);
     if (!answer.offer) {
         throw Refusal(400, "No offer is sold under that code");
     }

@@ -31,10 +31,11 @@ FORMATTERS(PlayerPurchases)
 
 namespace {
 
-/// When the player has paid. The shop's own time may be ahead of the server's, and only what has been is believed.
-DateTime TimeOfPayment(Call& call, const CompletePurchaseRequest& request) {
+/// When the player has paid: they get what was on sale then. If the shop's clock can't be right, now counts.
+DateTime TimeOfPayment(const CompletePurchaseRequest& request, DateTime now) {
+    const TimeSpan kLongestWay = TimeSpan::FromDays(30);
     DateTime paidAt = TimeUtils::ParseJavaScriptISODateTimeString(request.paidAt);
-    return paidAt == TimeUtils::INVALID_DATETIME ? call.server.Now() : std::min(paidAt, call.server.Now());
+    return paidAt > now || paidAt < now - kLongestWay ? now : paidAt;
 }
 
 /// A repeated request is answered too, but grants nothing: the game reports a sale until it gets an answer.
@@ -50,13 +51,13 @@ void CompletePurchase(Call& call, const CompletePurchaseRequest& request, ClaimO
     }
     granted.emplace_back(request.transactionId);
     call.player->Change<PlayerPurchases>().granted = std::move(granted);
+    DateTime paidAt = TimeOfPayment(request, call.server.Now());
     if (product->type == ProductType::Other) {
-        GrantOfferOfProduct(call, request, answer);
+        GrantOfferOfProduct(call, {product->id, request.transactionId, paidAt}, answer);
         return;
     }
-    GrantPrize(call,
-               EventPrizeData(product->type == ProductType::Gold ? PrizeType::Gold : PrizeType::Cash,
-                              product->quantity + WeekendGifts::For(*product, TimeOfPayment(call, request)), GUID()));
+    GrantPrize(call, EventPrizeData(product->type == ProductType::Gold ? PrizeType::Gold : PrizeType::Cash,
+                                    product->quantity + WeekendGifts::For(*product, paidAt), GUID()));
 }
 
 const Endpoint s_completePurchase(&CompletePurchase);

@@ -105,8 +105,10 @@ void PlayerOffers::AnnounceClaim(const OfferClaimedData& claim) {
     if (claim.offer->ClaimsLeft(*this) <= 0 && IsListed(claim.offer)) {
         RemoveAvailableOffer(claim.offer);
     }
-    if (claim.offer->OfferType == OfferData::Type::LockBox && claim.offer->ExpiryDateTime <= Game::ServerTime()) {
-        OnRequestRefreshOffers();  // of the boxes from earlier days, the server sends only the first
+    if (claim.offer->ExpiryDateTime <= Game::ServerTime()) {
+        // Of the boxes from earlier days, the server sends only the first. And a sale of an earlier day has been
+        // counted for the offer that sells the same product today.
+        OnRequestRefreshOffers();
     }
 }
 

@@ -166,6 +166,18 @@ TEST_F(UnopenedPacksTest, APaidPackOpensAlsoIfTheGameCannotLearnOfItsOffer) {
     EXPECT_EQ(Held(), 3);
 }
 
+TEST_F(UnopenedPacksTest, ASaleThatIsReportedAWeekLaterLeavesTheNewOfferAlone) {
+    KillBefore(kMoney.path);
+    Buy(kMoney);
+    WaitUntil("the game is killed", [this] { return !IsRunning(); });
+    Wait(8 * 24h);
+    StartAgain();
+    TapThroughThePack();
+    ReachOffers();
+    std::shared_ptr<OfferData> offer = Available(kMoney.offer);
+    EXPECT_EQ(offer->ClaimsLeft(Offers()), offer->MaxClaims);
+}
+
 TEST_F(UnopenedPacksTest, OpeningIsCountedOnceAndTheTimeOfTheCarsBeginsOnce) {
     Buy(kGold);
     TapThroughThePack();
