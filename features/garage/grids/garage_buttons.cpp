@@ -55,7 +55,9 @@ void UIHeldCardsButton::ShowHeldCards() {
     if (end < kOnceItsPackIsOpened) {
         TimeSpan left = end - Game::ServerTime();
         m_heldCardsTimeoutLabelBG->SetColor(left.TotalMinutes() < kUrgentMinutes ? Look::kBad : Look::kCareful);
-        m_heldCardsTimeoutLabel->SetText(TimeUtils::BuildTimeText(left));
+        std::string text;
+        TimeUtils::BuildDynamicLocalisedTimeText(text, left);
+        m_heldCardsTimeoutLabel->SetText(text);
     }
 }
 

@@ -100,7 +100,7 @@ TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
     Tap("Actions/KeepButton");
     SeeNo("CardInfoPopup");
     Wait(5s);
-    Wait(25h);
+    Wait(7 * 24h);
     See("No new cars are waiting");
     TakePicture("held_cards_none");
     Restart();
@@ -155,7 +155,7 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     Tap("CardGrid/Faces#3");
     See("COMPARE_OTHER_CAR");
     TakePicture("compare_with_other");
-    Wait(25h);
+    Wait(7 * 24h);
     SeeNo("CardComparePopup");
 
     Give(gifts::CardsOfTier(4, 1, CardServerState::kHeld));
@@ -164,7 +164,7 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     Tap("HeldCarsButton");
     Tap("CompareButton");
     See("CompareHint");
-    Wait(25h);
+    Wait(7 * 24h);
     SeeNo("CompareHint");
 
     Give(gifts::CardsOfTier(4, 2, CardServerState::kHeld));

@@ -85,7 +85,7 @@ TEST_F(ServerStoriesTest, EachPresentIsGivenOnce) {
 
 TEST_F(ServerStoriesTest, TheConvertibleComesBackWhenItHasExpiredButIsNotSoldMeanwhile) {
     player.Ask(ClaimSecondMatchPackRequest{});
-    now = now + TimeSpan::FromDays(2);
+    now = now + TimeSpan::FromDays(8);
     RecordList<CardRecordDto> again = *player.Ask(ClaimSecondMatchPackRequest{})->newCards;
     ASSERT_EQ(again.size(), 1u);
     SellCardRequest sale{GUID(*again[0]->cardRecordId)};

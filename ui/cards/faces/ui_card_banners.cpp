@@ -14,14 +14,13 @@ DESCRIBED(UICardBanners)
 
 namespace {
 
-/// On a narrow banner the line breaks before the time, and not within it, as long as the time fits on one line.
+/// Days and hours are enough, and so are hours and minutes. On a narrow banner the line breaks before the time, and not
+/// within it.
 std::string TimeUntil(DateTime end) {
-    constexpr size_t kLettersInALine = 14;
-    std::string time = TimeUtils::BuildTimeText(end - Game::ServerTime());
-    if (time.size() <= kLettersInALine) {
-        for (size_t space = time.find(' '); space != time.npos; space = time.find(' ')) {
-            time.replace(space, 1, "\u00A0");
-        }
+    std::string time;
+    TimeUtils::BuildDynamicLocalisedTimeText(time, std::max(end - Game::ServerTime(), TimeSpan::FromSeconds(1)));
+    for (size_t space = time.find(' '); space != time.npos; space = time.find(' ')) {
+        time.replace(space, 1, "\u00A0");
     }
     return time;
 }
