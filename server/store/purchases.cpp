@@ -44,13 +44,12 @@ void CompletePurchase(Call& call, const CompletePurchaseRequest& request, ClaimO
     if (!product || request.transactionId.empty()) {
         throw Refusal(400, "There is no such sale");
     }
-    auto granted = *call.player->Get<PlayerPurchases>().granted;
-    if (std::ranges::any_of(granted, [&](const OptionalText& id) { return *id == request.transactionId; })) {
+    const auto& granted = call.player->Get<PlayerPurchases>().granted;
+    if (std::ranges::any_of(*granted, [&](const OptionalText& id) { return *id == request.transactionId; })) {
         ShowGrantedOfferAgain(call, request.transactionId, answer);
         return;
     }
-    granted.emplace_back(request.transactionId);
-    call.player->Change<PlayerPurchases>().granted = std::move(granted);
+    call.player->Change<PlayerPurchases>().granted.Edit().emplace_back(request.transactionId);
     DateTime paidAt = TimeOfPayment(request, call.server.Now());
     if (product->type == ProductType::Other) {
         GrantOfferOfProduct(call, {product->id, request.transactionId, paidAt}, answer);

@@ -79,9 +79,7 @@ RecordList<CardRecordDto> SellPack(Call& call, const CardPackData& pack, const G
     sold->offer = OfferCalendar::Find(offer);
     sold->cards = std::move(ids);
     sold->transactionId = transactionId;
-    RecordList<SoldPackDto> packs = UnopenedPacksOf(*call.player);
-    packs.push_back(sold);
-    call.player->Change<PlayerUnopenedPacks>().packs = std::move(packs);
+    call.player->Change<PlayerUnopenedPacks>().packs.Edit().push_back(sold);
     return cards;
 }
 

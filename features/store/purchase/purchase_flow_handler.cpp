@@ -82,6 +82,21 @@ bool MustAnswerFirst() {
     return popup && !popup->MayBeLeft();
 }
 
+/// Null if the game no longer has the pack.
+std::shared_ptr<CardPackData> PackOf(const SoldPackDto& sold) {
+    std::shared_ptr<CardPackData> known = DesignTable<CardPackList>()->GetCardPackByGuid(GUID(*sold.packId));
+    return known || !sold.pack ? known : std::make_shared<CardPackData>(*sold.pack, CardPackType::Regular);
+}
+
+CardRecordList NewCardsOf(const SoldPackDto& sold) {
+    CardRecordList cards;
+    for (const OptionalText& id : *sold.cards) {
+        cards.push_back(Game::Find<IPlayerDeckService>()->GetHeldCard(GUID(*id)));
+    }
+    std::erase(cards, nullptr);
+    return cards;
+}
+
 /// The player may have found some of the cards among their new ones already, and have kept or sold them.
 CardRecordList StillNew(CardRecordList cards, const CardPackData& pack) {
     Ref<IPlayerDeckService> deck = Game::Find<IPlayerDeckService>();
@@ -276,23 +291,23 @@ void PurchaseFlowHandler::Deliver(RequestPtr request, CardRecordList cards) {
 }
 
 void PurchaseFlowHandler::OnUnopenedPacks(const RecordList<SoldPackDto>& packs) {
-    Ref<IPlayerDeckService> deck = Game::Find<IPlayerDeckService>();
     for (const std::shared_ptr<SoldPackDto>& sold : packs) {
-        CardRecordList cards;
-        for (const OptionalText& id : *sold->cards) {
-            cards.push_back(deck->GetHeldCard(GUID(*id)));
+        std::shared_ptr<CardPackData> pack = PackOf(*sold);
+        CardRecordList cards = NewCardsOf(*sold);
+        if (!pack || cards.empty()) {
+            continue;
         }
-        std::erase(cards, nullptr);
-        std::shared_ptr<CardPackData> pack = DesignTable<CardPackList>()->GetCardPackByGuid(GUID(*sold->packId));
-        if (!pack && sold->pack) {
-            pack = std::make_shared<CardPackData>(*sold->pack, CardPackType::Regular);
-        }
+        auto offer = sold->offer ? Game::Find<PlayerOffers>()->OfferOf(*sold->offer) : nullptr;
+        auto paid = std::ranges::find_if(m_requests, [&offer](const RequestPtr& request) {
+            return offer && request->State == AwaitingCards && IsSameOffer(*offer, *request->StoreItem->Offer);
+        });
         if (RequestPtr known = FindPackWith(cards)) {
             if (known->State == Opened) {
                 ReportOpening(known);
             }
-        } else if (pack && !cards.empty()) {
-            auto offer = sold->offer ? Game::Find<PlayerOffers>()->OfferOf(*sold->offer) : nullptr;
+        } else if (paid != m_requests.end()) {
+            Deliver(*paid, cards);
+        } else {
             auto item = std::make_shared<StoreSingleItem>(pack, offer, "Store");
             m_requests.push_back(std::make_shared<PurchaseRequestPackage>(item, CurrencyType::Free, false, ""));
             m_requests.back()->Cards = std::move(cards);

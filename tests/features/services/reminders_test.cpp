@@ -83,8 +83,9 @@ TEST_F(RemindersTest, EachShowsOnceAtItsTimeWhileTheGameIsMinimised) {
     Minimise();
     int fusion = MinutesUntil(Kept()->FuseCompletesAtDateTime());
     int gift = RoundToInt(Game::DailyRewardManager()->TimeToNextGift().TotalMinutes());
-    EXPECT_THAT(Schedule(), IsSupersetOf({Pair("Fusion finished", fusion), Pair("Keep it or lose it", 23 * 60),
-                                          Pair("Your daily gift is here", gift)}));
+    EXPECT_THAT(Schedule(),
+                IsSupersetOf({Pair("Fusion finished", fusion), Pair("Keep it or lose it", (7 * 24 - 1) * 60),
+                              Pair("Your daily gift is here", gift)}));
 
     Wait(std::chrono::minutes(fusion - 1));
     EXPECT_THAT(Shown(), Not(Contains(StartsWith("Fusion"))));
@@ -115,7 +116,7 @@ TEST_F(RemindersTest, SeveralCarsAreOneReminderAndBoxesOffersAndVideosHaveTheirs
     Restart();
     Minimise();
     EXPECT_THAT(Schedule(), Contains(Pair("New offer", 30)));
-    Wait(48h);
+    Wait(8 * 24h);
     EXPECT_THAT(Shown(), Contains(testing::EndsWith(" and 2 more will be gone soon.")).Times(1));
 }
 

@@ -52,9 +52,10 @@ void UIStarterOfferPopup::ShowOffer() {
     m_priceText->SetText(m_offerData->FormattedPrice());
 }
 
-/// A tap on the button then says that the pack takes longer.
+/// A tap on the button that waits says that the pack takes longer.
 void UIStarterOfferPopup::OnPaid() {
-    m_priceText->SetText(Localisation::Localise("PACK_ON_ITS_WAY"));
+    m_priceText->Owner().Parent()->SetActive(false);
+    m_waitButton->SetActive(true);
 }
 
 void UIStarterOfferPopup::OnPurchaseClicked() {

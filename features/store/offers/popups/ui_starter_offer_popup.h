@@ -9,7 +9,7 @@ namespace gridlane {
 /// It stays open behind the payment and the pack's opening, and closes when these have ended, with or without success.
 class UIStarterOfferPopup : public UIOfferPopupBase {
     DESCRIBE(UIStarterOfferPopup, UIOfferPopupBase, m_packMultiplierText, m_discountPercentageText, m_goldContentText,
-             m_cashContentText, m_slotsContentText, m_priceText, OnPurchaseClicked)
+             m_cashContentText, m_slotsContentText, m_priceText, m_waitButton, OnPurchaseClicked)
 public:
     void OnWillTransitionIn() override;
 
@@ -22,6 +22,7 @@ private:
 
     Ref<Label> m_packMultiplierText, m_discountPercentageText;
     Ref<Label> m_goldContentText, m_cashContentText, m_slotsContentText, m_priceText;
+    Ref<SceneObject> m_waitButton;  // takes the place of the price once that is paid
 };
 
 }  // namespace gridlane
