@@ -124,9 +124,8 @@ void PlayersFile::Open() {
     m_database->createFunction("crc", 1, true, nullptr, &Crc);
     // What the game has been told it never asks for again, so it must be on the disk by then, and outlive a power cut.
     // On a solid-state disk this takes a request that changes something 4 ms; without "FULL" it would be 0.04.
-    m_database->exec(
-        "PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;"
-        "PRAGMA foreign_keys = ON");
+    m_database->exec("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA foreign_keys = ON");
+    m_database->exec(OutlivesPowerCuts ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
     m_database->exec(kTables);
     if (!SQLite::Statement(*m_database, "SELECT 1 FROM pragma_table_info('matter') WHERE name = 'check_value'")
              .executeStep()) {

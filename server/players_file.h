@@ -18,6 +18,9 @@ class PlayersFile {
 public:
     /// The check value of a row of "matter", in SQL. It covers the signing key too.
     static constexpr const char* kCheckValue = "crc(hex((SELECT key FROM signing_key)) || player || name || record)";
+    /// Whether the next file that is opened has each change on the disk at once. Scripted players do without it,
+    /// because their journeys would take twice as long.
+    static inline bool OutlivesPowerCuts = true;
 
     /// With an empty name the database is in memory, until the program ends. Throws if the file is in use or can't be
     /// written.

@@ -88,20 +88,8 @@ void LoadGraphicsDriver() {
     }
 }
 
-/// The server waits for the disk before it answers, and so does a journey: half of its time, if other tests use the
-/// disk too. In memory, files are written at once.
-void KeepFilesInMemory() {
-    constexpr uintmax_t kBytesForAllTests = 4'000'000'000;
-    std::error_code missing;
-    std::filesystem::space_info memory = std::filesystem::space("/dev/shm", missing);
-    if (!missing && memory.available > kBytesForAllTests) {
-        setenv("TMPDIR", "/dev/shm", 0);
-    }
-}
-
 int RunEach(const std::vector<std::string>& tests) {
     LoadGraphicsDriver();
-    KeepFilesInMemory();
     testing::TestEventListeners& listeners = testing::UnitTest::GetInstance()->listeners();
     listeners.Append(new PrinterOfTests(listeners.Release(listeners.default_result_printer())));  // gtest deletes it
     std::vector<std::string> failed;

@@ -46,7 +46,7 @@ const PlayerFile s_syncedOffers("UpdatedStoreSyncedOffers_*");
 
 void StoreContext::OnCreated() {
     m_purchaseFlowHandler = std::make_shared<PurchaseFlowHandler>();
-    Program::AddLastErrand([store = Ref(this)] { return store && store->PurchaseFlow().IsReporting(); });
+    Program::AddLastErrand([store = Ref(this)] { return store && store->PurchaseFlow().ReportOpenings(); });
     m_routerSubscriptions.Listen(this, {GameEventCode::Store_RequestStoreScreen}, &StoreContext::OnStoreScreenRequest);
     m_routerSubscriptions.Listen(this, {GameEventCode::Store_RequestOfferOrUpsellPopup},
                                  &StoreContext::OnRequestOfferOrUpsellPopup);
@@ -94,8 +94,11 @@ bool StoreContext::IsPackOnItsWay() const {
 
 void StoreContext::ShowCardPack(const std::shared_ptr<CardPackData>& pack, const std::string& source,
                                 const CardRecordList& cards, std::function<void()> onClosed) {
-    auto ended = [cards, onClosed = std::move(onClosed)](bool /*isSeen*/) {
+    auto ended = [this, pack, cards, onClosed = std::move(onClosed)](bool isSeen) {
         PackPurchase::AddToDeck(cards);
+        if (!isSeen) {
+            m_purchaseFlowHandler->OpenLater(pack, cards);
+        }
         if (onClosed) {
             onClosed();
         }

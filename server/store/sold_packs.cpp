@@ -71,16 +71,20 @@ RecordList<CardRecordDto> SellPack(Call& call, const CardPackData& pack, const G
     for (const std::shared_ptr<CardRecordDto>& card : cards) {
         ids.push_back(card->cardRecordId);
     }
-    HoldUntil(*call.player, ids, kOnceItsPackIsOpened);
+    AwaitOpening(*call.player, pack, std::move(ids), offer, transactionId);
+    return cards;
+}
 
+void AwaitOpening(ServerPlayer& player, const CardPackData& pack, std::vector<OptionalText> cards, const GUID& offer,
+                  const std::string& transactionId) {
+    HoldUntil(player, cards, kOnceItsPackIsOpened);
     auto sold = std::make_shared<SoldPackDto>();
     sold->packId = pack.Guid().ToString();
     sold->pack = FindFlexiblePack(pack.Guid());
     sold->offer = OfferCalendar::Find(offer);
-    sold->cards = std::move(ids);
+    sold->cards = std::move(cards);
     sold->transactionId = transactionId;
-    call.player->Change<PlayerUnopenedPacks>().packs.Edit().push_back(sold);
-    return cards;
+    player.Change<PlayerUnopenedPacks>().packs.Edit().push_back(sold);
 }
 
 std::shared_ptr<SoldPackDto> FindUnopenedPack(ServerPlayer& player, const std::string& transactionId) {

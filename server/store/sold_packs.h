@@ -3,6 +3,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "cards/packs/card_pack_data.h"
 #include "engine/core/guid.h"
@@ -20,6 +21,10 @@ class ServerPlayer;
 /// Opening gives nothing, so nothing can come twice.
 RecordList<CardRecordDto> SellPack(Call& call, const CardPackData& pack, const GUID& offer = {},
                                    const std::string& transactionId = "");
+
+/// The same for a pack whose cars the player has already.
+void AwaitOpening(ServerPlayer& player, const CardPackData& pack, std::vector<OptionalText> cards,
+                  const GUID& offer = {}, const std::string& transactionId = "");
 
 /// The pack of that sale in the platform's shop; null if the player has opened it.
 std::shared_ptr<SoldPackDto> FindUnopenedPack(ServerPlayer& player, const std::string& transactionId);

@@ -17,6 +17,7 @@
 #include "server/game_server.h"
 #include "server/store/flexible_packs.h"
 #include "server/store/packs.h"
+#include "server/store/sold_packs.h"
 
 namespace gridlane {
 
@@ -95,16 +96,21 @@ void Grant(Call& call, const Delivery& delivery, const CardPackData& pack) {
     state.unacknowledged = std::move(waiting);
 }
 
+/// Also if there are none: the game then forgets what it has acknowledged and not shown yet.
 void ListUnacknowledged(Call& call, GameSyncResponseDto& answer) {
-    if (const auto& waiting = call.player->Get<PlayerWebshopDeliveries>().unacknowledged; !waiting->empty()) {
-        answer.packsToOpen = waiting;
-    }
+    answer.packsToOpen = *call.player->Get<PlayerWebshopDeliveries>().unacknowledged;
 }
 
+/// The game knows the packs now, but the player may not have seen them. So they join the others that wait for that.
 void Acknowledge(Call& call, const OpenPurchasedPacksRequest& request, RootNetworkResponseDto& /*answer*/) {
     auto& state = call.player->Change<PlayerWebshopDeliveries>();
     RecordList<WebshopPackDto> waiting = *state.unacknowledged;
-    std::erase_if(waiting, [&](const auto& pack) { return std::ranges::count(request.receivedAt, *pack->receivedAt); });
+    auto acknowledged = std::ranges::stable_partition(
+        waiting, [&](const auto& pack) { return std::ranges::count(request.receivedAt, *pack->receivedAt) == 0; });
+    for (const std::shared_ptr<WebshopPackDto>& pack : acknowledged) {
+        AwaitOpening(*call.player, *PackOnServer(GUID(*pack->packId)), *pack->cards);
+    }
+    waiting.erase(acknowledged.begin(), acknowledged.end());
     state.unacknowledged = std::move(waiting);
 }
 

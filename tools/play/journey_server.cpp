@@ -2,6 +2,7 @@
 
 #include "features/analytics/fanout/local_analytics_services.h"
 #include "network/session_token.h"
+#include "server/players_file.h"
 
 namespace gridlane {
 
@@ -34,6 +35,7 @@ JourneyServer::JourneyServer(std::filesystem::path folder) : m_folder(std::move(
     Matter::WatchForUnreportedChanges();
     std::filesystem::remove_all(m_folder);
     std::filesystem::create_directories(m_folder);
+    PlayersFile::OutlivesPowerCuts = false;
     Start();
 }
 

@@ -129,10 +129,6 @@ bool PurchaseFlowHandler::IsBusy() const {
     });
 }
 
-bool PurchaseFlowHandler::IsReporting() const {
-    return std::ranges::any_of(m_requests, [](const RequestPtr& request) { return request->State == Opened; });
-}
-
 bool PurchaseFlowHandler::IsAwaitingCards(const std::string& product) const {
     return std::ranges::any_of(m_requests, [&](const RequestPtr& request) {
         return request->State == AwaitingCards && request->StoreItem->Offer->CorvexStoreIAPOfferString == product;
@@ -301,19 +297,35 @@ void PurchaseFlowHandler::OnUnopenedPacks(const RecordList<SoldPackDto>& packs) 
         auto paid = std::ranges::find_if(m_requests, [&offer](const RequestPtr& request) {
             return offer && request->State == AwaitingCards && IsSameOffer(*offer, *request->StoreItem->Offer);
         });
-        if (RequestPtr known = FindPackWith(cards)) {
-            if (known->State == Opened) {
-                ReportOpening(known);
-            }
-        } else if (paid != m_requests.end()) {
+        if (FindPackWith(cards)) {
+            continue;
+        }
+        if (paid != m_requests.end()) {
             Deliver(*paid, cards);
         } else {
-            auto item = std::make_shared<StoreSingleItem>(pack, offer, "Store");
-            m_requests.push_back(std::make_shared<PurchaseRequestPackage>(item, CurrencyType::Free, false, ""));
-            m_requests.back()->Cards = std::move(cards);
-            m_requests.back()->State = Delivered;
+            Add(pack, offer, std::move(cards))->State = Delivered;
         }
     }
+    ReportOpenings();
+}
+
+void PurchaseFlowHandler::OpenLater(const std::shared_ptr<CardPackData>& pack, CardRecordList cards) {
+    Add(pack, nullptr, std::move(cards))->State = Delivered;
+}
+
+void PurchaseFlowHandler::OnShown(const std::shared_ptr<CardPackData>& pack, CardRecordList cards) {
+    if (!FindPackWith(cards)) {
+        ReportOpening(Add(pack, nullptr, std::move(cards)));
+    }
+}
+
+PurchaseFlowHandler::RequestPtr PurchaseFlowHandler::Add(const std::shared_ptr<CardPackData>& pack,
+                                                         const std::shared_ptr<OfferData>& offer,
+                                                         CardRecordList cards) {
+    auto item = std::make_shared<StoreSingleItem>(pack, offer, "Store");
+    m_requests.push_back(std::make_shared<PurchaseRequestPackage>(item, CurrencyType::Free, false, ""));
+    m_requests.back()->Cards = std::move(cards);
+    return m_requests.back();
 }
 
 PurchaseFlowHandler::RequestPtr PurchaseFlowHandler::FindPackWith(const CardRecordList& cards) const {
@@ -327,6 +339,11 @@ PurchaseFlowHandler::RequestPtr PurchaseFlowHandler::FindPackWith(const CardReco
 }
 
 void PurchaseFlowHandler::OnFrame() {
+    for (const RequestPtr& request : m_requests) {
+        if (!WasBoughtHere(*request)) {
+            request->Place = {};  // who comes back there may be in the middle of something else
+        }
+    }
     auto isOpening = [](const RequestPtr& request) { return request->State == Opening; };
     auto next = std::ranges::find_if(
         m_requests, [](const RequestPtr& request) { return request->State == Delivered && IsWelcome(*request); });
@@ -356,7 +373,6 @@ void PurchaseFlowHandler::PresentAwards(RequestPtr request) {
 }
 
 void PurchaseFlowHandler::OnDeliverySuccess(const RequestPtr& request) {
-    request->State = Opened;
     ReportOpening(request);
     CallOnce(request->IsSuccessfulCallback);
     bool offersAgain = CanUseRebuyPopup(*request->StoreItem);
@@ -368,15 +384,28 @@ void PurchaseFlowHandler::OnDeliverySuccess(const RequestPtr& request) {
     }
 }
 
-/// If this fails, the next boot sync still lists the pack, and it is reported again.
+bool PurchaseFlowHandler::ReportOpenings() {
+    for (const RequestPtr& request : std::vector(m_requests)) {
+        if (request->State == Opened) {
+            ReportOpening(request);
+        }
+    }
+    return std::ranges::any_of(m_requests, [](const RequestPtr& request) { return request->State == Reporting; });
+}
+
 void PurchaseFlowHandler::ReportOpening(const RequestPtr& request) {
+    request->State = Reporting;
     OpenSoldPackRequest opened;
     std::ranges::transform(request->Cards, std::back_inserter(opened.cardRecordIds), &CardRecord::Guid);
     auto answered = [this, request](const std::shared_ptr<SellCardsResponseDto>& answer) {
         std::erase(m_requests, request);
         Route(GameEventCode::Network_ReceivedCardRecords, *answer->cardRecords);
     };
-    Game::Find<IGenericNetworkRequestHandler>()->Send(opened, WhileAlive(this, answered), nullptr, {.quiet = true});
+    auto failed = [request](int /*statusCode*/, const std::string& /*message*/) { request->State = Opened; };
+    if (!Game::Find<IGenericNetworkRequestHandler>()->Send(opened, WhileAlive(this, answered), failed,
+                                                           {.quiet = true})) {
+        request->State = Opened;
+    }
 }
 
 bool PurchaseFlowHandler::CanUseRebuyPopup(const StoreSingleItem& item) const {

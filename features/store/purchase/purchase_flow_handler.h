@@ -34,13 +34,17 @@ public:
     void OnFrame();
     /// Takes the packs that the server lists, unless they are known here.
     void OnUnopenedPacks(const RecordList<SoldPackDto>& packs);
+    /// For a prize whose popup was removed before the player had seen all cards.
+    void OpenLater(const std::shared_ptr<CardPackData>& pack, CardRecordList cards);
+    /// For a pack of the web shop, which the home screen has shown, unless it is to be opened later.
+    void OnShown(const std::shared_ptr<CardPackData>& pack, CardRecordList cards);
     /// True while a pack is being bought or opened. One that the server can't deliver yet holds nothing up, and neither
     /// does one that waits until the player is at home.
     bool IsBusy() const;
     /// Whether that product of the shop is paid and its cards haven't come yet.
     bool IsAwaitingCards(const std::string& product) const;
-    /// Whether the server has still to hear of packs that the player has opened.
-    bool IsReporting() const;
+    /// Tells the server of opened packs if an earlier report has failed. Returns whether any answer is still awaited.
+    bool ReportOpenings();
 
 private:
     using RequestPtr = std::shared_ptr<PurchaseRequestPackage>;
@@ -54,6 +58,9 @@ private:
     void OnPaymentEnded(EnumValue how, std::string product);
     void OnOfferClaimed(const OfferClaimedData& claim);
     void Deliver(RequestPtr request, CardRecordList cards);
+    /// For a pack that wasn't bought in this run.
+    RequestPtr Add(const std::shared_ptr<CardPackData>& pack, const std::shared_ptr<OfferData>& offer,
+                   CardRecordList cards);
     /// The purchase that has brought any of these cards; null when there is none.
     RequestPtr FindPackWith(const CardRecordList& cards) const;
     void PresentAwards(RequestPtr request);

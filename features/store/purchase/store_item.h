@@ -66,7 +66,8 @@ enum class PurchaseState : uint8_t {
     AwaitingCards,  // the shop has the money, and the server has still to deliver
     Delivered,      // the cards are in the player's deck, and the pack can be opened
     Opening,        // until the player has seen the cards. If its popup is removed before, it can be opened again
-    Opened,         // and the server hasn't confirmed that yet
+    Reporting,      // the server is being told that the pack was opened
+    Opened,         // the server couldn't be told, and will be later
 };
 
 /// The parameter of Store_StoreItemPurchaseAttempt. From then on PurchaseFlowHandler keeps it up to date.
@@ -97,7 +98,7 @@ public:
 
     PurchaseState State = PurchaseState::Paying;
     CardRecordList Cards;   // once they are delivered
-    Ref<ScreenBase> Place;  // the screen on which it was bought
+    Ref<ScreenBase> Place;  // the screen on which it was bought, until the player leaves it
 };
 
 /// A tile in the store with tabs. It has one item, or several from which the player can choose, the best first.

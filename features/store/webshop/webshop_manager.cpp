@@ -17,6 +17,8 @@
 #include "engine/core/while_alive.h"
 #include "engine/scene/routine.h"
 #include "features/home/screens/ui_home_screen.h"
+#include "features/store/purchase/purchase_flow_handler.h"
+#include "features/store/store_context.h"
 #include "foundation/dependency_injector.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -134,6 +136,7 @@ void WebshopManager::Show(const std::shared_ptr<WebshopPackDatum>& item) {
     auto shown = [this, item] {
         m_isDisplayingPopup = false;
         std::erase(m_webshopPackDatas, item);  // has no effect if a boot sync has filled the queue anew
+        Game::Find<StoreContext>()->PurchaseFlow().OnShown(item->PackData, item->Cards);
     };
     awards.AwardPrizes(item->Source, item->PackData, item->Cards, WhileAlive(this, shown));
 }

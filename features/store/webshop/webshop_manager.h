@@ -28,7 +28,8 @@ struct WebshopPackDatum {
 };
 
 /// The purchases come with the boot sync. The game confirms to the server at once that they have arrived, and the home
-/// screen then shows them one after another.
+/// screen then shows them one after another. What it couldn't show before the game ended, the next run opens like any
+/// other pack that was bought.
 class WebshopManager : public Object, public IWebshopPopupService, public IGamePart {
     DESCRIBE(WebshopManager, Object, m_networkRequestHandler, m_analyticsService)
 public:

@@ -7,6 +7,7 @@
 #include "engine/core/file.h"
 #include "foundation/events/event_router.h"
 #include "platform/data_folder.h"
+#include "server/players_file.h"
 #include "tests/features/store/offers_test.h"
 
 namespace gridlane {
@@ -49,6 +50,8 @@ namespace {
 class PowerCutTest : public OffersJourneyTest {
 protected:
     PowerCutTest() {
+        PlayersFile::OutlivesPowerCuts = true;
+        StartServer();
         ForEachFile([](const auto& file) { Disk()[NumberOf(file)] = File::Read(file).value(); });
     }
     ~PowerCutTest() override { g_disk.reset(); }

@@ -4,10 +4,13 @@
 #include "contracts/player/i_products_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
+#include "engine/core/file.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "foundation/events/event_router.h"
 #include "network/requests/store_requests.h"
 #include "platform/corvex_player_prefs.h"
+#include "platform/data_folder.h"
+#include "server/store/webshop.h"
 #include "tests/features/store/offers_test.h"
 #include "ui/framework/screen_manager.h"
 
@@ -189,6 +192,38 @@ TEST_F(UnopenedPacksTest, OpeningIsCountedOnceAndTheTimeOfTheCarsBeginsOnce) {
                                                       [&](const auto&) { isAnswered = true; });
     WaitUntil("the server has answered", [&] { return isAnswered; });
     EXPECT_LT(DaysLeft(), 6.1);
+    AgreeWithServer();
+}
+
+TEST_F(UnopenedPacksTest, WhatTheServerCouldNotBeToldIsReportedAtTheEnd) {
+    Disturb(R"({"path": "api/playerdeck/opensoldpack", "status": 400})");
+    Buy(kGold);
+    TapThroughThePack();
+    Wait(5s);
+    EXPECT_GT(DaysLeft(), 7);
+    Quit();
+    StartAgain();
+    ExpectNoPack();
+    EXPECT_LE(DaysLeft(), 7);
+}
+
+TEST_F(UnopenedPacksTest, APackOfTheWebShopWaitsToo) {
+    Webshop::DeliveriesFile = DataFolder::Path() / "webshop.json";
+    File::Write(Webshop::DeliveriesFile,
+                R"({"deliveries": [{"id": "first", "packId": "4d733363-e10f-5526-b590-57724b371a59"}]})");
+    KillAfter("api/playerdeck/openpurchasedpacks");
+    Start();
+    WaitUntil("the game is killed", [this] { return !IsRunning(); });
+    Wait(9 * 24h);
+    StartAgain();
+    TapThroughThePack();
+    int cars = Held();
+    EXPECT_GT(cars, 0);
+    ExpectNoPack();
+    Quit();
+    StartAgain();
+    ExpectNoPack();
+    EXPECT_EQ(Held(), cars);
     AgreeWithServer();
 }
 
