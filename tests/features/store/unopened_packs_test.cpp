@@ -1,17 +1,21 @@
 // A pack that was paid for is opened and seen once, whatever comes in between, and its cars wait for that.
 #include "cards/card_record.h"
+#include "cards/packs/card_pack_list.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/player/i_prize_popups.h"
 #include "contracts/player/i_products_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/file.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "foundation/events/event_router.h"
+#include "foundation/sheets/design_table.h"
 #include "network/requests/store_requests.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/data_folder.h"
 #include "server/store/webshop.h"
 #include "tests/features/store/offers_test.h"
+#include "tools/play/features/deck.h"
 #include "ui/framework/screen_manager.h"
 
 namespace gridlane {
@@ -205,6 +209,24 @@ TEST_F(UnopenedPacksTest, WhatTheServerCouldNotBeToldIsReportedAtTheEnd) {
     StartAgain();
     ExpectNoPack();
     EXPECT_LE(DaysLeft(), 7);
+}
+
+TEST_F(UnopenedPacksTest, APrizeThatAChangeOfScreensRemovesOpensAtHome) {
+    Give(gifts::CardsOfTier(1, 3, CardServerState::kHeld));
+    ReachHome();
+    bool isClosed = false;
+    Game::Find<ICardPackPopups>()->ShowCardPack(DesignTable<CardPackList>()->CardPacks().front(), "Prize",
+                                                Game::Find<IPlayerDeckService>()->HeldCards(),
+                                                [&] { isClosed = true; });
+    See("TapCatcher");
+    Game::ScreenManager()->ShowScreen("OptionsScreen");
+    WaitUntil("the game goes on", [&] { return isClosed; });
+    See("OptionsScreen");
+    Back();
+    TapThroughThePack();
+    ExpectNoPack();
+    EXPECT_EQ(Held(), 3);
+    AgreeWithServer();
 }
 
 TEST_F(UnopenedPacksTest, APackOfTheWebShopWaitsToo) {
