@@ -402,10 +402,7 @@ void PurchaseFlowHandler::ReportOpening(const RequestPtr& request) {
         Route(GameEventCode::Network_ReceivedCardRecords, *answer->cardRecords);
     };
     auto failed = [request](int /*statusCode*/, const std::string& /*message*/) { request->State = Opened; };
-    if (!Game::Find<IGenericNetworkRequestHandler>()->Send(opened, WhileAlive(this, answered), failed,
-                                                           {.quiet = true})) {
-        request->State = Opened;
-    }
+    Game::Find<IGenericNetworkRequestHandler>()->Send(opened, WhileAlive(this, answered), failed, {.quiet = true});
 }
 
 bool PurchaseFlowHandler::CanUseRebuyPopup(const StoreSingleItem& item) const {
