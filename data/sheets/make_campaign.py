@@ -134,10 +134,12 @@ def prize_row(name, location, match, number, cars):
     tier = int(min(COMMON_CARS, key=lambda car: abs(rating(car) - match.level / 5))["Tier"])
     xp = sum(XP_FOR_LEVEL[level] for level in range(*location.levels)) / len(location.matches) / XP_TAKEN
     cash = 900 * (match.level / 100) ** 2.3
+    # The first passes begin a story that leads to the festivals, so the first boss has to be beaten before.
+    has_passes = match is location.matches[-1] if location is LOCATIONS[0] else number % 3 == 0
     prizes = [*(("Card", car["Card GUID"]) for car in cars), ("Card", GROUPS[f"Tier {tier}"]),
               *(("XP", round(xp * share, -1)) for share in match.xp_shares),
               ("Cash", round(cash / 50) * 50), ("Gold", 5 * tier),
-              ("FestivalPasses", 5) if number % 3 == 0 and match.level >= 115 else ("Cash", round(cash * 0.6 / 50) * 50)]
+              ("FestivalPasses", 5) if has_passes else ("Cash", round(cash * 0.6 / 50) * 50)]
     row = {"GUID": identity("prizes", name), "Name": name}
     row |= {f"Star Points {i}": lead for i, lead in enumerate(STARS, 1)}
     for i, (kind, value) in enumerate(prizes[:10]):  # a fifth prize of experience takes the place of the last
