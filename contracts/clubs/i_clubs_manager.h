@@ -26,6 +26,8 @@ public:
     /// The player's place in their faction; null for a player without one.
     virtual std::shared_ptr<ClubEventPlayerFaction> GetClubEventPlayerFaction() const = 0;
     virtual GUID PlayerFactionId() const = 0;
+    /// False until the server has sent them, which happens in the background after the start.
+    virtual bool KnowsRules() const = 0;
     virtual bool CanPlayClubs(int playerLevel, int playerEloScore) const = 0;
     virtual std::shared_ptr<IClubsHelper> ClubsAnalyticsHelper() const = 0;
 };

@@ -58,6 +58,7 @@ public:
         return m_war.GetClubEventPlayerFaction();
     }
     GUID PlayerFactionId() const override { return m_war.PlayerFactionId(); }
+    bool KnowsRules() const override { return m_war.Config().has_value(); }
     bool CanPlayClubs(int playerLevel, int playerEloScore) const override;
     std::shared_ptr<IClubsHelper> ClubsAnalyticsHelper() const override { return m_analyticsHelper; }
     const std::vector<ClubEventFaction>& AllJoinableClubEventFactions() const { return m_factions; }

@@ -10,6 +10,7 @@
 #include "engine/core/while_alive.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/marketing/interstitials/campaign_interstitial_popup_controller.h"
+#include "features/marketing/links/deep_link_target_screen_command.h"
 
 namespace gridlane {
 
@@ -107,7 +108,7 @@ Routine CampaignInterstitialContext::DisplayPass() {
         AWAIT(Seconds(kPollSeconds));
     }
     float closeDelay = m_timeToWaitUntilUserCanCloseFirstInterstitial;
-    while (!m_player.interstitialsToDisplayQueue.empty()) {
+    while (NextMessage() != m_player.interstitialsToDisplayQueue.end()) {
         AWAIT(Until([this] { return IsHomeScreenFree(); }));
         DisplayNext(std::exchange(closeDelay, 0));
         AWAIT(Until([this] { return !m_activeDisplayedInterstitial; }));
@@ -138,9 +139,17 @@ bool CampaignInterstitialContext::IsHomeScreenFree() const {
            !FtueUtils::AreAnyFTUELessonsRunning(m_ftueManager.Get(), *m_tutorialManager);
 }
 
+/// What is still locked isn't advertised yet.
+CampaignMessages::iterator CampaignInterstitialContext::NextMessage() {
+    return std::ranges::find_if_not(m_player.interstitialsToDisplayQueue, [](const CampaignMessage& message) {
+        return DeepLinkTargetScreenCommand::LeadsToLock(message->CallToActionString);
+    });
+}
+
 void CampaignInterstitialContext::DisplayNext(float closeDelay) {
-    m_activeDisplayedInterstitial = m_player.interstitialsToDisplayQueue.front();
-    m_player.interstitialsToDisplayQueue.erase(m_player.interstitialsToDisplayQueue.begin());
+    auto next = NextMessage();
+    m_activeDisplayedInterstitial = *next;
+    m_player.interstitialsToDisplayQueue.erase(next);
     auto image = m_campaignsTextureHelper->GetTextureForObject(m_activeDisplayedInterstitial);
     m_screenManager->Open<UIInterstitialPopup>(std::make_shared<CampaignInterstitialPopupController>(
         m_activeDisplayedInterstitial, image ? image->Texture() : nullptr, closeDelay));

@@ -41,6 +41,7 @@ private:
     void OnInterstitials(CampaignMessages messages, bool success);
     void LoadTextures();
     bool IsHomeScreenFree() const;
+    CampaignMessages::iterator NextMessage();
     void DisplayNext(float closeDelay);
     void CleanUp();
 

@@ -12,6 +12,7 @@
 #include "features/clubs/clubs_manager.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/match_flow/modes/game_mode_manager.h"
+#include "foundation/text/letter_case.h"
 #include "platform/languages/localisation.h"
 #include "player/player_default_user_profile.h"
 #include "ui/framework/screen_base.h"
@@ -28,6 +29,16 @@ IScreenManager& Screens() {
 
 void EnterMode(const std::string& mode) {
     Route(GameEventCode::GameMode_RequestEnterGameMode, Assets::Get<GameModeEnum>(mode));
+}
+
+/// Whether the clubs are open, depends on rules that may have to be asked for first.
+bool IsOpen(const std::string& screen) {
+    if (screen == DeepLinksManager::LADDER_MATCH_SCREEN_NAME) {
+        return Game::Find<IPlayerLevelService>()->Level() >=
+               Game::PlayerDefaultUserProfile()->DefaultUserProfile().LadderUnlockRQ();
+    }
+    return screen != DeepLinksManager::PICK_EVENT_MATCH_SCREEN_NAME ||
+           Game::Find<IEventModeManager>()->HasUnlockedEvents();
 }
 
 /// Tells the player when a feature is still locked: a button that does nothing would leave them guessing.
@@ -47,15 +58,13 @@ bool MayLeadTo(const std::string& screen, const DeepLinksManager& manager) {
 }
 
 void SwitchTo(const std::string& screen) {
+    if (!IsOpenOrTell(IsOpen(screen))) {
+        return;
+    }
     if (screen == DeepLinksManager::PICK_EVENT_MATCH_SCREEN_NAME) {
-        if (IsOpenOrTell(Game::Find<IEventModeManager>()->HasUnlockedEvents())) {
-            Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
-        }
+        Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
     } else if (screen == DeepLinksManager::LADDER_MATCH_SCREEN_NAME) {
-        int needed = Game::PlayerDefaultUserProfile()->DefaultUserProfile().LadderUnlockRQ();
-        if (IsOpenOrTell(Game::Find<IPlayerLevelService>()->Level() >= needed)) {
-            EnterMode("LadderMode");
-        }
+        EnterMode("LadderMode");
     } else if (screen == DeepLinksManager::STORE_SCREEN_NAME) {
         Route(GameEventCode::Store_RequestStoreScreen);
     } else {
@@ -120,6 +129,12 @@ Routine Follow(Ref<DeepLinksManager> manager, std::string target) {
 }
 
 }  // namespace
+
+bool DeepLinkTargetScreenCommand::LeadsToLock(const std::string& url) {
+    DeepLinkData link;
+    link.SetupFromCrossPromo(url);
+    return ToLower(link.OpCode()) == DeepLinksManager::TARGET_SCREEN_QUERY_OP_NAME && !IsOpen(link.Value());
+}
 
 Command::ExecuteResult DeepLinkTargetScreenCommand::Execute(DeepLinksManager* manager) {
     if (!std::exchange(m_hasBegun, true)) {

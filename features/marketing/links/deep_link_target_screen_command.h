@@ -14,6 +14,9 @@ class DeepLinkTargetScreenCommand : public Object, public CommandOf<DeepLinksMan
 public:
     explicit DeepLinkTargetScreenCommand(std::string target) : m_targetScreenName(std::move(target)) {}
 
+    /// Whether the link names events or challenges that this player hasn't opened yet.
+    static bool LeadsToLock(const std::string& url);
+
     ExecuteResult Execute(DeepLinksManager* manager) override;
     /// A link that is being followed tells the player itself what has failed.
     void Cancel(DeepLinksManager*) override {}

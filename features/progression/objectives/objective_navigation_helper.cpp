@@ -10,6 +10,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
+#include "features/marketing/campaigns/corvex_campaign_cta_handler.h"
 #include "foundation/events/event_router.h"
 #include "platform/languages/localisation.h"
 #include "player/player_default_user_profile.h"
@@ -19,6 +20,8 @@ namespace gridlane {
 DESCRIBED(ObjectiveNavigationHelper)
 
 namespace {
+
+constexpr const char* kLinkToClubs = "gridlane://targetscreen=ClubsMapScreen";
 
 void ExitGameMode() {
     Route(UIEventCode::GameMode_RequestExit);
@@ -63,7 +66,9 @@ bool ObjectiveNavigationHelper::HasNavigationMethodFor(int objectiveType) const 
 
 void ObjectiveNavigationHelper::TryNavigateTo(int objectiveType, const Param& target) {
     Place place = PlaceOf(objectiveType);
-    if (IsOpen(place)) {
+    if (place == Place::Clubs && IsOpen(Place::Events) && m_clubsManager && !m_clubsManager->KnowsRules()) {
+        CorvexCampaignCTAHandler::OpenUrl(kLinkToClubs);  // it waits for the rules
+    } else if (IsOpen(place)) {
         GoTo(place, target);
     } else {
         m_screenManager->ShowMessage(Localisation::Localise("OBJECTIVES_FEATURE_LOCKED"));

@@ -204,13 +204,19 @@ TEST_F(NewsTest, NewsThatLeadsAwayLeavesTheRestForLater) {
     QuickTap(FingerPlace());
     See("StoreScreen");
     Back();
+    Wait(10s);
+    EXPECT_EQ(Place(), "HomeScreen") << "events are still locked";
+    Give(gifts::Level(150));
+    Quit();
+    Start();
+    Tap("BootSplashScreen/Start");
     See("Events run around the clock");
     Kill();
     Start();
     Tap("BootSplashScreen/Start");
     See("Events run around the clock");
     Tap("InterstitialPopup/Go");
-    See("OBJECTIVES_FEATURE_LOCKED");
+    See("PickEventMatchScreen");
 }
 
 TEST_F(NewsTest, MessagesMayArriveWhileThePlayerLooksElsewhere) {
@@ -294,6 +300,7 @@ TEST_F(NewsTest, WhoseAccountEndsWhileTheyLoadLeavesNoLoadingScreenBehind) {
 
 TEST_F(NewsTest, TheNextPlayerOnTheDeviceGetsTheNewsToo) {
     Expect("InterstitialPopup");
+    Give(gifts::Level(150));
     GetDevice().LetNewsCome();
     Start();
     Tap("BootSplashScreen/Start");

@@ -38,6 +38,14 @@ protected:
         Tap("MilestonesButton");
         See("MilestoneScreen");
     }
+    /// As the button beside such a goal does.
+    void GoTo(ObjectiveType type) {
+        ReachHome();
+        OpenMilestones();
+        ObjectiveNavigationHelper navigation;
+        Game::Get()->DependencyInjector().Inject(navigation);
+        navigation.TryNavigateTo(static_cast<int>(type));
+    }
     void TapThroughAwards() {
         See("CardAwardPopup");
         while (Place() != "MilestoneScreen") {
@@ -238,15 +246,8 @@ TEST_F(MilestonesTest, PrizesThatASeasonEndsWithComeWithTheNextClaim) {
 TEST_F(MilestonesTest, GoButtonsLeadWhereTheGoalCanBeWorkedOn) {
     using enum ObjectiveType;
     ReachHome();
-    auto goTo = [this](ObjectiveType type) {
-        ReachHome();
-        OpenMilestones();
-        ObjectiveNavigationHelper navigation;
-        Game::Get()->DependencyInjector().Inject(navigation);
-        navigation.TryNavigateTo(static_cast<int>(type));
-    };
     for (ObjectiveType type : {WinMatchLadder, WinMatchClubs}) {
-        goTo(type);
+        GoTo(type);
         See("MessagePopup/OBJECTIVES_FEATURE_LOCKED");
         Back();
         See("MilestoneScreen");
@@ -263,7 +264,7 @@ TEST_F(MilestonesTest, GoButtonsLeadWhereTheGoalCanBeWorkedOn) {
                                {WatchAd, "ProgressiveAdsScreen"},
                                {WinMatchCampaign, "PickLocationScreen"}}) {
         SCOPED_TRACE(ToText(type));
-        goTo(type);
+        GoTo(type);
         See(place);
         SeeNo("MilestoneScreen");
         for (int steps = 0; steps < 3 && Place() != "MilestoneScreen" && Place() != "HomeScreen"; ++steps) {
@@ -271,6 +272,13 @@ TEST_F(MilestonesTest, GoButtonsLeadWhereTheGoalCanBeWorkedOn) {
         }
         EXPECT_THAT(Place(), testing::AnyOf("MilestoneScreen", "HomeScreen"));
     }
+}
+
+TEST_F(MilestonesTest, TheGoButtonToTheClubsWaitsForTheirRules) {
+    Give(gifts::Level(150));
+    Disturb(R"({"path": "api/game/factions/sync", "times": 0, "late": 8})");
+    GoTo(ObjectiveType::WinMatchClubs);
+    See("Club*");
 }
 
 TEST_F(MilestonesTest, MatchesInEventsAndChallengesCount) {
