@@ -343,9 +343,10 @@ void UIPickPlayerDeckScreen::OnPopupClosed(PopupBase& popup) {
     }
 }
 
-/// Asks once, when the player leaves the garage with new cards still waiting.
+/// Asks once, when the player leaves the new cards while some are still waiting, but not amid the opening story.
 void UIPickPlayerDeckScreen::AskAboutNotifications() {
-    if (m_playerDeck->HeldCards().empty() || m_notificationsService->NotificationsUserPromptTriggered() ||
+    if (m_playerDeck->HeldCards().empty() || !m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) ||
+        m_notificationsService->NotificationsUserPromptTriggered() ||
         m_notificationsService->NotificationsRegistered()) {
         return;
     }
