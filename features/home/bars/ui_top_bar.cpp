@@ -89,7 +89,6 @@ void UITopBar::OnWillTransitionIn() {
     Listen({UIEventCode::TopBar_LockAnimations}, &UITopBar::OnLockAnimations);
     Listen({UIEventCode::CardFilterQuery_SwitchToAllCars, UIEventCode::CardFilterQuery_SwitchToMyCars},
            &UITopBar::OnSwitchCars);
-    Listen({GameEventCode::Ftue_LessonCompleted}, &UITopBar::CheckHomeButtonInteractability);
     Listen({GameEventCode::SaveGameDeleted}, &UITopBar::ShowDefaultPhoto);
     Listen({CurrencyEvent::BalanceChanged}, &UITopBar::OnBalanceChanged);
     CorvexSocial::ProfilePictureLoaded.Remove(this);
@@ -110,7 +109,7 @@ void UITopBar::OnShow() {
     UIUtils::SetGameObjectActive(m_currencyButton, true);
     UIUtils::SetGameObjectActive(m_helpshiftButton, true);
     UIUtils::SetGameObjectActive(m_optionsButton, false);
-    CheckHomeButtonInteractability();
+    m_hasWayBack = true;
 }
 
 void UITopBar::OnHide() {
@@ -132,7 +131,7 @@ bool UITopBar::CanSetHomeButtonInteractable() const {
 }
 
 void UITopBar::CheckHomeButtonInteractability() {
-    UIUtils::SetButtonInteractable(m_universalHomeButton, CanSetHomeButtonInteractable());
+    UIUtils::SetButtonInteractable(m_universalHomeButton, m_hasWayBack && CanSetHomeButtonInteractable());
 }
 
 // ---- Events
@@ -161,7 +160,7 @@ void UITopBar::OnEnableButton(EnumValue code, bool enable) {
 
 void UITopBar::OnShowBackButton(bool show) {
     UIUtils::SetGameObjectActive(m_backButton, show);
-    UIUtils::SetButtonInteractable(m_universalHomeButton, show && CanSetHomeButtonInteractable());
+    m_hasWayBack = show;
 }
 
 void UITopBar::OnEloScoreChanged(int score) {
@@ -226,6 +225,7 @@ void UITopBar::UpdateCallback() {
     UIElement::UpdateCallback();
     Ref<PopupBase> popup = m_screenManager->TopPopup();
     m_waysOut->SetInteractable(!popup || popup->OnBackKey() != BackKeyAction::Ignore);
+    CheckHomeButtonInteractability();
     if (m_isLocked) {
         if (m_updateUnlock > 0 && Clock::GameTime() > m_updateUnlock) {
             m_updateUnlock = -1;

@@ -140,6 +140,7 @@ private:
 
     ExperienceBar m_xpBar;
 
+    bool m_hasWayBack = true;
     bool m_isLocked = false;
     double m_updateUnlock = -1;  // the game time at which the lock ends by itself
 };
