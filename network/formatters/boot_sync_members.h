@@ -3,8 +3,10 @@
 
 #include "network/records/battle_pass_records.h"
 #include "network/records/boot_sync_records.h"
+#include "network/records/campaign_records.h"
 #include "network/records/card_records.h"
 #include "network/records/ftue_records.h"
+#include "network/records/prize_records.h"
 #include "network/records/progression_records.h"
 #include "network/records/rewarded_ad_records.h"
 #include "network/records/sold_pack_records.h"

@@ -12,6 +12,8 @@ struct DailyGiftConfigDto;
 struct DailyGiftPlayerDataDto;
 struct FtueProgressDto;
 struct FtueProgressV2Dto;
+struct LocationProgressDto;
+struct PrizeBoardDto;
 struct RewardedAdDto;
 struct RewardedAdListDto;
 struct SoldPackDto;
@@ -61,11 +63,14 @@ struct GameSyncResponseDto : RootGridlaneNetworkResponseDto {
     std::shared_ptr<AchievementConfigDto> achievementConfig;
     OptionalRecords<WebshopPackDto> packsToOpen;
     OptionalRecords<SoldPackDto> soldPacks;
+    OptionalRecords<LocationProgressDto> campaignProgress;
+    OptionalRecords<PrizeBoardDto> prizeBoards;  // of the campaign's open locations
     bool requiresCardCorrection = false;
 
     RECORD(GameSyncResponseDto, RootGridlaneNetworkResponseDto, ads, ftueProgress, ftueProgressV2, playerDeck,
            playerDeckChecksum, manufacturers, wishlists, dailyGift, dailyGiftConfig, rewardedAd, rewardedAdList,
-           killswitch, configVars, achievementTracks, achievementConfig, packsToOpen, soldPacks, requiresCardCorrection)
+           killswitch, configVars, achievementTracks, achievementConfig, packsToOpen, soldPacks, campaignProgress,
+           prizeBoards, requiresCardCorrection)
 };
 
 }  // namespace gridlane

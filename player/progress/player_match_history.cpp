@@ -18,6 +18,7 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/engine/match_resolver.h"
+#include "network/records/boot_sync_records.h"
 #include "network/records/prize_records.h"
 #include "network/requests/campaign_progress_requests.h"
 #include "player/progress/campaign_and_location_utils.h"
@@ -42,6 +43,10 @@ void PlayerMatchHistory::OnCreated() {
     m_subscriptions.Listen(this, {Match_Result}, &PlayerMatchHistory::OnMatchResult);
     m_subscriptions.Listen(this, {SinglePlayerMode_RequestUnlockLocationsSinceLastSession},
                            &PlayerMatchHistory::UnlockLocationsSinceLastSession);
+}
+
+void PlayerMatchHistory::OnBootSynced(const GameSyncResponseDto& answer) {
+    ReceiveNetworkCampaignProgress(*answer.campaignProgress);
 }
 
 void PlayerMatchHistory::ForgetPlayer() {

@@ -21,8 +21,8 @@ struct CampaignProgressResponseDto;
 struct CampaignUnlockLocationResponseDto;
 struct MatchResultData;
 
-/// It mirrors the server's records and never computes stars itself. It stays empty until somebody asks for the
-/// progress. When the player has enough stars for the next location, it asks the server to unlock it.
+/// It mirrors the server's records, which come with the boot sync and with each match, and never computes stars itself.
+/// When the player has enough stars for the next location, it asks the server to unlock it.
 class PlayerMatchHistory : public PlayerComponent, public ISinglePlayerMatchHistoryService, public IGamePart {
     DESCRIBE(PlayerMatchHistory, PlayerComponent, m_tutorialManager, m_serverDateTimeService, m_playerService,
              m_genericNetworkRequestHandler, m_achievements)
@@ -68,6 +68,7 @@ public:
     /// Locks the location only in the game, not on the server.
     void RemoveLocationState(const LocationData& location);
 
+    void OnBootSynced(const GameSyncResponseDto& answer) override;
     void ForgetPlayer() override;
 
 protected:

@@ -20,6 +20,7 @@
 #include "match/ladders/ladder_gl.h"
 #include "match/prizes/match_prize_list.h"
 #include "match/prizes/match_prize_record.h"
+#include "network/records/boot_sync_records.h"
 #include "network/records/card_records.h"
 #include "network/requests/match_requests.h"
 
@@ -53,6 +54,10 @@ void PlayerMatchPrizes::OnCreated() {
     m_subscriptions.Listen(this, {Network_ReceivedLadderPrizeboard},
                            &PlayerMatchPrizes::OnNetworkReceiveLadderPrizeboard);
     m_subscriptions.Listen(this, {UIEventCode::PrizeEntry_Claim}, &PlayerMatchPrizes::OnPrizeEntryClaim);
+}
+
+void PlayerMatchPrizes::OnBootSynced(const GameSyncResponseDto& answer) {
+    OnReceiveCampaignPrizes(Param::Of(*answer.prizeBoards));
 }
 
 void PlayerMatchPrizes::ForgetPlayer() {

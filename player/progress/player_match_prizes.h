@@ -47,6 +47,7 @@ public:
     /// Puts the card that a beaten boss has left on the board of that match.
     void ReceiveBossCardPrize(const MatchData& match, const CardRecordDto& prize);
 
+    void OnBootSynced(const GameSyncResponseDto& answer) override;
     void ForgetPlayer() override;
 
 protected:

@@ -4,6 +4,7 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "network/formatters/member_formats.h"
+#include "network/records/boot_sync_records.h"
 #include "network/requests/match_requests.h"
 #include "server/features.h"
 #include "server/matches/matches.h"
@@ -22,15 +23,27 @@ std::shared_ptr<LocationProgressDto> Find(const PlayerCampaign& campaign, const 
     return found == campaign.locations->end() ? nullptr : *found;
 }
 
-void GetPrizeBoards(Call& call, const CampaignPrizeBoardsRequest&, UnlockedLocationProgressResponseDto& answer) {
-    auto& boards = answer.prizeBoards.emplace();
+RecordList<PrizeBoardDto> PrizeBoardsOf(ServerPlayer& player) {
+    RecordList<PrizeBoardDto> boards;
     for (const LocationData& location : DesignTable<LocationList>()->Locations()) {
-        if (ProgressIn(*call.player, location)) {
-            std::ranges::copy(PrizeBoardsOf(*call.player, location), std::back_inserter(boards));
+        if (ProgressIn(player, location)) {
+            std::ranges::copy(PrizeBoardsOf(player, location), std::back_inserter(boards));
         }
     }
+    return boards;
+}
+
+void GetPrizeBoards(Call& call, const CampaignPrizeBoardsRequest&, UnlockedLocationProgressResponseDto& answer) {
+    answer.prizeBoards = PrizeBoardsOf(*call.player);
 }
 const Endpoint s_prizeBoards(&GetPrizeBoards);
+
+/// Home, objectives, offers and the garage speak of matches, too, and a player may come to them before the campaign.
+void AddCampaign(Call& call, GameSyncResponseDto& answer) {
+    answer.campaignProgress = CampaignOf(*call.player).locations;
+    answer.prizeBoards = PrizeBoardsOf(*call.player);
+}
+const BootSyncPart s_campaign(&AddCampaign);
 
 }  // namespace
 

@@ -34,10 +34,6 @@ protected:
     static PlayerMatchPrizes& Prizes() { return *Game::Find<PlayerMatchPrizes>(); }
     static const LocationData& Location(int order) { return *Game::AllLocationsList()->GetEntryByUnlockOrder(order); }
 
-    void FetchProgress() {
-        Route(GameEventCode::PlayerMatchHistory_RequestCampaignProgress, true);
-        WaitUntil("the progress is there", [] { return History().NetworkCampaignProgressReceived(); });
-    }
     /// Gives that many stars in the first location, three for each match, as the answer to a match would report them.
     void WinStars(int stars) {
         Give([stars](ServerPlayer& player, GameServer&) {
@@ -55,7 +51,6 @@ protected:
 
 TEST_F(ProgressTest, TheNextLocationOpensAtItsStarsAndBringsItsBoards) {
     ReachHome();
-    FetchProgress();
     const CampaignData& campaign = Game::CampaignList()->DefaultCampaign();
     EXPECT_TRUE(History().GetMatchState(*Location(1).Matches()[0]));
     EXPECT_FALSE(History().GetMatchState(*Location(1).Matches()[1]));
@@ -79,7 +74,6 @@ TEST_F(ProgressTest, TheNextLocationOpensAtItsStarsAndBringsItsBoards) {
 
 TEST_F(ProgressTest, AFirstWinOfTheSecondMatchIsReportedAndAHighOneTwice) {
     ReachHome();
-    FetchProgress();
     WinStars(4);
     using enum AnalyticsEventCode;
     Ear analytics({Engaged, Match2HighScore, GameEventCode::Campaign_MatchWon});
@@ -118,8 +112,7 @@ TEST_F(ProgressTest, ABrokenBoardSpoilsNoOtherAndARefusedClaimCanBeRepeated) {
         FindPrizeBoard(player, broken.Guid().ToString())->prizePicksAwarded.reset();
     });
     ExpectError("can't be read");
-    Prizes().RequestAllCampaignPrizes();
-    WaitUntil("the boards are there", [] { return Prizes().NetworkCampaignPrizesReceived(); });
+    Restart();
     EXPECT_FALSE(Prizes().GetMatchPrizeRecord(&broken));
     card.entry =
         *std::ranges::find_if(Prizes().GetMatchPrizeRecord(card.match)->PrizeEntries(), &PrizeEntryRecord::IsCardPrize);

@@ -15,6 +15,7 @@
 #include "features/progression/achievements/achievements_context.h"
 #include "foundation/events/event_router.h"
 #include "platform/corvex_player_prefs.h"
+#include "platform/languages/localisation.h"
 #include "tools/play/comparison.h"
 #include "tools/play/script.h"
 #include "tools/play/uninvited.h"
@@ -34,6 +35,11 @@ constexpr int kTimesInDepth = 2;  // a place that is reached on many ways is exp
 
 // ---- What is harmless
 
+/// The button beside a goal leads to where it can be worked on, past the screens on the usual way there.
+bool IsShortcut(const std::string& text) {
+    return text == Localisation::Localise("OBJECTIVES_GO_BUTTON");
+}
+
 bool IsHarmless(const std::string& path, const std::string& text) {
     static const std::regex kHarm(
         "buy|purchase|claim|collect|redeem|free|open now|unlock|speed|upgrade(button|all)?$|fuse|repair|service"
@@ -45,7 +51,7 @@ bool IsHarmless(const std::string& path, const std::string& text) {
         std::regex::icase);
     static const std::regex kPrice(R"(\$|€|£|open now|open it|free|claim)", std::regex::icase);
     bool isOfBars = path.starts_with("BottomBar") || path.starts_with("TopBar");  // their dots may say "Free"
-    return !std::regex_search(path, kHarm) && (isOfBars || !std::regex_search(text, kPrice));
+    return IsShortcut(text) || (!std::regex_search(path, kHarm) && (isOfBars || !std::regex_search(text, kPrice)));
 }
 
 // ---- What is written down
@@ -73,7 +79,11 @@ std::string KeyOf(const Sight& sight, const Thing& thing) {
             return path;
         }
     }
-    std::string text = WithoutNumbers(sight.TextOn(thing)).substr(0, 40);
+    std::string text = sight.TextOn(thing);
+    if (const Thing* goal = IsShortcut(text) ? sight.Of(*thing.object->Parent()) : nullptr) {
+        text = sight.TextOn(*goal);
+    }
+    text = WithoutNumbers(text).substr(0, 40);
     return text.empty() ? path : fmt::format("{} '{}'", path, text);
 }
 
@@ -296,7 +306,8 @@ const Thing* Tour::Find(const std::string& key) {
 }
 
 /// The keys of all that may be tapped, in an order that doesn't depend on that of a list. The bars are the same on all
-/// screens, so they are explored only at home.
+/// screens, so they are explored only at home. There the page with all modes comes last, because it fetches what those
+/// who come to a mode by another way must find as well.
 std::vector<std::string> Tour::Choices(bool isHome) {
     std::set<std::string> keys;
     const Sight& sight = m_journey.GetLookout().Look();
@@ -307,7 +318,10 @@ std::vector<std::string> Tour::Choices(bool isHome) {
             keys.insert(KeyOf(sight, *thing));
         }
     }
-    return {keys.begin(), keys.end()};
+    std::vector<std::string> choices(keys.begin(), keys.end());
+    std::ranges::stable_partition(
+        choices, [](const std::string& key) { return !key.ends_with("/SinglePlayerModeSelectButton"); });
+    return choices;
 }
 
 /// Lists stay where they were, menus remember their tabs and the garage its order, which a restart forgets. That is no

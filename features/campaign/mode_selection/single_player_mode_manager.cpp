@@ -6,6 +6,7 @@
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_service.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "features/campaign/campaign_mode_manager.h"
 #include "features/campaign/mode_selection/mode_select_tile_controllers.h"
@@ -62,6 +63,12 @@ Routine SinglePlayerModeManager::SyncAndShow() {
     if (festivals) {
         MakeTiles();
         Land();
+    }
+}
+
+void SinglePlayerModeManager::ForgetPlayer() {
+    if (std::exchange(m_modeSelectGridController, nullptr)) {
+        m_screenManager->Get<UISinglePlayerModeSelectScreen>()->SetLastParameter({});
     }
 }
 
@@ -151,6 +158,8 @@ void SinglePlayerModeManager::Land() {
     } else if (place.As<ModeMap>() || place.As<LocationData>()) {
         m_campaignGameModeEnum->NavigationData = place;
         Enter(m_campaignGameModeEnum);
+    } else if (m_screenManager->TopScreen().As<UISinglePlayerModeSelectScreen>()) {
+        Route(UIEventCode::Screen_RefreshContent, m_modeSelectGridController);
     } else {
         m_screenManager->Show<UISinglePlayerModeSelectScreen>(m_modeSelectGridController);
     }

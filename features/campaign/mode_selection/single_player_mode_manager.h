@@ -26,6 +26,7 @@ public:
 
     /// A location may have failed to open before it.
     void OnBootSynced(const GameSyncResponseDto&) override { m_initialSyncDone = false; }
+    void ForgetPlayer() override;
 
 protected:
     void OnCreated() override;

@@ -1,5 +1,6 @@
 #include "features/campaign/mode_selection/ui_single_player_mode_select_screen.h"
 
+#include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
 #include "features/home/screens/ui_home_screen.h"
 
@@ -21,6 +22,9 @@ void UISinglePlayerModeSelectScreen::OnRefreshContent(const Param& parameter) {
     Route(UIEventCode::TopBar_Show);
     Route(UIEventCode::BottomBar_Show, "BottomBarHomeButtons");
     m_prevScreen = m_screenManager->Get<UIHomeScreen>();
+    if (!parameter.As<SinglePlayerModeSelectGridController>()) {  // back from a mode that was entered by another way
+        Route(GameEventCode::SinglePlayerMode_RequestShowModeSelectScreen);
+    }
 }
 
 }  // namespace gridlane

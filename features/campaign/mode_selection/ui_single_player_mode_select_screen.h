@@ -30,6 +30,7 @@ class UISinglePlayerModeSelectGridEntry : public UIGenericGridEntry<UISinglePlay
     DESCRIBE(UISinglePlayerModeSelectGridEntry, UIGridEntry, m_tile)
 };
 
+/// If it is shown without its tiles, it asks for them.
 class UISinglePlayerModeSelectScreen : public ScreenBase {
     DESCRIBE(UISinglePlayerModeSelectScreen, ScreenBase)
 public:
