@@ -259,6 +259,9 @@ bool UIHomeScreen::CanDisplayDailyRewardPopup() const {
 }
 
 Routine UIHomeScreen::DisplayPopups() {
+    if ((m_ftueManager && m_ftueManager->IsLessonInProgress()) || m_screenManager->IsAnyPopupLoadingOrActive()) {
+        co_return;  // a lesson that was cut off goes on first
+    }
     if (FeatureSetManager::WebshopV2() && CanDisplayPopups() && m_webshopPopupService) {
         AWAIT(m_webshopPopupService->DisplayPopups(m_screenManager.Get()));
     }

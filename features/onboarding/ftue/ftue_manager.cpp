@@ -8,8 +8,10 @@
 #include "contracts/player/i_single_player_match_history_service.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/campaign/matches/ui_pick_match_screen.h"
+#include "features/home/screens/ui_home_screen.h"
 #include "features/onboarding/ftue/ftue_campaign_controller.h"
 #include "features/onboarding/ftue/ftue_network_manager.h"
 #include "features/onboarding/ftue/ftue_unlock_notification_controller.h"
@@ -26,6 +28,7 @@
 #include "network/records/saved_records.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
+#include "player/prefs_of_player.h"
 #include "player/progress/campaign_and_location_utils.h"
 
 namespace gridlane {
@@ -33,6 +36,9 @@ namespace gridlane {
 DESCRIBED(FtueManager)
 
 namespace {
+
+/// The lesson of the driving school that was started last. It is forgotten when the player has seen its end.
+constexpr const char* kLessonUnderWay = "FtueLessonUnderWay";
 
 const bool s_registered = ModuleTable::Register<FtueManager>();
 
@@ -51,6 +57,7 @@ std::string PassFirst(const FtueLesson& lesson) {
 void FtueManager::OnAwake() {
     if (FeatureSetManager::NewFTUE()) {
         Listen({GameEventCode::Network_NewFtueDataReceived}, &FtueManager::OnNewFtueDataReceived);
+        Listen({UIEventCode::Screen_WillTransitionIn}, &FtueManager::OnScreenComing);
         CorvexBackend::Get()->AccountDeleted.Add(this, &FtueManager::ClearLessons);
     }
     bool teachesAchievements = FeatureSetManager::Achievements() && FeatureSetManager::FTUEAchievements();
@@ -104,6 +111,7 @@ void FtueManager::ClearLessons() {
     m_progress = nullptr;
     m_campaignData = {};
     m_notificationController = nullptr;
+    m_hasOfferedPrizeCar = false;
 }
 
 FtueManager::Lessons FtueManager::MakeLessons(const FtuePath::Lessons& records) const {
@@ -158,6 +166,9 @@ void FtueManager::OnLessonStartConditionFullfilled(const std::shared_ptr<FtueLes
     TutorialStoryState state = StateOf(lesson->FtueLessonId());
     if (state == TutorialStoryState::None) {
         Report(lesson, TutorialStoryState::Started);
+    }
+    if (GetOrderedLesson(lesson->FtueLessonId())) {
+        PrefsOfPlayer::SetString(kLessonUnderWay, lesson->FtueLessonId());
     }
     m_currentLesson = lesson;
     lesson->Start(lesson->LessonData()->m_lessonOrderId, state == TutorialStoryState::Completed);
@@ -229,6 +240,49 @@ void FtueManager::FinishLesson(const std::shared_ptr<FtueLesson>& lesson) {
     m_lastFront = nullptr;
     EnableSelectedLessons();
     Route(GameEventCode::Ftue_LessonCompleted, lesson);
+}
+
+// ---- What follows a lesson, also if the game was closed before
+
+void FtueManager::OnLessonEndSeen(const FtueLesson& lesson) {
+    if (PrefsOfPlayer::GetString(kLessonUnderWay, "") == lesson.FtueLessonId()) {
+        PrefsOfPlayer::DeleteKey(kLessonUnderWay);
+    }
+    OfferPrizeCar();
+}
+
+/// This comes before the stories that are told at home.
+void FtueManager::OnScreenComing(ScreenBase& screen) {
+    if (!screen.As<UIHomeScreen>() || !IsUsingNewFtue() || m_currentLesson) {
+        return;
+    }
+    if (std::shared_ptr<FtueLesson> lesson = LessonWithUnseenEnd()) {
+        m_currentLesson = lesson;
+        lesson->EndAgain();
+        Report(lesson, TutorialStoryState::Completed);  // the server answers with the same prizes
+    } else {
+        OfferPrizeCar();
+    }
+}
+
+/// Null if the player has gone on to the next lesson, on another device.
+std::shared_ptr<FtueLesson> FtueManager::LessonWithUnseenEnd() const {
+    auto lesson = std::ranges::find(m_orderedFtueLessons, PrefsOfPlayer::GetString(kLessonUnderWay, ""),
+                                    &FtueLesson::FtueLessonId);
+    if (lesson == m_orderedFtueLessons.end() || !IsLessonComplete((*lesson)->FtueLessonId())) {
+        return nullptr;
+    }
+    auto next = std::next(lesson);
+    bool hasGoneOn = next != m_orderedFtueLessons.end() && StateOf((*next)->FtueLessonId()) != TutorialStoryState::None;
+    return hasGoneOn ? nullptr : *lesson;
+}
+
+/// Once after the last match, and once after each start until the player has chosen.
+void FtueManager::OfferPrizeCar() {
+    const std::shared_ptr<FtueLesson>& award = m_campaignData.m_awardLesson;
+    if (award && award->IsEnabled() && !m_currentLesson && !std::exchange(m_hasOfferedPrizeCar, true)) {
+        Route(GameEventCode::Ftue_ClaimPrize);
+    }
 }
 
 // ---- What is complete

@@ -39,6 +39,8 @@ public:
     void OnLessonCompleted(const std::shared_ptr<FtueLesson>& lesson) override;
     /// The running lesson has nothing to show for now: it makes way for the others and waits for its next moment.
     void OnLessonPutOff(const FtueLesson& lesson);
+    /// The player has taken what the lesson has brought, and read its summary.
+    void OnLessonEndSeen(const FtueLesson& lesson);
 
     /// True when no screen or popup is coming or going, and no story is being told.
     bool AreScreensAtRest() const;
@@ -87,6 +89,9 @@ private:
     Lessons MakeLessons(const FtuePath::Lessons& records) const;
     void BuildCampaignData();
     void EnableSelectedLessons();
+    void OnScreenComing(ScreenBase& screen);
+    std::shared_ptr<FtueLesson> LessonWithUnseenEnd() const;
+    void OfferPrizeCar();
     void Report(const std::shared_ptr<FtueLesson>& lesson, TutorialStoryState state);
     void FinishLesson(const std::shared_ptr<FtueLesson>& lesson);
     TutorialStoryState StateOf(const std::string& lessonId) const;
@@ -105,6 +110,7 @@ private:
     Lessons m_orderedFtueLessons;
     Lessons m_onDemandLessons;
     std::shared_ptr<FtueLesson> m_currentLesson;
+    bool m_hasOfferedPrizeCar = false;
     Ref<ScreenBase> m_lastFront;  // the screen or popup that the lessons last looked at
     FtueCampaignData m_campaignData;
     std::shared_ptr<FtueCampaignController> m_campaignController;

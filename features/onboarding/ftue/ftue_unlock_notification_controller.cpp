@@ -18,6 +18,7 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "platform/languages/localisation.h"
+#include "player/prefs_of_player.h"
 #include "player/progress/campaign_and_location_utils.h"
 
 namespace gridlane {
@@ -26,76 +27,89 @@ DESCRIBED(FtueUnlockNotificationController)
 
 using Numbers = CampaignAndLocationUtils;
 
+namespace {
+
+constexpr const char* kDeclined = "FtueOfferDeclined";  // the news of the last offer that the player didn't want
+
+}  // namespace
+
 FtueUnlockNotificationController::FtueUnlockNotificationController(FtueManager& manager) : m_ftueManager(manager) {
     using Self = FtueUnlockNotificationController;
-    m_eventSubscriptions.Listen(this, {GameEventCode::Ftue_LessonCompleted}, &Self::OnLessonCompleted);
-    m_eventSubscriptions.Listen(this, {GameEventCode::Campaign_MatchWon}, &Self::OnCampaignMatchWon);
     m_eventSubscriptions.Listen(this, {GameEventCode::Ftue_TryOpenLockedLesson}, &Self::OnTryOpenLockedLesson);
     m_eventSubscriptions.Listen(this, {GameEventCode::Ftue_TryOpenLockedCampaignMatch},
                                 &Self::OnTryOpenLockedCampaignMatch);
-    m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedIn, UIEventCode::Popup_Closed},
-                                &Self::TryShowWaitingOffer);
+    m_eventSubscriptions.Listen(
+        this, {GameEventCode::Ftue_LessonCompleted, UIEventCode::Screen_HasTransitionedIn, UIEventCode::Popup_Closed},
+        &Self::TryShowNews);
 }
 
 // ---- News
 
-void FtueUnlockNotificationController::OnLessonCompleted(FtueLesson& lesson) {
-    int opened = lesson.LessonData()->m_unlocksCampaignRace;
-    const LocationData* location =
-        opened < 0 ? nullptr : Numbers::GetLocationByMatchIdFromCampaign(m_campaignList->DefaultCampaign(), opened + 1);
-    if (location && Numbers::HasUnlockedLocationByStars(*m_matchHistoryService, *location)) {
-        m_waitingOffer = {.text = Localisation::LocaliseFormat("NEW_FTUE_CAMPAIGN_AVAILABLE", opened + 1),
-                          .location = GetTargetUnlockLocation(opened)};
-        TryShowWaitingOffer();
-        return;
+std::optional<FtueUnlockNotificationController::Offer> FtueUnlockNotificationController::LastOpened() const {
+    const FtueManager::Lessons& lessons = m_ftueManager->OrderedLessons();
+    auto next = std::ranges::find_if_not(
+        lessons, [this](const auto& lesson) { return m_ftueManager->IsLessonComplete(lesson->FtueLessonId()); });
+    if (next == lessons.begin() || next == lessons.end()) {
+        return std::nullopt;
     }
-    for (const std::shared_ptr<FtueLesson>& next : m_ftueManager->OrderedLessons()) {
-        std::optional<Offer> match = WayToMissingMatch(*next);
-        if (match && m_ftueManager->GetPreviousLesson(next->FtueLessonId()).get() == &lesson) {
-            m_waitingOffer = match;
-            TryShowWaitingOffer();
-        }
+    if (int match = (*std::prev(next))->LessonData()->m_unlocksCampaignRace; match >= 0 && IsToBeWon(match)) {
+        return Offer{.text = Localisation::LocaliseFormat("NEW_FTUE_CAMPAIGN_AVAILABLE", match + 1),
+                     .location = GetTargetUnlockLocation(match),
+                     .news = fmt::format("match {}", match)};
     }
+    if (std::optional<Offer> match = WayToMissingMatch(**next)) {
+        match->news = "match for " + (*next)->FtueLessonId();
+        return match;
+    }
+    if ((*next)->LessonData()->m_requiresCampaignRace < 0) {
+        return std::nullopt;  // it has been open since the last one was passed
+    }
+    auto matchesPassed = std::count_if(
+        lessons.begin(), next, [](const auto& lesson) { return lesson->LessonData()->m_challengeSetId.IsValid(); });
+    return Offer{.text = Localisation::LocaliseFormat("NEW_FTUE_LESSON_AVAILABLE", matchesPassed),
+                 .lesson = *next,
+                 .news = (*next)->FtueLessonId()};
 }
 
-void FtueUnlockNotificationController::OnCampaignMatchWon(MatchData& match) {
-    int won = Numbers::GetMatchIdFromCampaignData(m_campaignList->DefaultCampaign(), match);
-    int matchesPassed = 0;
-    for (const std::shared_ptr<FtueLesson>& lesson : m_ftueManager->OrderedLessons()) {
-        const FtueLessonData& record = *lesson->LessonData();
-        if (m_ftueManager->IsLessonComplete(record.m_id)) {
-            matchesPassed += record.m_challengeSetId.IsValid() ? 1 : 0;
-            continue;
-        }
-        // Only the next lesson can have been unlocked by this win: those behind it wait for it as well.
-        if (won >= 0 && record.m_requiresCampaignRace == won) {
-            m_waitingOffer = {.text = Localisation::LocaliseFormat("NEW_FTUE_LESSON_AVAILABLE", matchesPassed),
-                              .lesson = lesson};
-        }
-        return;
+bool FtueUnlockNotificationController::IsToBeWon(int match) const {
+    const CampaignData& campaign = m_campaignList->DefaultCampaign();
+    const LocationData* location = Numbers::GetLocationByMatchIdFromCampaign(campaign, match + 1);
+    if (!location || !Numbers::HasUnlockedLocationByStars(*m_matchHistoryService, *location)) {
+        return false;
     }
+    auto played = m_matchHistoryService->GetMatchState(*Numbers::GetMatchByMatchIdFromCamapign(campaign, match));
+    return !played || !played->Won();
 }
 
-bool FtueUnlockNotificationController::HasOfferForThisScreen() const {
-    return m_waitingOffer && m_screenManager->TopScreen().As<UIPickMatchScreen>();
+std::optional<FtueUnlockNotificationController::Offer> FtueUnlockNotificationController::News() const {
+    std::optional<Offer> offer = LastOpened();
+    bool isKnown = offer && (offer->news == m_lastNews || offer->news == PrefsOfPlayer::GetString(kDeclined, ""));
+    return isKnown ? std::nullopt : offer;
 }
 
-void FtueUnlockNotificationController::TryShowWaitingOffer() {
-    if (HasOfferForThisScreen()) {
+bool FtueUnlockNotificationController::IsOnListOfMatches() const {
+    return m_screenManager->TopScreen().As<UIPickMatchScreen>() != nullptr;
+}
+
+void FtueUnlockNotificationController::TryShowNews() {
+    if (IsOnListOfMatches() && News()) {
         Game::Find<IInterruptions>()->InTurn(Interruption::Popup,
-                                             WhileAlive(this, &FtueUnlockNotificationController::ShowWaitingOffer));
+                                             WhileAlive(this, &FtueUnlockNotificationController::ShowNews));
     }
 }
 
-void FtueUnlockNotificationController::ShowWaitingOffer() {
-    if (!HasOfferForThisScreen()) {
+void FtueUnlockNotificationController::ShowNews() {
+    std::optional<Offer> offer = IsOnListOfMatches() ? News() : std::nullopt;
+    if (!offer) {
         return;
     }
-    Offer offer = *std::exchange(m_waitingOffer, std::nullopt);
     bool isInSchool = m_screenManager->TopScreen()->Owner().Name() == kLessonListScreen;
-    bool leadsToSchool = offer.location == nullptr;
-    if (isInSchool != leadsToSchool) {  // otherwise the player is already where the offer leads
-        Show(std::move(offer));
+    bool leadsToSchool = offer->location == nullptr;
+    if (isInSchool != leadsToSchool) {
+        m_lastNews = offer->news;
+        Show(std::move(*offer));
+    } else if (isInSchool) {  // where the player sees the open lesson, and may leave it for later
+        PrefsOfPlayer::SetString(kDeclined, offer->news);
     }
 }
 
@@ -139,7 +153,12 @@ const LocationData* FtueUnlockNotificationController::GetTargetUnlockLocation(in
 
 void FtueUnlockNotificationController::Show(Offer offer) {
     m_shownOffer = std::move(offer);
-    m_screenManager->Open<UIYesNoPopup>(this);
+    auto closed = [this] {
+        if (!m_shownOffer.news.empty()) {
+            PrefsOfPlayer::SetString(kDeclined, m_shownOffer.news);
+        }
+    };
+    m_screenManager->Open<UIYesNoPopup>(this, nullptr, WhileAlive(this, closed));
 }
 
 void FtueUnlockNotificationController::RefreshUI(UIYesNoPopup& popup) {
@@ -148,6 +167,7 @@ void FtueUnlockNotificationController::RefreshUI(UIYesNoPopup& popup) {
     popup.SetNoButtonText(Localisation::Localise("NEW_FTUE_NOT_NOW"));
     popup.ClickedResult = WhileAlive(this, [this](bool yes) {
         if (yes) {
+            m_shownOffer.news.clear();  // if the game is closed on the way there, the next run offers it again
             Accept(m_shownOffer, *m_ftueManager);
         }
     });

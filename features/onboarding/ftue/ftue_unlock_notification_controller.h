@@ -18,10 +18,10 @@ class FtueManager;
 class IScreenManager;
 class ISinglePlayerMatchHistoryService;
 class LocationData;
-class MatchData;
 class UIYesNoPopup;
 
-/// An offer waits for a quiet moment: a list of matches without a popup, and no lesson running.
+/// What there is to offer follows from the player's progress, so a restart loses nothing. An offer comes at a quiet
+/// moment, on a list of matches without a popup, and once in each run until it is taken up or declined.
 class FtueUnlockNotificationController : public Object, public IUIGenericPopupController<UIYesNoPopup> {
     DESCRIBE(FtueUnlockNotificationController, Object, m_screenManager, m_matchHistoryService, m_campaignList)
 public:
@@ -35,19 +35,22 @@ private:
         std::string text{};
         const LocationData* location = nullptr;
         std::shared_ptr<FtueLesson> lesson{};  // its match opens at once
+        std::string news{};                    // names what has opened; empty in the answer to a tap
     };
 
-    void OnLessonCompleted(FtueLesson& lesson);
-    void OnCampaignMatchWon(MatchData& match);
+    /// What the lessons and the campaign have opened for each other last. None if the player doesn't want to go there.
+    std::optional<Offer> News() const;
+    std::optional<Offer> LastOpened() const;
+    bool IsToBeWon(int match) const;
     void OnTryOpenLockedLesson(std::string lessonId);
     void OnTryOpenLockedCampaignMatch(std::string reason);
     /// None unless a match of the campaign is all that the lesson still waits for. Without this question, a player who
     /// has put the campaign off would face a school in which every lesson is locked.
     std::optional<Offer> WayToMissingMatch(const FtueLesson& lesson) const;
 
-    bool HasOfferForThisScreen() const;
-    void TryShowWaitingOffer();
-    void ShowWaitingOffer();
+    bool IsOnListOfMatches() const;
+    void TryShowNews();
+    void ShowNews();
     void Show(Offer offer);
     static void Accept(const Offer& offer, FtueManager& manager);
     /// The location of a campaign match, counted from 0; the one before it if the player hasn't come so far.
@@ -58,8 +61,8 @@ private:
     Use<ISinglePlayerMatchHistoryService> m_matchHistoryService;
     Use<CampaignList> m_campaignList;
     Subscriptions m_eventSubscriptions;
-    std::optional<Offer> m_waitingOffer;
     Offer m_shownOffer;
+    std::string m_lastNews;  // of this run
 };
 
 }  // namespace gridlane

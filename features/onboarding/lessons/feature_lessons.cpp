@@ -170,10 +170,6 @@ void FtueLessonMultiplayerUnlocker::BeginIfDue() {
 
 void FtueLessonMultiplayerUnlocker::Start(int lessonOrder, bool isRepeat) {
     FtueLesson::Start(lessonOrder, isRepeat);
-    if (m_ftueManager->CampaignController()) {
-        m_summaryClosed = EventRouter::Global().Subscribe(this, {UIEventCode::Popup_Closed},
-                                                          &FtueLessonMultiplayerUnlocker::OnPopupClosed);
-    }
     Complete();
 }
 
@@ -181,13 +177,6 @@ void FtueLessonMultiplayerUnlocker::End() {
     FtueLesson::End();
     if (IsComplete()) {
         Route(UIEventCode::Tutorial_StartStoryMandatory, TutorialStory::EventsOnboarding);
-    }
-}
-
-void FtueLessonMultiplayerUnlocker::OnPopupClosed(PopupBase& popup) {
-    if (popup.As<FtueLessonSummaryPopup>()) {
-        m_summaryClosed.Dispose();
-        Route(GameEventCode::Ftue_ClaimPrize);  // the prize car comes right after the last lesson
     }
 }
 

@@ -6,7 +6,6 @@
 namespace gridlane {
 
 class IFuseAndUpgradeTokensService;
-class PopupBase;
 class UIHeldCardsPopup;
 
 /// Comes when a card waits in the holding pool: shows the way there, and how to keep the card.
@@ -59,7 +58,7 @@ private:
 };
 
 /// A lesson that shows nothing. When the last match of the driving school is done, it has the server note that events
-/// are open, and brings the player home, where the story about events begins.
+/// are open, and starts the story about them, which waits for the player at home.
 class FtueLessonMultiplayerUnlocker : public FtueLesson {
 public:
     void EnableLesson() override;
@@ -68,9 +67,6 @@ public:
 
 private:
     void BeginIfDue();
-    void OnPopupClosed(PopupBase& popup);
-
-    RouterSubscription m_summaryClosed;  // the summary usually closes after the lesson has ended
 };
 
 }  // namespace gridlane

@@ -49,6 +49,15 @@ void FtueLesson::Complete() {
     }
 }
 
+void FtueLesson::EndAgain() {
+    m_hasAskedToComplete = true;
+    AwaitPrizes();
+}
+
+void FtueLesson::NoteEndSeen() {
+    m_ftueManager->OnLessonEndSeen(*this);
+}
+
 void FtueLesson::PutOff() {
     m_ftueManager->OnLessonPutOff(*this);
 }

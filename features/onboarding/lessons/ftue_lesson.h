@@ -46,6 +46,8 @@ public:
     /// Called in every frame while the lesson runs.
     virtual void Update();
     virtual void End();
+    /// Called in place of Start if the game was closed before the player had seen the end. The prizes come again.
+    void EndAgain();
     void Dispose() { m_subscriptions.clear(); }
     void SendAnalytics(const std::string& eventType);
     /// The index of the prize that the player has chosen.
@@ -61,6 +63,10 @@ protected:
     void Begin();
     /// Only the first call counts. The lesson needn't be running.
     void Complete();
+    /// Gets ready to show the prizes that the server answers with when the lesson is complete.
+    virtual void AwaitPrizes() {}
+    /// Call it when the player has seen all that follows the lesson.
+    void NoteEndSeen();
     /// Call it when the lesson can't go on from where the player is. It then waits for its next moment.
     void PutOff();
     std::shared_ptr<FtueLesson> Self() { return std::static_pointer_cast<FtueLesson>(shared_from_this()); }

@@ -204,7 +204,7 @@ void FtueLessonUpgradePart2::OnCardTapped(UICard& face) {
     }
 }
 
-void FtueLessonUpgradePart2::OnNoAwards() const {
+void FtueLessonUpgradePart2::OnNoAwards() {
     m_ftueManager->GetOrderedLesson(FtueLessonId())->OpenSummaryPopup();
 }
 

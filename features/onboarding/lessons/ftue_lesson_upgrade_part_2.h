@@ -28,7 +28,7 @@ protected:
     void OnInFront(ScreenBase& front) override;
     Step StepFor(ScreenBase& front) override;
     void OnCardTapped(UICard& face) override;
-    void OnNoAwards() const override;
+    void OnNoAwards() override;
 
 private:
     Step InGarage(UIPickPlayerDeckScreen& garage, const CardRecord& card);

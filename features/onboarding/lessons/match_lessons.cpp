@@ -108,9 +108,13 @@ void FtueLessonSimpleMatch::OnCardTapped(UICard& face) {
 
 void FtueLessonSimpleMatch::OnScreenLeaving(ScreenBase& screen) {
     if (screen.As<UIChallengeExitMatchScreen>() && IsItsMatchSelected() && !HasAskedToComplete()) {
-        Listen({GameEventCode::Network_FtueAwardsReceived}, &FtueLessonSimpleMatch::OnAwardsReceived);
+        AwaitPrizes();
         Complete();
     }
+}
+
+void FtueLessonSimpleMatch::AwaitPrizes() {
+    Listen({GameEventCode::Network_FtueAwardsReceived}, &FtueLessonSimpleMatch::OnAwardsReceived);
 }
 
 void FtueLessonSimpleMatch::OnAwardsReceived(const Param& reward) {
@@ -134,7 +138,7 @@ void FtueLessonSimpleMatch::OpenSummaryPopup() {
         std::count_if(lessons.begin(), std::ranges::find(lessons, this, &std::shared_ptr<FtueLesson>::get), isMatch);
     m_summaryTile =
         std::make_shared<FtuePickCampaignMatchController>(*m_ftueManager, match, static_cast<int>(before) + 1);
-    m_screenManager->OpenPopup(m_summaryPopupName, this);
+    m_screenManager->OpenPopup(m_summaryPopupName, this, nullptr, WhileAlive(this, [this] { NoteEndSeen(); }));
 }
 
 void FtueLessonSimpleMatch::RefreshUI(FtueLessonSummaryPopup& popup) {
@@ -153,7 +157,8 @@ void FtueLessonDragAndTwisty::OnInFront(ScreenBase& front) {
     front.As<UIHomeScreen>() ? Begin() : FtueLessonSimpleMatch::OnInFront(front);
 }
 
-void FtueLessonDragAndTwisty::OnNoAwards() const {
+void FtueLessonDragAndTwisty::OnNoAwards() {
+    NoteEndSeen();
     DebugUtils::LogError(
         this, Format("Received a null reward data for lesson DragAndTwisty when lesson was enabled:{0}", IsEnabled()));
 }

@@ -34,7 +34,8 @@ protected:
     virtual void OnCardTapped(UICard& face);
     virtual void OnPackClosed() { OpenSummaryPopup(); }
     /// Called when the server has paid nothing. Then there is neither a pack nor a summary.
-    virtual void OnNoAwards() const {}
+    virtual void OnNoAwards() { NoteEndSeen(); }
+    void AwaitPrizes() override;
 
     bool IsItsMatchSelected() const;
     std::shared_ptr<FtueMatchData> Match() const;
@@ -66,7 +67,7 @@ public:
 protected:
     void OnInFront(ScreenBase& front) override;
     Step StepFor(ScreenBase& front) override;
-    void OnNoAwards() const override;
+    void OnNoAwards() override;
 
 private:
     void OnModeTileShown(UISinglePlayerModeSelectTile& tile);
@@ -87,7 +88,7 @@ public:
 protected:
     Step StepFor(ScreenBase& front) override;
     void OnCardTapped(UICard& face) override;
-    void OnPackClosed() override {}
+    void OnPackClosed() override { NoteEndSeen(); }
 
 private:
     bool m_isInitialPromptDismissed = false;

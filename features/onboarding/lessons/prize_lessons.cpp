@@ -20,12 +20,15 @@
 #include "foundation/sheets/design_table.h"
 #include "match/prizes/event_reward_data.h"
 #include "platform/languages/localisation.h"
+#include "player/prefs_of_player.h"
 
 namespace gridlane {
 
 DESCRIBED(FtueLessonFinalPrize)
 
 namespace {
+
+constexpr const char* kPackChosen = "FtuePackChosen";
 
 int PlaceOf(const GUID& prize, const std::vector<GUID>& prizes) {
     return static_cast<int>(std::ranges::find(prizes, prize) - prizes.begin());
@@ -82,10 +85,21 @@ void FtueLessonChooseYourPack::RefreshUI(UIFtueChooseStarterPackScreen& screen) 
 
 void FtueLessonChooseYourPack::OnCardPackClick(const std::shared_ptr<CardPackData>& pack) {
     if (!HasAskedToComplete()) {
-        m_selectedCardPack = pack;
-        m_rewardId = PlaceOf(pack->Guid(), LessonData()->PrizesOfType(PrizeType::FlexibleCardPack));
+        Choose(PlaceOf(pack->Guid(), LessonData()->PrizesOfType(PrizeType::FlexibleCardPack)));
+        PrefsOfPlayer::SetInt(kPackChosen, m_rewardId);
         m_screenManager->Open<FtueChoosePrizeConfirmationPopup>(this);
     }
+}
+
+void FtueLessonChooseYourPack::Choose(int place) {
+    m_rewardId = place;
+    m_selectedCardPack = DesignTable<CardPackList>()->GetCardPackByGuid(
+        LessonData()->PrizesOfType(PrizeType::FlexibleCardPack).at(static_cast<size_t>(place)));
+}
+
+void FtueLessonChooseYourPack::AwaitPrizes() {
+    Choose(PrefsOfPlayer::GetInt(kPackChosen, 0));  // otherwise forgotten if the game was closed meanwhile
+    Listen({GameEventCode::Network_FtueAwardsReceived}, &FtueLessonChooseYourPack::OnAwardsReceived);
 }
 
 void FtueLessonChooseYourPack::RefreshUI(FtueChoosePrizeConfirmationPopup& popup) {
@@ -94,7 +108,7 @@ void FtueLessonChooseYourPack::RefreshUI(FtueChoosePrizeConfirmationPopup& popup
     popup.SetDescriptionText(Localisation::LocaliseFormat("NEW_FTUE_START_COLLECTION", m_selectedCardPack->Name()));
     popup.SetConfirmCallback(WhileAlive(this, [this] {
         if (!HasAskedToComplete()) {
-            Listen({GameEventCode::Network_FtueAwardsReceived}, &FtueLessonChooseYourPack::OnAwardsReceived);
+            AwaitPrizes();
             Complete();
         }
     }));
@@ -109,7 +123,8 @@ void FtueLessonChooseYourPack::OnAwardsReceived(const Param& reward) {
     }
 }
 
-void FtueLessonChooseYourPack::BackToHomeScreen() const {
+void FtueLessonChooseYourPack::BackToHomeScreen() {
+    NoteEndSeen();
     m_screenManager->Show<UIHomeScreen>();
     m_screenManager->TopScreen()->SetPrevScreen(nullptr);
 }
@@ -161,10 +176,14 @@ void FtueLessonFinalPrize::RefreshUI(FtueChoosePrizeConfirmationPopup& popup) {
     popup.SetDescriptionText(Localisation::Localise("NEW_FTUE_ARE_YOU_SURE_CAR"));
     popup.SetConfirmCallback(WhileAlive(this, [this] {
         if (!HasAskedToComplete()) {
-            Listen({GameEventCode::Network_FtueAwardsReceived}, &FtueLessonFinalPrize::OnAwardsReceived);
+            AwaitPrizes();
             Complete();
         }
     }));
+}
+
+void FtueLessonFinalPrize::AwaitPrizes() {
+    Listen({GameEventCode::Network_FtueAwardsReceived}, &FtueLessonFinalPrize::OnAwardsReceived);
 }
 
 void FtueLessonFinalPrize::OnAwardsReceived(const Param& reward) {
@@ -191,6 +210,7 @@ void FtueLessonFinalPrize::OnCardHeld(CardRecord& card) {
 
 void FtueLessonFinalPrize::BackToTheList() {
     m_cardHeld.Dispose();
+    NoteEndSeen();
     if (const std::shared_ptr<FtueCampaignController>& school = m_ftueManager->CampaignController()) {
         school->GotoPickMatchScreen();
     } else {

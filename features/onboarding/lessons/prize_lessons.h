@@ -28,9 +28,11 @@ public:
 
 private:
     void OnScreenComing(ScreenBase& screen);
+    void AwaitPrizes() override;
+    void Choose(int place);
     void OnCardPackClick(const std::shared_ptr<CardPackData>& pack);
     void OnAwardsReceived(const Param& reward);
-    void BackToHomeScreen() const;
+    void BackToHomeScreen();
 
     std::shared_ptr<CardPackData> m_selectedCardPack;
     int m_rewardId = 0;
@@ -53,6 +55,7 @@ public:
 
 private:
     void OnClaimPrize() { Begin(); }
+    void AwaitPrizes() override;
     void OnCardClicked(const CardData& car);
     void OnAwardsReceived(const Param& reward);
     void OnCardHeld(CardRecord& card);

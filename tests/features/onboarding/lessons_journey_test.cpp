@@ -1,5 +1,5 @@
 // A new player's way from the first start to the prize car.
-#include <set>
+#include <map>
 
 #include "cards/card_record.h"
 #include "contracts/game/game.h"
@@ -76,7 +76,7 @@ protected:
                 std::string step = AwaitLessonStep(*this);
                 auto passed = std::ranges::count_if(
                     Path(), [](const LessonRow& any) { return any.isInCampaign && HasPassed(any.flag); });
-                if (m_met.emplace(step, passed).second) {
+                if (++m_met[{step, passed}] == 1) {
                     onNew(step);
                 } else if (HasPassed(flag) && step.ends_with("Screen") && step != "BootSplashScreen") {
                     return;
@@ -130,12 +130,12 @@ protected:
     }
 
     std::vector<std::string> Met() const {
-        auto steps = m_met | std::views::keys;
+        auto steps = m_met | std::views::keys | std::views::keys;
         return {steps.begin(), steps.end()};
     }
     static const std::vector<LessonRow>& Path() { return DesignTable<LessonList>()->Lessons(); }
 
-    std::set<std::pair<std::string, ptrdiff_t>> m_met;
+    std::map<std::pair<std::string, ptrdiff_t>, int> m_met;  // how often, by step and number of lessons passed
     std::function<void()> m_beforeStart = [] {};
     std::string m_chapter = "school";
 };
@@ -162,6 +162,13 @@ TEST_F(LessonsJourneyTest, LeadFromTheFirstStartToThePrizeCar) {
 TEST_F(LessonsJourneyTest, ThePrizeCarComesRightAfterTheLastOne) {
     Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1));
     FollowLessonsTo(*this, "FTUELessonSummaryPopup_07");
+    TakeLessonStep(*this);
+    EXPECT_EQ(AwaitLessonStep(*this), "FTUEChoosePrizeScreen");
+    Back();
+    See("PickFtueMatchScreen");
+    EXPECT_TRUE(CanTap("TopBarScreen/Home"));
+    Kill();
+    FollowLessonsTo(*this, "BootSplashScreen");
     TakeLessonStep(*this);
     EXPECT_EQ(AwaitLessonStep(*this), "FTUEChoosePrizeScreen");
     FollowLessonsTo(*this, "HomeScreen");
@@ -279,22 +286,44 @@ TEST_F(LessonsJourneyTest, GoOnWhenTheGameIsKilledAtEachStep) {
         }
     });
     ExpectEachPrizeOnce();
+    for (const auto& [step, times] : m_met) {
+        bool isPromised = step.first.starts_with("FTUE") || step.first == "FlexibleCardPackDetailsPopup" ||
+                          step.first == "YesNoPopup" || step.first == "CardAwardPopup";
+        EXPECT_TRUE(times > 1 || !isPromised) << step.first << " hasn't come again, after lesson " << step.second;
+    }
+    EXPECT_THAT(Met(),
+                IsSupersetOf({"FTUELessonSummaryPopup_01", "FTUELessonSummaryPopup_02", "FTUELessonSummaryPopup_03",
+                              "FTUELessonSummaryPopup_04", "FTUELessonSummaryPopup_05", "FTUELessonSummaryPopup_06",
+                              "FTUELessonSummaryPopup_07", "FTUEChoosePrizeScreen", "YesNoPopup"}));
+}
+
+TEST_F(LessonsJourneyTest, TheWayBackLeadsToAllModesAlsoForWhoHasNeverBeenThere) {
+    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_2"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
+    FollowLessonsTo(*this, "YesNoPopup");  // the mentor has led the player from home through the garage
+    Tap("YesNoPopup/No");
+    Back();
+    Tap("SinglePlayerModeSelectScreen/Campaign");
+    See("PickLocationScreen");
 }
 
 TEST_F(LessonsJourneyTest, GoOnWhenTheGameIsKilledBetweenRequestAndAnswer) {
     std::vector<const char*> fuse = {"api/game/skipfuse_v2", "api/game/fusecard_v3"};
-    int starts = 0;
-    m_beforeStart = [&] {
-        bool isFusing = starts > 0 && !fuse.empty() &&
+    int kills = 0;
+    bool isArmed = false;
+    m_beforeStart = [&] { isArmed = false; };
+    PassLesson("ftue_final_prize", [&](const std::string&) {  // after a kill, the game first gets on by a step
+        if (std::exchange(isArmed, true)) {
+            return;
+        }
+        bool isFusing = kills > 0 && !fuse.empty() &&
                         StateOfLesson(PlayerOnServer(), "ftue_upgrade_part_2") == TutorialStoryState::Started;
         if (isFusing) {
             KillAfter(fuse.back());
             fuse.pop_back();
         } else {
-            ++starts % 2 == 1 ? KillBefore(kReports) : KillAfter(kReports);
+            ++kills % 2 == 1 ? KillBefore(kReports) : KillAfter(kReports);
         }
-    };
-    PassLesson("ftue_final_prize", [](const std::string&) {});
+    });
     EXPECT_TRUE(fuse.empty());
     ExpectEachPrizeOnce();
 }

@@ -102,6 +102,11 @@ void TapNextLesson(Journey& journey) {
     }
 }
 
+bool HasWonMatch() {
+    return Game::Find<ISinglePlayerMatchHistoryService>()->GetTotalNumLocationMatchesWon() > 0;
+}
+
+/// Whoever the mentor has sent here must be let into the match.
 void TapNextMatch(Journey& journey) {
     auto isWon = [](const MatchData* match) {
         std::shared_ptr<PlayerMatchState> played =
@@ -110,6 +115,7 @@ void TapNextMatch(Journey& journey) {
     };
     const auto& matches = Game::Find<IMatchEngine>()->SelectedLocation()->Matches();
     journey.Tap(MatchTile(journey, static_cast<int>(std::ranges::find_if_not(matches, isWon) - matches.begin()) + 1));
+    journey.See("PickPlayerDeckScreen");
 }
 
 }  // namespace
@@ -209,7 +215,7 @@ void TakeLessonStep(Journey& journey) {
     } else if (place == "PickFtueMatchScreen") {
         TapNextLesson(journey);
     } else if (place == "PickMatchScreen") {
-        IsSchoolNext() ? journey.Tap("TopBarScreen/Home") : TapNextMatch(journey);
+        IsSchoolNext() && HasWonMatch() ? journey.Tap("TopBarScreen/Home") : TapNextMatch(journey);
     } else if (place == "PickPlayerDeckScreen") {
         bool isForCampaign = Screens().TopScreen().As<UIPickPlayerDeckScreen>()->IsPickingHand() &&
                              Game::Find<IMatchEngine>()->SelectedMatch();
