@@ -126,8 +126,13 @@ Routine UITopBar::SwitchOffWhenGone() {
 
 bool UITopBar::CanSetHomeButtonInteractable() const {
     Ref<ScreenBase> top = m_screenManager->TopScreen();
-    return !FtueUtils::AreAnyFTUELessonsRunning(m_ftueManager.Get(), *m_tutorialManager) &&
+    return (!FtueUtils::AreAnyFTUELessonsRunning(m_ftueManager.Get(), *m_tutorialManager) || MayLeaveLesson()) &&
            !IsNamed(top, "CardAwardScreen") && !IsNamed(top, "HomeScreen");
+}
+
+/// Some lessons leave the player alone after their first steps. Whoever may go back then may also go home.
+bool UITopBar::MayLeaveLesson() const {
+    return m_ftueManager && m_ftueManager->IsLessonInProgress() && m_back->IsActive() && !m_screenManager->TopPopup();
 }
 
 void UITopBar::CheckHomeButtonInteractability() {

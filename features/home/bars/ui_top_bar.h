@@ -72,6 +72,7 @@ private:
     void OnCurrencyButtonClicked();
     void OnHelpShiftButtonClicked();
     bool CanSetHomeButtonInteractable() const;
+    bool MayLeaveLesson() const;
 
     // Handlers of events.
     void OnShow();

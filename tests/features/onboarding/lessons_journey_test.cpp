@@ -432,6 +432,8 @@ TEST_F(LessonsJourneyTest, WhoTakesTheFirstCarOutOfTheHandAgainIsShownWhereItGoe
     ASSERT_EQ(AwaitLessonStep(*this), "GUIDE_HAND_SECOND");
     TakeLessonStep(*this);
     EXPECT_EQ(Game::Find<IMatchEngine>()->PlayerHand()->NumCardsSet(), 2);
+    EXPECT_EQ(AwaitLessonStep(*this), "PickPlayerDeckScreen");
+    EXPECT_TRUE(CanTap("TopBarScreen/Home")) << "the rest of the hand is left to the player";
 }
 
 TEST_F(LessonsJourneyTest, AHandIsDraggedTogetherAndRefusedBySeveralRequirements) {
