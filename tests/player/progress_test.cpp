@@ -109,6 +109,7 @@ TEST_F(ProgressTest, ABrokenBoardSpoilsNoOtherAndARefusedClaimCanBeRepeated) {
     card.match = Location(1).Matches()[1];
     Give([&](ServerPlayer& player, GameServer&) {
         CampaignOf(player);
+        SetPrizePicks(player, broken.Guid().ToString(), 0);
         FindPrizeBoard(player, broken.Guid().ToString())->prizePicksAwarded.reset();
     });
     ExpectError("can't be read");
