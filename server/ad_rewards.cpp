@@ -15,6 +15,7 @@
 #include "server/matches/prizes.h"
 #include "server/player_cards.h"
 #include "server/progression/goal_counter.h"
+#include "server/progression/prize_growth.h"
 
 namespace gridlane {
 
@@ -75,7 +76,8 @@ std::shared_ptr<CardRecordDto> UpgradeForNothing(Call& call, const GUID& card, c
 
 // ---- The advert that is offered after matches
 
-std::shared_ptr<RewardedAdDto> OfferOf(ServerPlayer& player) {
+std::shared_ptr<RewardedAdDto> OfferOf(Call& call) {
+    ServerPlayer& player = *call.player;
     const AdReward& reward = RewardNamed(AdRewardList::kAfterMatches);
     auto offer = std::make_shared<RewardedAdDto>();
     offer->playerdata = UseOf(player, reward.id);
@@ -86,32 +88,35 @@ std::shared_ptr<RewardedAdDto> OfferOf(ServerPlayer& player) {
     config.midnightReset = true;
     config.gameConfig = std::make_shared<RewardedAdGameConfigDto>();
     config.gameConfig->triggerAfterNRaces = reward.matchesBetween;
-    config.gameConfig->maxUpgradeCost = std::stoi(reward.Prizes().front().value);
+    config.gameConfig->maxUpgradeCost =
+        PrizeGrowth(player, call.server.Now()).Cash(std::stoi(reward.Prizes().front().value));
     return offer;
 }
 
 void ClaimUpgrade(Call& call, const RewardedAdRequest& request, RewardedAdResponseDto& answer) {
     DateTime now = call.server.Now();
-    RewardedAdConfig rules(*OfferOf(*call.player));
+    RewardedAdConfig rules(*OfferOf(call));
     if (!rules.AllowsAdAt(now)) {
         throw Refusal(400, "It is too early for another free upgrade");
     }
     answer.upgradedCard = UpgradeForNothing(call, request.cardRecordId, request.part, rules.MaxUpgradeCost);
     CountAdvert(call, AdRewardList::kAfterMatches, rules.IsCapPeriodOver(now) ? 0 : rules.NumAdsWatchedThisCapPeriod);
-    answer.rewardedAd = OfferOf(*call.player);
+    answer.rewardedAd = OfferOf(call);
 }
 const Endpoint s_claimUpgrade(&ClaimUpgrade);
 
 // ---- The ladders of rewards
 
-std::shared_ptr<RewardedAdConfigDto> LadderConfig(const std::string& id) {
+std::shared_ptr<RewardedAdConfigDto> LadderConfig(Call& call, const std::string& id) {
+    PrizeGrowth growth(*call.player, call.server.Now());
     const AdReward& reward = RewardNamed(id);
     auto config = std::make_shared<RewardedAdConfigDto>();
     RecordList<PrizeDto>& rungs = config->prizes.emplace();
     for (const auto& [code, value] : reward.Prizes()) {
         PrizeDto& rung = *rungs.emplace_back(std::make_shared<PrizeDto>());
         rung.prizeType = static_cast<int>(code);
-        rung.prizeValue = value;
+        bool isSum = code == ServerPrizeCode::Cash || code == ServerPrizeCode::Upgrade;
+        rung.prizeValue = isSum ? std::to_string(growth.Cash(std::stoi(value))) : value;
     }
     config->id = id;
     config->capPeriod = reward.periodSeconds;
@@ -121,19 +126,19 @@ std::shared_ptr<RewardedAdConfigDto> LadderConfig(const std::string& id) {
     return config;
 }
 
-std::shared_ptr<RewardedAdListDto> LaddersOf(ServerPlayer& player) {
+std::shared_ptr<RewardedAdListDto> LaddersOf(Call& call) {
     auto ladders = std::make_shared<RewardedAdListDto>();
     auto& configs = ladders->config.emplace();
     auto& uses = ladders->playerdata.emplace();
     for (const char* id : AdsLadders::kServerNames) {
-        configs.push_back(LadderConfig(id));
-        uses.push_back(UseOf(player, id));
+        configs.push_back(LadderConfig(call, id));
+        uses.push_back(UseOf(*call.player, id));
     }
     return ladders;
 }
 
 void ClaimRung(Call& call, const RewardedAdListRequest& request, RewardedAdListResponseDto& answer) {
-    AdsLadders ladders(*LaddersOf(*call.player));
+    AdsLadders ladders(*LaddersOf(call));
     AdsLadderData* ladder = ladders.Find(request.listId);
     if (!ladder) {
         throw Refusal(400, "There is no such ladder");
@@ -156,7 +161,7 @@ void ClaimRung(Call& call, const RewardedAdListRequest& request, RewardedAdListR
     }
     CountAdvert(call, request.listId, ladder->NextPrizeIndex());
     answer.rewardedAd = std::make_shared<RewardedAdDto>();
-    answer.rewardedAd->config = LadderConfig(request.listId);
+    answer.rewardedAd->config = LadderConfig(call, request.listId);
     answer.rewardedAd->playerdata = UseOf(*call.player, request.listId);
     answer.prizeRewarded = answer.rewardedAd->config->prizes->at(static_cast<size_t>(ladder->NextPrizeIndex()));
 }
@@ -217,8 +222,8 @@ const Endpoint s_unlockVideoBonus(&UnlockVideoBonus);
 void AddAdRewards(Call& call, GameSyncResponseDto& answer) {
     answer.ads = std::make_shared<AdsDto>();
     DescribeBonus(call, *answer.ads, 0);
-    answer.rewardedAd = OfferOf(*call.player);
-    answer.rewardedAdList = LaddersOf(*call.player);
+    answer.rewardedAd = OfferOf(call);
+    answer.rewardedAdList = LaddersOf(call);
 }
 const BootSyncPart s_adRewards(&AddAdRewards);
 

@@ -35,7 +35,8 @@ class Location:
     level_to_unlock: int = 0
 
 
-# The groups of cars that matches may require. The prize boards of earlier matches offer such cars.
+# The groups of cars that matches may require. The prize boards of earlier matches offer such cars, and in the first
+# locations the car of the last boss is one.
 GROUP_TESTS = {
     "Classics": lambda car: int(car["Year"]) < 1970,
     "Seventies and Eighties": lambda car: 1970 <= int(car["Year"]) < 1990,
@@ -55,22 +56,20 @@ GROUP_TESTS = {
     **{f"Body Style {style}": lambda car, style=style: car["Primary Body Style"] == style for style in ("Coupe", "Saloon", "Roadster")},
 }
 
-LEADS = (400, 350, 300, 260, 310, 230, 200, 240, 170, 20)  # the planned lead in each match of a location, the boss last
+LEADS = (400, 350, 300, 260, 310, 230, 200, 240, 170, 40)  # the planned lead in each match of a location, the boss last
 STARS_A_LOCATION = 18  # stars that unlock the next location: about as many as a player has after beating the boss
 
 LOCATIONS = []
 
 
-def add(name, country, last_level, boss, rivals, races, upgrades=0, ease=0, **others):
-    """`races` names ten sets; "Forest Rally: 2 Off the Road" also gives that match a requirement. `ease` is added to
-    each planned lead."""
+def add(name, country, last_level, boss, rivals, races, upgrades=0, **others):
+    """`races` names ten sets; "Forest Rally: 2 Off the Road" also gives that match a requirement."""
     first_level = LOCATIONS[-1].levels[1] if LOCATIONS else 100
-    ease += 10 * max(0, len(LOCATIONS) - 9)  # late in the game, a player who is stuck can't win better cars elsewhere
     matches = []
     for place, (rival, entry) in enumerate(zip([*rivals.split(", "), boss.name], races.split(", "), strict=True)):
         set_name, _, needs = entry.partition(": ")
         level = first_level + (last_level - first_level) * place / 10
-        matches.append(Match(rival, set_name, level, LEADS[place] + ease, upgrades,
+        matches.append(Match(rival, set_name, level, LEADS[place], upgrades,
                              (int(needs[0]), needs[2:]) if needs else ()))
     LOCATIONS.append(Location(name, country, (first_level, last_level), STARS_A_LOCATION * len(LOCATIONS), boss, matches, **others))
     return matches
@@ -85,7 +84,7 @@ def again(location, car):
 uk = add("UK", "GreatBritain", 128, Boss("Harriet Vane-Cole", "FTUE_01_UK_Midlands", "Dabchick 1961"),
          "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Tarrant",
          "First Outing, Club Meeting, Night Shift, First Outing, Market Day: 2 Front Wheel Drive, "
-         "Rainy Harbour: 2 Town Runabouts, Country Fair, April Showers: 1 Classics, Grand Prix, Airfield Day")
+         "Rainy Harbour: 2 Town Runabouts, Country Fair, April Showers: 1 Classics, Airfield Day, Grand Prix")
 # A beginner wins the first three matches, but not each of their races. The lessons rely on the fourth, which can only be
 # won with an upgrade.
 uk[3].quote = "QUICKER_CARS"
@@ -101,11 +100,11 @@ for place, match in enumerate(uk[:7]):
 
 add("FRANCE", "France", 150, Boss("Gaspard Morel", "FTUE_02_France_Chamonix", "Cerceau Hybrid 2014"),
     "Lucie Ferrand, Bastien Roux, Noor Haddad, Thibault Marchal, Odile Garnier, Yann Le Goff, Margaux Delorme, Rémi Castan, Solène Aubry",
-    "Into The Hills, Village Cup, Mountain Rain: 1 Country France, Valley Sprint, High Pasture: 1 All Wheel Drive, "
-    "Hairpin Heaven, Timber Trail, Village Cup: 2 Front Wheel Drive, Ice Trophy, First Snow")
+    "Into The Hills, Village Cup, Mountain Rain: 1 Country GreatBritain, Valley Sprint, High Pasture: 1 All Wheel Drive, "
+    "First Snow, Timber Trail, Village Cup: 2 Front Wheel Drive, Ice Trophy, Hairpin Heaven")
 add("USA", "USA", 171, Boss("Cody Ramirez", "FTUE_03_USA_WestCoast", "Haymaker 1968"),
     "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Paz Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
-    "Coast Highway, Harbour Front, Oval Fever: 2 Rear Wheel Drive, Sand And Sea, Drag Weekend, Night Shift: 1 Country USA, "
+    "Coast Highway, Harbour Front, Oval Fever: 2 Rear Wheel Drive, Sand And Sea, Drag Weekend, Night Shift: 1 Country France, "
     "Canyon Run, Harbour Front, Oval Fever: 2 Two Seats, Coast Highway")
 add("JAPAN", "Japan", 191, Boss("Emi Kurosaka", "FTUE_04_Japan_Atsugi", "Yudachi 1997"),
     "Haru Nomiyama, Kenta Ishii, Yui Tachibana, Sota Endo, Mio Hayashi, Daichi Ono, Rin Fujita, Goro Maki, Nana Shirai",
@@ -114,35 +113,35 @@ add("JAPAN", "Japan", 191, Boss("Emi Kurosaka", "FTUE_04_Japan_Atsugi", "Yudachi
 add("GERMANY", "Germany", 211, Boss("Korbinian Huber", "FTUE_05_Germany_Bavaria", "Morgenrot V8 1998"),
     "Resi Aigner, Lukas Brandl, Anni Wimmer, Emre Yildiz, Vroni Stadler, Xaver Moser, Lena Pichler, Tobias Riedinger, Zenzi Lechner",
     "Village Cup, No Limit, High Pasture: 1 All Wheel Drive, Valley Sprint, Mountain Rain, Timber Trail, "
-    "Proving Ground: 1 Country Germany, Into The Hills, Hairpin Heaven: 2 Rear Wheel Drive, No Limit")
+    "Proving Ground: 1 Country Germany, No Limit, Hairpin Heaven: 2 Rear Wheel Drive, Into The Hills")
 add("FINLAND", "Sweden", 230, Boss("Aino Korpela", "FTUE_06_Finland_Tykkimaki", "Vinterled Atelier 1995"),
     "Eetu Salmi, Venla Harju, Onni Rautio, Saara Lehto, Veikko Niemelä, Ilona Koski, Tuomas Aalto, Helmi Ranta, Jalmari Vuori",
-    "Forest Rally, Wet Weekend, Thousand Lakes: 1 Off the Road, Country Fair, Midwinter, Mud Bath: 2 All Wheel Drive, "
-    "Night Stage, Ice Trophy: 1 Rain Ready, First Snow, Thousand Lakes")
+    "Forest Rally, Wet Weekend, Ice Trophy: 1 Off the Road, Country Fair, Thousand Lakes, Mud Bath: 2 All Wheel Drive, "
+    "Night Stage, High Pasture: 1 Rain Ready, First Snow, Midwinter")
 add("COLOMBIA", "Brazil", 253, Boss("Mateo Quiroga", "FTUE_07_Colombia_Coralina", "Pitanga Ethanol 2012"),
     "Luz Cardona, Nico Barrios, Yesenia Polo, Efraín Mosquera, Camila Arango, Wilmer Ospina, Dalia Rincón, Jairo Pardo, Ximena Lugo",
-    "Island Tour, Sand And Sea, Jungle Trail: 2 All Wheel Drive, Harbour Front, Mud Bath, Coast Highway: 2 Nineties and Noughties, "
-    "Riviera, Jungle Trail, Canyon Run: 1 Off the Road, Island Tour")
+    "Island Tour, Sand And Sea, Jungle Trail: 2 All Wheel Drive, Harbour Front, Mud Bath, Island Tour: 2 Nineties and Noughties, "
+    "Riviera, Jungle Trail, Canyon Run: 1 Off the Road, Coast Highway")
 add("NEVADA", "USA", 276, Boss("Loretta Boone", "FTUE_08_USA_Nevada", "Haymaker V8 2020"),
     "Clay Dunmore, Tess Yazzie, Hank Sizemore, Ruby Calloway, Eli Navarro, Dolly Marsh, Zeke Tolliver, June Abbott, Royce Kincaid",
     "Salt Flats, Canyon Run, Drag Weekend: 2 Country USA, Desert Raid, Mirage, Oval Fever: 3 Rear Wheel Drive, "
-    "Green Light, Desert Raid: 1 Off the Road, Salt Flats, Drag Weekend", ease=60)
+    "Drag Weekend, Desert Raid: 1 Off the Road, Salt Flats, Green Light")
 add("LONDON", "GreatBritain", 300, Boss("Alistair Okonkwo", "FTUE_09_UK_London", "Whimbrel GT 2019"),
     "Poppy Lyle, Dev Malhotra, Tamsin Rook, Kofi Mensah, Bea Ashdown, Rupert Crane, Zadie Flynn, Monty Sayle, Imogen Hart",
-    "Rainy Harbour, City Lights, April Showers: 2 Country GreatBritain, Dockside, Wet Weekend, Market Day: 2 Moderns, "
-    "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, April Showers", ease=-45)
+    "Rainy Harbour, City Lights, April Showers: 2 Country GreatBritain, Dockside, April Showers, Market Day: 2 Moderns, "
+    "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, Wet Weekend")
 add("ITALY", "Italy", 324, Boss("Vittoria Sarti", "FTUE_10_Italy_Milan", "Vertigine Open 2015"),
     "Enzo Bellandi, Chiara Monti, Dario Fabbrini, Livia Conti, Pietro Sala, Greta Vitali, Nino Caruso, Alba Ferri, Tullio Greco",
-    "Riviera, Grand Prix, Village Cup: 1 Country Italy, Oval Fever, Hairpin Heaven, Club Meeting: 1 Mid Engines, "
-    "Coast Highway, No Limit, Gala Night: 3 Two Seats, Grand Prix")
+    "Riviera, Grand Prix, Village Cup: 1 Country Italy, Oval Fever, Grand Prix, Club Meeting: 1 Mid Engines, "
+    "Coast Highway, No Limit, Gala Night: 3 Two Seats, Hairpin Heaven")
 add("STUTTGART", "Germany", 348, Boss("Ingrid Falkner", "FTUE_11_Germany_Stuttgart", "Pappel Atelier 2013"),
     "Jens Häberle, Mira Kovac, Uwe Scheuffele, Selin Aksoy, Frieder Maute, Karla Renz, Timo Eberle, Hanne Vogt, Moritz Kienzle",
     "Proving Ground, No Limit, Airfield Day: 2 Country Germany, Wet Weekend, Valley Sprint, Midnight Run: 2 Moderns, "
     "Club Meeting, Mountain Rain: 1 All Wheel Drive, No Limit, Proving Ground", upgrades=1)
 add("UAE", "UAE", 372, Boss("Rashid Al Noor", "FTUE_12_UAE_Dubai", "Sarab 2017"),
     "Layla Karim, Omar Sayegh, Anika Rao, Faris Haddou, Maha Zayan, Idris Bakr, Noura Salem, Tariq Mansour, Yasmin Darwish",
-    "Mirage, Salt Flats, Desert Raid: 2 All Wheel Drive, Harbour Front, Midnight Run, Oval Fever: 3 Moderns, "
-    "Sand And Sea, Drag Weekend: 2 Body Style Coupe, Gala Night, Mirage", upgrades=1)
+    "Mirage, Salt Flats, Desert Raid: 2 All Wheel Drive, Harbour Front, Mirage, Oval Fever: 3 Moderns, "
+    "Sand And Sea, Drag Weekend: 2 Body Style Coupe, Gala Night, Midnight Run", upgrades=1)
 add("TOKYO", "Japan", 396, Boss("Ren Takamine", "FTUE_13_Japan_Tokyo", "Harukaze Hybrid 2018"),
     "Aoi Kanzaki, Shin Morita, Kaede Ueno, Jin Sakuma, Hina Kuroda, Taiga Mori, Suzu Arai, Leo Hoshino, Mei Asakura",
     "City Lights, Midnight Run, Neon Rain: 1 Country Japan, Moonlit Pass, Dockside, Green Light: 2 All Wheel Drive, "
@@ -150,7 +149,7 @@ add("TOKYO", "Japan", 396, Boss("Ren Takamine", "FTUE_13_Japan_Tokyo", "Harukaze
 add("NEW_YORK", "USA", 420, Boss("Simone Laveau", "FTUE_14_USA_NewYork", "Lomvi 2007"),
     "Sal Marino, Keisha Grant, Abe Lindqvist, Nina Petrov, Dante Reyes, Fran Gallo, Miles Whitlock, Odessa Pike, Lou Castellano",
     "Dockside, Green Light, City Lights: 1 Country USA, Rainy Harbour, Night Shift, No Limit: 3 Two Seats, "
-    "Neon Rain, Grand Prix: 2 Nineties and Noughties, Gala Night, Dockside", upgrades=1)
+    "Neon Rain, Dockside: 2 Nineties and Noughties, Gala Night, Grand Prix", upgrades=1)
 monaco = add("MONACO", "Italy", 445, Boss("Aurelio Valmont", "FTUE_15_Monaco_MonteCarlo", "Sciabola Hybrid 2021"),
              "Céleste Auber, Anton Lindgren, Bianca Doria, Hugo Saint-Clair, Ondine Rey, Maxim Orlov, Fleur Castel, Sacha Grimaud, Inès Bellerive",
              "Riviera, Harbour Front, Coast Highway: 2 Mid Engines, City Lights, Hairpin Heaven, Grand Prix: 3 Moderns, "
@@ -160,12 +159,12 @@ monaco = add("MONACO", "Italy", 445, Boss("Aurelio Valmont", "FTUE_15_Monaco_Mon
 REMATCH = dict(campaign="Second", level_to_unlock=420)
 add("UK_NIGHT", "GreatBritain", 463, again("UK", "Sarab Open 2021"),
     "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Tarrant",
-    "Night Shift, Green Light, City Lights: 1 Country GreatBritain, Night Stage, Neon Rain, Midnight Run: 3 Body Style Coupe, "
-    "Dockside, Gala Night: 2 Mid Engines, Moonlit Pass, Night Shift", upgrades=1, **REMATCH)
+    "Dockside, Night Shift, City Lights: 1 Country GreatBritain, Night Stage, Neon Rain, Midnight Run: 3 Body Style Coupe, "
+    "Night Shift, Gala Night: 2 Mid Engines, Moonlit Pass, Green Light", upgrades=1, **REMATCH)
 add("FRANCE_NIGHT", "France", 480, again("FRANCE", "Firnlicht Electric 2019"),
     "Lucie Ferrand, Bastien Roux, Noor Haddad, Thibault Marchal, Odile Garnier, Yann Le Goff, Margaux Delorme, Rémi Castan, Solène Aubry",
-    "Moonlit Pass, City Lights, Night Stage: 2 All Wheel Drive, Gala Night, Neon Rain, Midnight Run: 3 Moderns, "
-    "Green Light, Dockside: 3 Rear Wheel Drive, Night Shift, Moonlit Pass", upgrades=1, **REMATCH)
+    "Moonlit Pass, City Lights, Night Stage: 2 All Wheel Drive, Gala Night, Neon Rain, Moonlit Pass: 3 Moderns, "
+    "Green Light, Dockside: 3 Rear Wheel Drive, Night Shift, Midnight Run", upgrades=1, **REMATCH)
 finale = add("USA_NIGHT", "USA", 495, again("USA", "Munja Electric 2022"),
              "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Paz Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
              "Green Light, Dockside, Midnight Run: 1 Country USA, Night Shift, Moonlit Pass, City Lights: 4 Two Seats, "

@@ -8,7 +8,7 @@ Use only kinds of goals whose "Go" button leads somewhere. A tab shows three cha
 import argparse
 from collections import namedtuple
 
-from make_progression import car, cash, gold, item, pack, read, slots, write
+from make_progression import car, cash, gold, item, pack, passes, read, slots, write
 
 # The kinds of goals. `one` are the English and German texts for a target of 1, `many` those for more.
 Kind = namedtuple("Kind", "name type parameter one many")
@@ -49,6 +49,7 @@ RACE_LADDER, WIN_LADDER = [
          (f"{do} {{0}} challenge rounds", f"{tu} {{0}} Runden in Herausforderungen"))
     for verb, do, tu in (("Complete", "Race", "Fahre"), ("Win", "Win", "Gewinne"))]
 WIN_CLUB = matches("Clubs", "club ", "Club-Match")[1]
+WIN_FESTIVAL = matches("Festival", "festival ", "Festival-Match")[1]
 FIRST_GEAR = kind("WinSpecificLadder", None, ("Win {0} rounds of the challenge “First Gear”",
                                               "Gewinne {0} Runden der Herausforderung „Erster Gang“"), "FirstGear")
 DAYS = kind("CollectDailyLogin", ("Drop by at the paddock", "Schau im Fahrerlager vorbei"), ("Play on {0} days", "Spiele an {0} Tagen"))
@@ -75,44 +76,51 @@ LAURELS = kind("CollectInventoryItem", None, ("Win {0} laurels in events", "Gewi
 SCHOOL, CAMPAIGN, GARAGE = ("Driving school", "Fahrschule"), ("Campaign", "Kampagne"), ("Garage", "Garage")
 RACES, COLLECTION, PROGRESS = ("Races", "Rennen"), ("Collection", "Sammlung"), ("Progress", "Fortschritt")
 EVENTS, CHALLENGES = ("Events", "Events"), ("Challenges", "Herausforderungen")
+ROUND_TRIP = ("Round trip", "Rundfahrt")
+FESTIVALS, CLUBS = ("Festivals", "Festivals"), ("Clubs", "Clubs")
 
-# A day is its tabs, a tab its chains, a chain its kind and then target and prize of each goal. Targets count from the
-# first day on. Half an hour is about eight matches; the last level takes 40 goals, of 49 without the lessons.
+# A day is its tabs, a tab its chains, a chain its kind and then target and prize of each goal. A goal counts from its day
+# on, so it asks for what comes next: a mode that has just opened, a hard match, a car for a coming event. Half an hour is
+# about eight matches. Cash grows with the player's level.
 FIRST_WEEK = [
     {SCHOOL: [(lesson("ftue_drag_and_twisty", "Straights and bends", "Geraden und Kurven"), 1, cash(500)),
               (lesson("ftue_upgrade_part_2", "Upgrades", "Ausbau"), 1, cash(500)),
               (lesson("ftue_off_road", "Off road", "Gelände"), 1, gold(5))],
-     CAMPAIGN: [(WIN_CAMPAIGN, 1, cash(300), 3, cash(500)), (three_stars(1, 1), 1, gold(5)), (LEVEL, 105, cash(400))],
+     CAMPAIGN: [(WIN_CAMPAIGN, 1, cash(300), 3, cash(500)), (three_stars(1, 3), 1, gold(5)), (LEVEL, 105, cash(400), 125, cash(500))],
      GARAGE: [(UPGRADE, 1, cash(200), 4, cash(400)), (CARS, 12, cash(400))]},
-    {SCHOOL: [(lesson("ftue_weather_conditions", "Rain", "Regen"), 1, cash(500)),
-              (lesson("ftue_ground_clearance", "Ground clearance", "Bodenfreiheit"), 1, cash(500)),
-              (lesson("ftue_rarity", "Rarity", "Seltenheit"), 1, gold(5))],
-     CAMPAIGN: [(WIN_CAMPAIGN, 5, cash(500), 8, cash(700)), (three_stars(1, 4), 1, gold(5)), (DAYS, 2, cash(400))],
+    {EVENTS: [(WIN_EVENT, 1, cash(500), 3, gold(5)), (LAURELS, 10, cash(600))],
+     CAMPAIGN: [(WIN_CAMPAIGN, 6, cash(500)), (three_stars(1, 9), 1, gold(5)), (LEVEL, 160, cash(500))],
      GARAGE: [(BUY_PACK, 1, cash(600)), (UPGRADE, 8, item("UpgradeToken1")), (FUSE, 1, cash(500))]},
-    {CAMPAIGN: [(WIN_CAMPAIGN, 10, cash(600), 13, gold(5)), (three_stars(1, 7), 1, cash(700)), (LEVEL, 120, gold(10))],
-     COLLECTION: [(CARS, 25, cash(600)), (REAR_WHEELS, 6, cash(600)), (BRITISH, 3, slots(1))]},
-    {EVENTS: [(RACE_EVENT, 1, cash(500), 4, cash(700)), (WIN_EVENT, 2, gold(5)), (DAYS, 4, cash(600))],
-     GARAGE: [(UPGRADE, 15, item("UpgradeToken2")), (UPGRADE_CLASSIC, 6, cash(700)), (BUY_PACK, 3, gold(5))]},
-    {RACES: [(RACE, 30, cash(800)), (three_stars(2, 2), 1, gold(10)), (LEVEL, 140, cash(900))],
-     COLLECTION: [(FOUR_WHEELS, 4, cash(800), 7, slots(1)), (JAPANESE, 3, cash(800)), (TIER_D, 3, item("FuseToken2"))]},
-    {CHALLENGES: [(LEVEL, 150, gold(10)), (RACE_LADDER, 1, cash(700), 4, cash(900)), (FIRST_GEAR, 2, gold(10))],
-     GARAGE: [(FUSE, 3, item("FuseToken2")), (SPEND_UPGRADES, 4000, cash(1000)), (OFF_ROAD, 3, cash(800))]},
-    {RACES: [(WIN, 25, cash(1000), 35, gold(15)), (WIN_EVENT, 6, cash(1200)), (WIN_LADDER, 4, gold(10))],
-     PROGRESS: [(DAYS, 7, pack("BARN_FIND")), (CARS, 50, slots(2)), (UPGRADE, 25, item("UpgradeToken3"))]},
+    {CHALLENGES: [(WIN_LADDER, 1, cash(500), 3, cash(700)), (FIRST_GEAR, 2, gold(10))],
+     CAMPAIGN: [(three_stars(1, 10), 1, slots(1)), (WIN_CAMPAIGN, 7, cash(600))],
+     COLLECTION: [(FOUR_WHEELS, 4, cash(600)), (OFF_ROAD, 3, cash(600)), (JAPANESE, 2, gold(5))]},
+    {EVENTS: [(WIN_EVENT, 4, cash(700)), (RACE_EVENT, 6, cash(600))],
+     FESTIVALS: [(WIN_FESTIVAL, 1, cash(500), 3, gold(5))],
+     GARAGE: [(UPGRADE_CLASSIC, 6, cash(700)), (SPEND_UPGRADES, 8000, item("UpgradeToken3")), (BUY_PACK, 3, gold(5))]},
+    {CLUBS: [(WIN_CLUB, 1, cash(500), 3, gold(10))],
+     CAMPAIGN: [(three_stars(2, 9), 1, gold(10)), (LEVEL, 200, cash(900))],
+     COLLECTION: [(REAR_WHEELS, 6, cash(800)), (BRITISH, 3, slots(1)), (TIER_D, 5, item("FuseToken3"))]},
+    {CHALLENGES: [(WIN_LADDER, 4, cash(800)), (FIRST_GEAR, 5, gold(10))],
+     CAMPAIGN: [(three_stars(2, 10), 1, cash(800)), (WIN_CAMPAIGN, 9, cash(800))],
+     GARAGE: [(FUSE, 2, item("FuseToken4")), (UPGRADE, 15, cash(800))]},
+    {RACES: [(WIN, 12, cash(1000), 18, gold(15)), (WIN_EVENT, 6, cash(1000)), (three_stars(3, 9), 1, gold(10))],
+     PROGRESS: [(LEVEL, 250, gold(10)), (CARS, 20, pack("TRACKSIDE")), (TIER_B_UP, 2, slots(2))]},
 ]
 
-DAILY = [{RACES: [(DAYS, 1, cash(150)), (RACE, 5, cash(300)), (WIN, 3, cash(300))],
-          GARAGE: [(UPGRADE, 3, cash(200)), (CARS, 3, cash(200)), (SPEND, 1500, gold(2))]}]
+# After the first week these goals say what each evening holds beside the campaign.
+DAILY = [{RACES: [(DAYS, 1, cash(150)), (RACE, 5, cash(300)), (WIN, 3, cash(300), 12, cash(400))],
+          GARAGE: [(UPGRADE, 3, cash(200)), (CARS, 3, cash(200)), (SPEND, 1500, gold(2))],
+          ROUND_TRIP: [(WIN_EVENT, 3, cash(300)), (WIN_LADDER, 2, cash(300)), (WIN_FESTIVAL, 2, gold(3))]}]
 
-WEEKLY = [{RACES: [(WIN, 20, cash(1500)), (RACE_EVENT, 10, cash(1200)), (RACE_LADDER, 8, gold(10))],
-           PROGRESS: [(DAYS, 5, gold(10)), (FUSE, 2, cash(1200)), (BUY_PACK, 4, cash(1500))]}]
+WEEKLY = [{RACES: [(WIN, 60, cash(1500)), (WIN_EVENT, 15, cash(1200)), (WIN_LADDER, 10, gold(10))],
+           PROGRESS: [(DAYS, 5, gold(10)), (FUSE, 5, cash(1200)), (BUY_PACK, 6, cash(1500))]}]
 
 RALLY_FORTNIGHT = [{COLLECTION: [(OFF_ROAD, 3, cash(1500)), (FOUR_WHEELS, 5, cash(1500), 10, gold(15)), (HIGH, 5, cash(1500))],
                     RACES: [(WIN_EVENT, 8, cash(2000), 16, gold(15)), (WIN_LADDER, 8, cash(2000)), (LAURELS, 40, gold(15))]}]
 
 HALL_OF_FAME = [{
     RACES: [(WIN, 50, cash(2500), 150, gold(25), 400, cash(15000), 1000, gold(150)),
-            (WIN_EVENT, 25, cash(2500), 100, gold(40), 300, gold(100)), (WIN_LADDER, 20, cash(2500), 80, gold(40), 200, gold(100))],
+            (WIN_EVENT, 25, cash(2500), 100, gold(40), 300, gold(100)), (WIN_LADDER, 20, cash(2500), 80, gold(40), 200, gold(100)), (FIRST_GEAR, 10, gold(25))],
     GARAGE: [(UPGRADE, 50, cash(2500), 200, item("UpgradeToken5"), 600, gold(100)),
              (FUSE, 10, cash(3000), 40, item("FuseToken5"), 120, gold(100)),
              (TIER_B_UP, 3, cash(4000), 15, slots(5), 50, gold(100))],
@@ -127,9 +135,9 @@ TRACKS = [
     (("FirstWeek", "Onboarding", 7, "First steps", "Erste Schritte"), FIRST_WEEK, 80,
      [[cash(2000), gold(10)], [pack("CLUB_NIGHT"), cash(2500)], [gold(30), slots(5)], [pack("PADDOCK"), gold(25)],
       [car("Ricochet Turbo 2018")]]),
-    (("Daily", "Repeating", 1, "Today", "Heute"), DAILY, 20, [[cash(400)], [gold(3)], [cash(800), gold(5)]]),
+    (("Daily", "Repeating", 1, "Today", "Heute"), DAILY, 20, [[passes(1)], [cash(400), gold(3)], [cash(800), gold(5)]]),
     (("Weekly", "Repeating", 7, "This week", "Diese Woche"), WEEKLY, 20,
-     [[cash(2500)], [item("UpgradeToken4"), gold(15)], [pack("PADDOCK"), cash(4000)]]),
+     [[cash(2500), passes(2)], [item("UpgradeToken4"), gold(15)], [pack("GRANDSTAND"), cash(4000)]]),
     (("RallyFortnight", "DateLimited", 14, "Rally fortnight", "Rallye-Wochen"), RALLY_FORTNIGHT, 20,
      [[cash(3000)], [item("FuseToken3")], [gold(25)], [pack("MUD_AND_DUST"), cash(5000)]]),
     (("HallOfFame", "Permanent", 0, "Hall of fame", "Ruhmeshalle"), HALL_OF_FAME, 60,

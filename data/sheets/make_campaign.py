@@ -18,6 +18,7 @@ import subprocess
 import sys
 import tempfile
 import uuid
+from multiprocessing.pool import ThreadPool
 
 from campaign_plan import GROUP_TESTS, LENT_MATCH, LOCATIONS
 from make_packs import write
@@ -30,6 +31,9 @@ PROJECT = pathlib.Path(__file__).resolve().parents[2]
 EDGES = pathlib.Path("campaign_edges.json")  # what `tune` found out: the `edge` of each opponent's hand, see pick_hand
 LENT_MATCH_GUID = "4c9cc622-ab29-40bf-8c81-d043ccd8c72b"  # the game refers to this id
 STARS = (1, 150, 350)  # the lead that each star takes; every win is worth one star
+# What every third hand that the game fills should win by, once its cards stand in a good order. At a boss the rest is up
+# to upgrades and some more attempts.
+FILLED_LEAD, FILLED_LEAD_AT_BOSS = 0, -60
 XP_TAKEN = 0.21        # the share of the boards' experience that a player gets who moves on after each first win
 
 
@@ -195,25 +199,29 @@ def write_sheets(edges):
 
 
 def tune(edges, rounds):
-    """Has simulated players go through the campaign, and moves the opponents' edges towards the planned leads."""
+    """Has simulated players go through the campaign, and moves the opponents' edges towards the planned leads. Whoever
+    has the game fill their hand must be able to win as well, after a few attempts: that limits every edge."""
     matches = {f"{location.name} {number}": match for location in LOCATIONS for number, match in enumerate(location.matches, 1)}
     nearest = {}  # the best edge so far. A later one may be worse, because a small step can bring quite another car
     for done in range(rounds):
         write_sheets(edges)
+        with ThreadPool() as pool:
+            thinkers, fillers = pool.map(lambda kind: balancing(kind, "8", "leads").splitlines(), ("campaign", "fillers"))
         # The match after those that were won counts as lost by 400 points.
-        leads = [int(line) for line in balancing("campaign", "9", "leads").split()] + [-400]
-        misses = {name: lead - match.lead for (name, match), lead in zip(matches.items(), leads) if match.lead is not None}
-        print(f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off")
+        leads = [(int(best.split()[0]), int(filled.split()[1])) for best, filled in zip(thinkers, fillers)] + [(-400, -400)]
+        misses = {name: min(best - match.lead, filled - (FILLED_LEAD_AT_BOSS if name.endswith(" 10") else FILLED_LEAD))
+                  for (name, match), (best, filled) in zip(matches.items(), leads) if match.lead is not None}
+        print(flush=True, end=f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off\n")
         for name, miss in misses.items():
             edge = edges.get(name, 0)
             nearest[name] = min(nearest.get(name, (9999, edge)), (max(miss, -1.5 * miss), edge))
             edges[name] = edge + round(max(-25, min(25, miss / 14)) * (1 - 0.6 * done / rounds))
-    edges |= {name: edge for name, (_, edge) in nearest.items()}
-    EDGES.write_text(json.dumps(edges, indent=0) + "\n")
+        EDGES.write_text(json.dumps(edges | {name: edge for name, (_, edge) in nearest.items()}, indent=0) + "\n")
 
 
 if __name__ == "__main__":
     tuned = json.loads(EDGES.read_text())
     if sys.argv[1:2] == ["tune"]:
         tune(tuned, int(sys.argv[2]))
+        tuned = json.loads(EDGES.read_text())
     write_sheets(tuned)

@@ -3,7 +3,8 @@
 
 Run it in its own folder after a change: ./make_events.py
 There are four lanes. The events of a lane take turns without end, so four events are on at any time. The lanes "Open"
-and "Club" admit every player, and the events of "Open" can be raced with any garage. tools/pictures/events.py draws the
+and "Club" admit every player, and the events of "Open" can be raced with any young garage. Every second event of "Club"
+has a high limit, for those who have sold their weakest cars. tools/pictures/events.py draws the
 pictures.
 """
 import argparse
@@ -18,9 +19,8 @@ from make_races import identity as race_identity
 IDENTITIES = uuid.UUID("6d0c7c1e-3f0b-4a57-9a39-0e5b1c7f42aa")
 BUCKET = 50  # how many players share a leaderboard
 
-# Each lane has the level and the trophies that a player needs, its prize board, and the minutes until a used ticket is
-# back.
-LANES = {"Open": (0, 0, "Club", 20), "Club": (0, 0, "Club", 30), "National": (200, 0, "National", 30), "Masters": (300, 100, "Masters", 45)}
+# Each lane has the level and the trophies that a player needs, and the minutes until a used ticket is back.
+LANES = {"Open": (0, 0, 20), "Club": (0, 0, 30), "National": (200, 0, 30), "Masters": (300, 100, 45)}
 
 
 def term(keyword, value, sign="="):
@@ -71,9 +71,9 @@ EVENTS = [
     Event("Rain Dance", "Regentanz", "Open", 2, 140, "Sure Footed", "Clubman", "Rainy Harbour, April Showers, Wet Weekend, Mountain Rain", bonus=(FOUR, 120)),
     Event("Night Owls", "Nachteulen", "Open", 3, 150, "New Breed", "Clubman", "Night Shift, City Lights, Dockside, Moonlit Pass"),
     Event("Hatchback Havoc", "Kompaktklasse", "Club", 3, 150, "Hot Hatches", "Clubman", "Club Meeting, Village Cup, Harbour Front, Hairpin Heaven", ((HATCH, 2),)),
-    Event("Harvest Rally", "Ernterallye", "Club", 2, 160, "Sure Footed", "Clubman", "Forest Rally, Country Fair, High Pasture, Timber Trail", ((FOUR, 1),), no_duplicates=True),
+    Event("Harvest Rally", "Ernterallye", "Club", 2, 300, "Sure Footed", "Clubman", "Forest Rally, Country Fair, High Pasture, Timber Trail", ((FOUR, 1),), no_duplicates=True),
     Event("Front Row", "Erste Reihe", "Club", 1, 140, "Front Runners", "Sprint", "Airfield Day, Grand Prix, Market Day, Valley Sprint", ((FRONT, 2),)),
-    Event("Old Timers", "Alte Schule", "Club", 3, 170, "Old School", "Clubman", "First Outing, Into The Hills, Country Fair, Riviera", ((OLD, 2),), (BRITAIN, 150)),
+    Event("Old Timers", "Alte Schule", "Club", 3, 380, "Old School", "Clubman", "First Outing, Into The Hills, Country Fair, Riviera", ((OLD, 2),), (BRITAIN, 150)),
     Event("Desert Storm", "Wüstensturm", "National", 2, 220, "Made in America", "National", "Desert Raid, Sand And Sea, Canyon Run, Mirage", ((FOUR, 3),), (USA, 150)),
     Event("Neon Drift", "Neon-Drift", "National", 3, 250, "Made in Japan", "National", "Neon Rain, Midnight Run, City Lights, Green Light", ((JAPAN, 2), (REAR, 3))),
     Event("Silent Thunder", "Leiser Donner", "National", 2, 240, "Full Charge", "National", "Drag Weekend, Airfield Day, Valley Sprint, Green Light", ((ELECTRIC, 2),), no_duplicates=True),
@@ -103,10 +103,9 @@ TABLES = {
                 (15, 5, 25, "", "Paddock", 6000, 20, 3, 15), (25, 3, 5, "", "Club Night", 3000, 0, 2, 8), (0, 0, -10, "", "", 1000, 0, 0, 0)],
 }
 
-# The prize boards: the lead that each star takes, the tiers of the cars, and the prizes of experience, cash and gold.
-BOARDS = {"Club": ((1, 150, 350), (2, 2, 3), (400, 300, 250), (1200, 800, 500), 10),
-          "National": ((1, 150, 350), (2, 3, 4), (900, 700, 500), (3000, 2000, 1200), 20),
-          "Masters": ((1, 150, 350), (3, 4, 5), (1600, 1200, 900), (6000, 4000, 2500), 30)}
+STARS = (1, 150, 350)     # the lead that each star takes
+BOARDS = range(100, 501, 50)  # the levels from which a player finds better prizes; the server counts in these steps
+LAST_LEVEL = BOARDS[-1]
 
 
 def read(name):
@@ -122,16 +121,16 @@ def write(name, rows):
         sheet.writerows(rows)
 
 
-def board_id(name):
-    return str(uuid.uuid5(IDENTITIES, "board " + name))
+def board_id(level):
+    return str(uuid.uuid5(IDENTITIES, f"board {level}"))
 
 
 def event_row(event):
-    level, trophies, board, minutes = LANES[event.lane]
+    level, trophies, minutes = LANES[event.lane]
     row = {"Name": event.name, "German Name": event.german, "Lane": event.lane, "Days": event.days,
            "Image": "events/" + event.name.title().replace(" ", ""), "Min Level": level, "Min Trophies": trophies, "Limit": event.limit,
            "No Duplicates": str(event.no_duplicates).upper(), "Ticket Minutes": minutes, "Prize Table": event.prizes,
-           "Prize Board": board_id(board), "Pack": PACKS[event.pack][0]}
+           "Pack": PACKS[event.pack][0]}
     row |= {f"Tracks {i}": race_identity("set", name) for i, name in enumerate(event.tracks.split(", "), 1)}
     for i, (query, cars) in enumerate(event.rules, 1):
         row |= {f"Rule {i}": query, f"Rule {i} Cars": cars}
@@ -150,10 +149,18 @@ def tier_rows():
                    "Gold": gold, "Festival Passes": passes, "Item": next(iter(laurel.values())) if laurels else "", "Item Count": laurels}
 
 
-def board_row(name, stars, cars, experience, cash, gold):
-    prizes = [("Card", "GUID", pack_identity("group", f"Tier {tier}")) for tier in cars]
-    prizes += [(kind, "Data", amount) for kind, amounts in (("XP", experience), ("Cash", cash), ("Gold", [gold])) for amount in amounts]
-    row = {"GUID": board_id(name), "Name": name} | {f"Star Points {i}": lead for i, lead in enumerate(stars, 1)}
+def board_row(level):
+    """Cars that one can use at that level, and what helps with them. Nobody needs experience at the last level."""
+    tier = int(min(read("Cars"), key=lambda car: abs(int(car["Hand Rating"]) - level / 5))["Tier"])
+    growth = level / 100
+    experience = [round(amount * growth ** 1.5, -1) for amount in (400, 300, 250) if level < LAST_LEVEL]
+    cash = [round(amount * growth ** 2, -2) for amount in ((1200, 800) if experience else (1500, 1200, 800))]
+    prizes = [("Card", "GUID", pack_identity("group", f"Tier {one}"))
+              for one in (max(tier - 1, 2), *[tier] * (2 if experience else 4))]
+    prizes += [(kind, "Data", int(amount)) for kind, amounts in
+               (("XP", experience), ("Cash", cash), ("Gold", [5 + level // 20]), ("FestivalPasses", [level // 100]))
+               for amount in amounts]
+    row = {"GUID": board_id(level), "Name": f"Level {level}"} | {f"Star Points {i}": lead for i, lead in enumerate(STARS, 1)}
     for i, (kind, column, value) in enumerate(prizes):
         row |= {f"Prize Type {i}": kind, f"Prize {column} {i}": value}
     return row
@@ -161,7 +168,7 @@ def board_row(name, stars, cars, experience, cash, gold):
 
 def pack(number, name, guid, query, colour, pattern, _):
     key = "CARDPACK_" + name.upper().replace(" ", "_")
-    slots = [[1, 1, 0.4, 0.1, 0, 0, 0]] * 2 + [[1, 1, 1, 0.35, 0.08, 0, 0]] * 2
+    slots = [[1, 1, 1, 0.35, 0.08, 0, 0]] * 3 + [[1, 1, 1, 1, 0.3, 0, 0]]
     return {"id": guid, "name": key, "description": "CARDPACK_EVENT_DESCRIPTION", "analyticsName": name, "cardPackType": 1, "available": 1,
             "isVisibleInStore": False, "multiplier": 1, "hardCurrency1Cost": 90, "rarityId": 3, "cardsCount": len(slots),
             "cardPackSlots": [{"cardGroupTierPercents": slot} for slot in slots], "filteringQueryString": json.dumps([query] * len(slots)),
@@ -175,7 +182,7 @@ if __name__ == "__main__":
     write("Events", map(event_row, EVENTS))
     write("EventColours", ({"Pack": pack[0], "Name": name, "Colour": pack[-1]} for name, pack in PACKS.items()))
     write("EventPrizes", tier_rows())
-    write("EventPrizeBoards", (board_row(name, *board) for name, board in BOARDS.items()))
+    write("EventPrizeBoards", map(board_row, BOARDS))
     with open("../server/event_packs.json", "w", encoding="utf-8") as file:
         packs = (json.dumps(pack(number, name, *terms)) for number, (name, terms) in enumerate(PACKS.items(), 1))
         file.write('{"flexibleCardPacks": [\n' + ",\n".join(packs) + "\n]}\n")

@@ -26,25 +26,26 @@ class Festival:
     limits: tuple  # the rating limits of the first hand and of the last
     stars: int     # how many stars unlock it
     cost: int      # festival passes for a match; matches against the boss cost one more
+    upgrades: int  # how often each part of the opponents' cars is upgraded: about as often as players do by then
     pack: str      # the prize of the second match in each area
     rivals: str    # one for each area; the last is the boss
     areas: dict    # for each area the group of cars that its matches require, and their four sets of races
 
 
 FESTIVALS = [
-    Festival("COAST", (120, 200), 0, 1, "CARDPACK_CLUB_NIGHT", "Tilda Marsh, Bruno Vidal, Kai Mahoe, Effie Lowrie, Marisol Vega", {
+    Festival("COAST", (120, 200), 0, 1, 2, "CARDPACK_CLUB_NIGHT", "Tilda Marsh, Bruno Vidal, Kai Mahoe, Effie Lowrie, Marisol Vega", {
         "BOARDWALK": ("Front Wheel Drive", "Harbour Front, Riviera, Market Day, Harbour Front"),
         "LIGHTHOUSE": ("Rear Wheel Drive", "Coast Highway, Oval Fever, April Showers, Coast Highway"),
         "DUNES": ("All Wheel Drive", "Sand And Sea, Island Tour, Canyon Run, Desert Raid"),
         "MARINA": ("Two Seats", "Riviera, Drag Weekend, Rainy Harbour, Grand Prix"),
         "FINALE": ("Classics", "Harbour Front, Island Tour, Riviera, Coast Highway")}),
-    Festival("WINTER", (210, 310), 30, 2, "CARDPACK_MUD_AND_DUST", "Oskar Lind, Heidi Amrein, Pekka Routa, Signe Dahl, Torvald Eike", {
+    Festival("WINTER", (210, 310), 30, 2, 3, "CARDPACK_MUD_AND_DUST", "Oskar Lind, Heidi Amrein, Pekka Routa, Signe Dahl, Torvald Eike", {
         "FOREST": ("All Wheel Drive", "Forest Rally, Timber Trail, Mud Bath, High Pasture"),
         "LAKE": ("Front Wheel Drive", "Thousand Lakes, Wet Weekend, Midwinter, Ice Trophy"),
         "VILLAGE": ("Nineties and Noughties", "Village Cup, Country Fair, Mountain Rain, Valley Sprint"),
         "PASS": ("Rear Wheel Drive", "Into The Hills, Hairpin Heaven, Mountain Rain, First Snow"),
         "FINALE": ("All Wheel Drive", "Night Stage, Midwinter, First Snow, Ice Trophy")}),
-    Festival("NEON", (320, 440), 80, 3, "CARDPACK_GRANDSTAND", "Dex Moreau, Lin Zhao, Ziggy Adler, Ama Boateng, Nova Sterling", {
+    Festival("NEON", (320, 440), 80, 3, 2, "CARDPACK_GRANDSTAND", "Dex Moreau, Lin Zhao, Ziggy Adler, Ama Boateng, Nova Sterling", {
         "DOCKS": ("Rear Wheel Drive", "Dockside, Night Shift, Neon Rain, Dockside"),
         "DOWNTOWN": ("Moderns", "City Lights, Green Light, Neon Rain, Gala Night"),
         "FUNFAIR": ("Two Seats", "Night Shift, City Lights, Green Light, Moonlit Pass"),
@@ -93,7 +94,7 @@ def add_area(sheets, festival, place, area):
     for index, races in enumerate(sets.split(", ")):
         name, along = f"{festival.name} {area} {index + 1}".title(), (4 * place + index) / 19
         limit = 5 * round((festival.limits[0] + along * (festival.limits[1] - festival.limits[0])) / 5)
-        match = Match(festival.rivals.split(", ")[place], races, limit, 0, 0, (1 + index // 2, group))
+        match = Match(festival.rivals.split(", ")[place], races, limit, 0, festival.upgrades, (1 + index // 2, group))
         chance = random.Random(name)
         hand = pick_hand(chance, match, 0.5 + 0.07 * index + 0.05 * is_boss)
         sheets["FestivalMatches"].append(match_row(name, match, hand, festival.cost + is_boss))

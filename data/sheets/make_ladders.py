@@ -87,7 +87,7 @@ LADDERS = [
            ("Five countries, twenty rounds, one suitcase. Try to keep up!", "Fünf Länder, zwanzig Runden, ein Koffer. Bleib dran!"),
            ("What a trip! Somebody in Monaco has been asking about you.", "Was für eine Reise! In Monaco hat schon jemand nach dir gefragt."),
            4, (0.35, 0.8), "Sciabola 2005", "PADDOCK",
-           [("April Showers", 220, {"british": 3}), ("No Limit", 260, {"german": 3}), ("Riviera", 290, {"italian": 3}),
+           [("April Showers", 240, {"british": 1}), ("No Limit", 260, {"german": 3}), ("Riviera", 290, {"italian": 3}),
             ("Coast Highway", 320, {"american": 3}), ("Midnight Run", 340, {"japanese": 3})],
            unlock="FirstGear 10 or CountryMiles 5"),
     Ladder("Summit", "Career", ALWAYS, ("The Summit", "Der Gipfel"), MONACO,

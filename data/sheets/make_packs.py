@@ -85,6 +85,7 @@ GOOD = (0, 1, 0.40, 0.10, 0.015)
 FINE = (0, 0, 1, 0.35, 0.08, 0.015)
 GREAT = (0, 0, 0, 1, 0.30, 0.07, 0.015)
 SUPERB = (0, 0, 0, 0, 1, 0.25, 0.06)
+EPIC = (0, 0, 0, 0, 0, 1, 0.35)
 FIRST = (1,)
 SECOND = (0, 1)
 
@@ -100,16 +101,18 @@ PACKS = {
     "Barn Find": ("Regular", 1500, 0, {}, [PLAIN] * 3),
     "Club Night": ("Regular", 5000, 0, {}, [PLAIN] * 3 + [GOOD] * 2),
     "Trackside": ("Regular", 12000, 0, {"XPReward": 50}, [GOOD] * 3 + [FINE] * 2),
+    "Motor Show": ("Regular", 50000, 0, {}, [GREAT] * 3 + [SUPERB] * 2),
+    "Private Collection": ("Regular", 120000, 0, {}, [SUPERB] * 3 + [EPIC] * 2),
     "Paddock": ("Regular", 0, 60, {}, [GOOD] * 3 + [FINE] * 2),
-    "Grandstand": ("Regular", 0, 180, {"XPReward": 100}, [FINE] * 4 + [GREAT]),
-    "Winner's Circle": ("Regular", 0, 450, {"XPReward": 250}, [FINE] * 2 + [GREAT] * 2 + [SUPERB]),
+    "Grandstand": ("Regular", 0, 180, {"XPReward": 100}, [FINE] * 2 + [GREAT] * 3),
+    "Winner's Circle": ("Regular", 0, 450, {"XPReward": 250}, [GREAT] * 2 + [SUPERB] * 2 + [EPIC]),
 
-    "Golden Age": ("Regular", 0, 90, {}, [("Classics", GOOD)] * 3 + [("Classics", FINE)]),
-    "Summer Roads": ("Regular", 0, 90, {}, [("Open Air", GOOD)] * 3 + [("Open Air", FINE)]),
-    "Mud and Dust": ("Regular", 0, 90, {}, [("Off the Road", GOOD)] * 3 + [("Off the Road", FINE)]),
-    "Plugged In": ("Regular", 0, 90, {}, [("Fuel Electric", GOOD)] * 3 + [("Fuel Electric", FINE)]),
-    "Rising Sun": ("Regular", 0, 120, {}, [("Country Japan", FINE)] * 4),
-    "Dolce Vita": ("Regular", 0, 120, {}, [("Country Italy", FINE)] * 4),
+    "Golden Age": ("Regular", 0, 90, {}, [("Classics", FINE)] * 3 + [("Classics", GREAT)]),
+    "Summer Roads": ("Regular", 0, 90, {}, [("Open Air", FINE)] * 3 + [("Open Air", GREAT)]),
+    "Mud and Dust": ("Regular", 0, 90, {}, [("Off the Road", FINE)] * 3 + [("Off the Road", GREAT)]),
+    "Plugged In": ("Regular", 0, 90, {}, [("Fuel Electric", FINE)] * 3 + [("Fuel Electric", GREAT)]),
+    "Rising Sun": ("Regular", 0, 120, {}, [("Country Japan", FINE)] * 2 + [("Country Japan", GREAT)] * 2),
+    "Dolce Vita": ("Regular", 0, 120, {}, [("Country Italy", FINE)] * 2 + [("Country Italy", GREAT)] * 2),
 }
 
 

@@ -26,6 +26,10 @@ def gold(amount):
     return "Gold", amount
 
 
+def passes(amount):
+    return "FestivalPasses", amount
+
+
 def slots(amount):
     return "GarageSlots", amount
 

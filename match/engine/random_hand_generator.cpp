@@ -144,9 +144,14 @@ private:
         return CanFill(gap, cheapest);
     }
 
-    /// How well the card does in the race, compared with one and the same car.
+    /// How well the card does in the race, compared with the same few cars: the cheapest, the dearest and one between
+    /// them. A single one could be so slow there, or so quick, that all others seem equal.
     int Lead(const std::shared_ptr<ChallengeData>& race, const Choice& choice) const {
-        return m_runs.Lead(race, choice.card, m_measure);
+        int lead = 0;
+        for (const Card& measure : m_measures) {
+            lead += m_runs.Lead(race, choice.card, measure);
+        }
+        return lead;
     }
 
     void Take(const Choice& choice) {
@@ -159,7 +164,7 @@ private:
     Choices m_choices;
     RandomHandGenerator::Races m_races;  // those without a card
     RememberedRuns& m_runs;
-    Card m_measure = m_choices.front().card;
+    std::array<Card, 3> m_measures{m_choices.front().card, m_choices[m_choices.size() / 2].card, m_choices.back().card};
     CardRecordList m_hand;
 };
 

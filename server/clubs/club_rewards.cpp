@@ -7,6 +7,7 @@
 #include "server/game_server.h"
 #include "server/matches/prizes.h"
 #include "server/progression/goal_counter.h"
+#include "server/progression/prize_growth.h"
 
 namespace gridlane {
 
@@ -18,12 +19,13 @@ using enum ClubRewardList;
 /// Pays the rewards of one level from each list, and notes what was really paid.
 class Paymaster {
 public:
-    Paymaster(Call& call, ClubMember& member) : m_call(call), m_member(member) {}
+    Paymaster(Call& call, ClubMember& member)
+        : m_call(call), m_member(member), m_growth(*call.player, call.server.Now()) {}
 
     RecordList<ClubEventPrizeDto> Pay(ClubRewardList list, int value, std::optional<int32_t>& level) {
         const ClubRewardLevel& reward = DesignTable<ClubRewardTable>()->Reached(list, value);
         level = reward.level;
-        int cash = Multiplied(reward.cash, Config().ClubRewardMultiplierForSoftCurrency);
+        int cash = Multiplied(m_growth.Cash(reward.cash), Config().ClubRewardMultiplierForSoftCurrency);
         int points = m_member.EarnInBattle(Multiplied(reward.factionPoints, Config().ClubRewardMultiplierForClubXP));
         RecordList<ClubEventPrizeDto> paid;
         for (auto [type, amount] :
@@ -48,6 +50,7 @@ private:
 
     Call& m_call;
     ClubMember& m_member;
+    PrizeGrowth m_growth;
 };
 
 void Settle(Call& call, ClubMember& member, const CalendarRun& season, const std::function<void(War&)>& forgetClaim) {
@@ -112,7 +115,7 @@ void ClaimSeason(Call& call, const ClaimFactionSeasonPrizeRequest& request, Clai
 }
 
 template <class Dto>
-RecordList<Dto> Listed(ClubRewardList list, std::optional<int32_t> Dto::* level,
+RecordList<Dto> Listed(const PrizeGrowth& growth, ClubRewardList list, std::optional<int32_t> Dto::* level,
                        std::optional<int32_t> Dto::* limit = nullptr) {
     RecordList<Dto> records;
     for (const ClubRewardLevel* reward : DesignTable<ClubRewardTable>()->LevelsOf(list)) {
@@ -121,20 +124,23 @@ RecordList<Dto> Listed(ClubRewardList list, std::optional<int32_t> Dto::* level,
         if (limit) {
             record.*limit = reward->limit;
         }
-        record.softCurrency1 = reward->cash;
+        record.softCurrency1 = growth.Cash(reward->cash);
         record.factionPoints = reward->factionPoints;
     }
     return records;
 }
 
-void TellRewardValues(Call&, const ClubEventRewardValuesRequest&, ClubEventRewardInfoResponseDto& answer) {
+void TellRewardValues(Call& call, const ClubEventRewardValuesRequest&, ClubEventRewardInfoResponseDto& answer) {
+    PrizeGrowth growth(*call.player, call.server.Now());
     ClubEventRewardsDto& rewards = *(answer.clubEventRewards = std::make_shared<ClubEventRewardsDto>());
-    rewards.outcomeRewards = Listed(EventOutcome, &OutcomeRewardDto::outcome);
-    rewards.participationRewards =
-        Listed(EventParticipation, &ParticipationRewardDto::participationLevel, &ParticipationRewardDto::minRaces);
-    rewards.performanceClubEventReward = Listed(EventPerformance, &PerformanceClubEventRewardDto::performanceLevel,
-                                                &PerformanceClubEventRewardDto::minLeaderboardPercentile);
-    rewards.rankRewards = Listed(EventRank, &RankRewardDto::clubRankLevel, &RankRewardDto::minLifetimeFactionPoints);
+    rewards.outcomeRewards = Listed(growth, EventOutcome, &OutcomeRewardDto::outcome);
+    rewards.participationRewards = Listed(growth, EventParticipation, &ParticipationRewardDto::participationLevel,
+                                          &ParticipationRewardDto::minRaces);
+    rewards.performanceClubEventReward =
+        Listed(growth, EventPerformance, &PerformanceClubEventRewardDto::performanceLevel,
+               &PerformanceClubEventRewardDto::minLeaderboardPercentile);
+    rewards.rankRewards =
+        Listed(growth, EventRank, &RankRewardDto::clubRankLevel, &RankRewardDto::minLifetimeFactionPoints);
 }
 
 void BuyMultiplier(Call& call, const BuyClubRewardMultiplierRequest&, ClubEventBuyMultiplierResponseDto& answer) {

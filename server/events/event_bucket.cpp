@@ -19,6 +19,15 @@ constexpr TimeSpan kHeadStart{3 * TimeSpan::kTicksPerHour};  // how long the dri
 constexpr int kShortestPause = 120, kLongestPause = 840;     // minutes between two turns of a driver
 constexpr int kFewestMatchesATurn = 2;
 
+// By how many points the player's hand, in its best order, should beat the first opponent. In the long run, somebody
+// who wins three matches of four meets opponents of the same strength.
+constexpr int kFirstLead = 150;
+constexpr int kLessAfterAWin = 40;
+constexpr int kMoreAfterADefeat = 3 * kLessAfterAWin;
+constexpr int kLessForEachOpponent = 80;
+constexpr size_t kEquals = 3;  // chance decides between that many drivers
+constexpr int kTrophiesForAPoint = 2;
+
 /// The questions that are decided by chance. Each gets its own random numbers.
 enum Question : uint64_t { Pause, FirstTurn, Appetite, Tracks, Opponent, Offer };
 
@@ -168,6 +177,9 @@ MatchPoints EventBucket::Score(size_t challenger, std::optional<size_t> opponent
     *seat.numWins += lead > 0;
     *seat.numLosses += lead < 0;
     MatchPoints gained = MatchPoints::For(lead, *seat.eventScore);
+    if (lead > 0 && opponent) {
+        gained.challenger += *Seat(*opponent).eloScore / kTrophiesForAPoint;
+    }
     *seat.eventScore += gained.challenger;
     if (opponent) {
         *ChangeSeat(*opponent).eventScore += gained.opponent;
@@ -181,6 +193,25 @@ CardRecordList EventBucket::HandIn(size_t seat, size_t trackSet) {
     return Seat(seat).IsPerson() ? rivals::HandOf(*Seat(seat).hand) : m_event.ComputerHand(seat, trackSet);
 }
 
+/// For each opponent that is offered, a driver whose hand is about as good as it should be.
+std::vector<size_t> EventBucket::Match(size_t seat, size_t trackSet, const std::vector<size_t>& drivers) {
+    CardRecordList hand = HandIn(seat, trackSet);
+    std::vector<std::pair<int, size_t>> leads;
+    for (size_t driver : drivers) {
+        leads.emplace_back(m_event.BestLead(hand, HandIn(driver, trackSet), trackSet), driver);
+    }
+    int wanted = kFirstLead - kLessAfterAWin * *Seat(seat).numWins + kMoreAfterADefeat * *Seat(seat).numLosses;
+    std::vector<size_t> matched;
+    for (size_t place = 0; place < kOpponentsOffered && !leads.empty(); ++place, wanted -= kLessForEachOpponent) {
+        std::ranges::sort(leads, {}, [wanted](const auto& one) { return std::abs(one.first - wanted); });
+        uint64_t chance = Chance({Offer, seat, static_cast<uint64_t>(*Seat(seat).numMatches), place});
+        auto chosen = leads.begin() + static_cast<int>(chance % std::min(kEquals, leads.size()));
+        matched.push_back(chosen->second);
+        leads.erase(chosen);
+    }
+    return matched;
+}
+
 RecordList<OpponentDto> EventBucket::OfferOpponents(size_t seat, size_t trackSet) {
     std::vector<size_t> drivers, people;
     for (size_t other = 0; other < kSeats; ++other) {
@@ -188,24 +219,22 @@ RecordList<OpponentDto> EventBucket::OfferOpponents(size_t seat, size_t trackSet
             (Seat(other).IsPerson() ? people : drivers).push_back(other);
         }
     }
-    const size_t third = drivers.size() / kOpponentsOffered;
-    RecordList<OpponentDto> opponents;
-    for (size_t place = 0; place < kOpponentsOffered; ++place) {
+    std::vector<size_t> chosen = Match(seat, trackSet, drivers);
+    for (size_t place = chosen.empty() ? 0 : 1; place < kOpponentsOffered && !people.empty(); ++place) {
+        chosen.resize(std::max(chosen.size(), place + 1));
         uint64_t chance = Chance({Offer, seat, static_cast<uint64_t>(*Seat(seat).numMatches), place});
-        size_t chosen = 0;
-        if (third == 0 || (place > 0 && !people.empty())) {
-            std::swap(people[chance % people.size()], people.back());
-            chosen = people.back();
-            people.pop_back();
-        } else {
-            chosen = drivers[place * third + chance % third];
-        }
+        std::swap(people[chance % people.size()], people.back());
+        chosen[place] = people.back();
+        people.pop_back();
+    }
+    RecordList<OpponentDto> opponents;
+    for (size_t other : chosen) {
         OpponentDto& opponent = *opponents.emplace_back(std::make_shared<OpponentDto>());
-        opponent.corvexId = Seat(chosen).corvexId;
-        opponent.socialId = Seat(chosen).socialId;
-        opponent.socialName = Seat(chosen).socialName;
-        opponent.eloScore = Seat(chosen).eloScore;
-        opponent.cards = rivals::Stripped(HandIn(chosen, trackSet));
+        opponent.corvexId = Seat(other).corvexId;
+        opponent.socialId = Seat(other).socialId;
+        opponent.socialName = Seat(other).socialName;
+        opponent.eloScore = Seat(other).eloScore;
+        opponent.cards = rivals::Stripped(HandIn(other, trackSet));
     }
     return opponents;
 }

@@ -55,10 +55,11 @@ public:
     RecordList<PlayerLeaderboardEntryDto> Leaderboard() const;
     int PositionOf(size_t seat) const;
 
-    /// Three opponents. The first is one of the easiest computer drivers. The others are people, as far as there are
-    /// any.
+    /// Three opponents about as good as the player's hand, the easiest first. The more matches of this event the player
+    /// has won, the better they are. The second and the third are people, as far as there are any.
     RecordList<OpponentDto> OfferOpponents(size_t seat, size_t trackSet);
-    /// `lead` is the challenger's points less the opponent's, and below 0 for a match that was given up.
+    /// `lead` is the challenger's points less the opponent's, and below 0 for a match that was given up. A win brings
+    /// more against an opponent with many trophies, who has a better hand.
     MatchPoints Score(size_t challenger, std::optional<size_t> opponent, int lead);
     /// Notes that the person in this seat has claimed their prizes. After the last one the bucket is removed.
     void NoteClaim(size_t seat);
@@ -74,6 +75,7 @@ private:
     void PlayTurn(const Turn& turn);
     void PlayMatch(size_t seat);
     CardRecordList HandIn(size_t seat, size_t trackSet);
+    std::vector<size_t> Match(size_t seat, size_t trackSet, const std::vector<size_t>& drivers);
     std::vector<size_t> Ranking() const;
     StoredEventBucket& Change();
     uint64_t Chance(std::initializer_list<uint64_t> about) const;

@@ -76,12 +76,8 @@ void EventEntry::Register(Call& call, const GUID& eventId) {
     entry.numTickets = EventTickets::kTicketsQuantity;
     entry.numTicketPurchases = 0;
 
-    const GUID& board = event.Design().prizeBoard;
-    const MatchPrizeData* design = DesignTable<EventPrizeBoards>()->GetEntryByGuid(board);
-    if (!design) {
-        throw Refusal(500, "The event has no prize board");
-    }
-    LayOutPrizeBoard(player, event.PrizeBoardId(), board, *design);
+    const MatchPrizeData& board = DesignTable<EventPrizeBoards>()->ForLevel(profile.raceQuota.value_or(0));
+    LayOutPrizeBoard(player, event.PrizeBoardId(), board.Guid(), board);
     CountDeed(player, {.type = ObjectiveType::EnterEvent, .subject = eventId.ToString()});
 }
 

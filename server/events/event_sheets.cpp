@@ -1,8 +1,10 @@
 #include "server/events/event_sheets.h"
 
 #include "foundation/sheets/design_sheets.h"
+#include "foundation/sheets/design_table.h"
 #include "foundation/sheets/read_rows.h"
 #include "network/records/prize_records.h"
+#include "player/player_default_user_profile.h"
 
 namespace gridlane {
 
@@ -12,6 +14,7 @@ DESCRIBED(EventPrizeBoards)
 
 namespace {
 
+constexpr int kLevelsOfABoard = 50;
 constexpr TimeSpan kChangeOfEvents{18 * TimeSpan::kTicksPerHour};  // the time of day at which events begin and end, UTC
 
 const bool s_sheets = RegisterSheet<EventDesigns>("Events") && RegisterSheet<EventPrizeTables>("EventPrizes") &&
@@ -105,6 +108,11 @@ const TieredPrizeDto& EventPrizeTables::Named(const std::string& name) const {
 
 void EventPrizeBoards::SetEntries(const Sheet& sheet) {
     Take(ReadRows<MatchPrizeData>(sheet), sheet);
+}
+
+const MatchPrizeData& EventPrizeBoards::ForLevel(int level) const {
+    int first = DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().MinLevel();
+    return Data().at(static_cast<size_t>(std::max(level - first, 0) / kLevelsOfABoard));
 }
 
 }  // namespace gridlane

@@ -27,14 +27,14 @@ struct EventDesign {
     GUID tracks1{}, tracks2{}, tracks3{}, tracks4{};
     int ticketMinutes = 0;
     std::string prizeTable{};
-    GUID prizeBoard{}, pack{};
+    GUID pack{};
 
     COLUMNS(EventDesign, ("Name", name), ("German Name", germanName), ("Lane", lane), ("Days", days), ("Image", image),
             ("Min Level", minLevel), ("Min Trophies", minTrophies), ("Limit", limit), ("No Duplicates", noDuplicates),
             ("Rule 1", rule1), ("Rule 1 Cars", rule1Cars), ("Rule 2", rule2), ("Rule 2 Cars", rule2Cars),
             ("Bonus Rule", bonusRule), ("Bonus Percent", bonusPercent), ("Tracks 1", tracks1), ("Tracks 2", tracks2),
             ("Tracks 3", tracks3), ("Tracks 4", tracks4), ("Ticket Minutes", ticketMinutes),
-            ("Prize Table", prizeTable), ("Prize Board", prizeBoard), ("Pack", pack))
+            ("Prize Table", prizeTable), ("Pack", pack))
 };
 
 class EventDesigns : public Object, public IGoogleWorksheet {
@@ -64,11 +64,13 @@ private:
     RecordList<TieredPrizeDto> m_tables;
 };
 
-/// The boards on which players turn over prizes for the stars that they win. Each player has one for each event.
+/// The boards on which players turn over prizes for the stars that they win. Each player has one for each event, which
+/// goes by their level. The sheet has a board for every fifty levels.
 class EventPrizeBoards : public GuidTable<MatchPrizeData> {
     DESCRIBE(EventPrizeBoards, Object)
 public:
     void SetEntries(const Sheet& sheet) override;
+    const MatchPrizeData& ForLevel(int level) const;
 };
 
 }  // namespace gridlane

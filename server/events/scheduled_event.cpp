@@ -1,5 +1,7 @@
 #include "server/events/scheduled_event.h"
 
+#include <numeric>
+
 #include "cards/card_record.h"
 #include "cards/filters/card_group.h"
 #include "foundation/sheets/design_table.h"
@@ -56,7 +58,11 @@ void DescribeRules(const EventDesign& design, EventDto& event) {
     }
 }
 
-/// Most computer drivers are weak, so that a beginner finds somebody to beat.
+// These drivers keep to a low limit, so that a new player finds somebody to beat in every event.
+constexpr size_t kBeginners = 12;
+constexpr int kLimitOfBeginners = 130;
+
+/// Most computer drivers are weak.
 float StrengthOf(size_t seat) {
     float share = static_cast<float>(seat) / (EventDesign::kBucketSize - 1);
     return share * share;
@@ -147,8 +153,9 @@ const RecordList<StrippedCardRecordDto>& ScheduledEvent::ChosenHand(size_t seat,
     if (chosen.size() >= kMostHandsRemembered) {
         chosen.clear();
     }
+    int limit = seat < kBeginners ? std::min(Data().m_maxHandRQ, kLimitOfBeginners) : Data().m_maxHandRQ;
     const ComputerHands& chooser =
-        m_choosers.try_emplace(trackSet, Races(trackSet), Data().m_maxHandRQ, m_requirements.get()).first->second;
+        m_choosers.try_emplace({trackSet, limit}, Races(trackSet), limit, m_requirements.get()).first->second;
     return chosen[id] = rivals::Stripped(chooser.Choose(StrengthOf(seat), std::hash<GUID>()(id)));
 }
 
@@ -160,16 +167,41 @@ const CardRecordList& ScheduledEvent::ComputerHand(size_t seat, size_t trackSet)
     return hand;
 }
 
+int ScheduledEvent::Lead(const std::shared_ptr<ChallengeData>& race, const std::shared_ptr<CardRecord>& card,
+                         const std::shared_ptr<CardRecord>& opponent) const {
+    std::shared_ptr<ChallengeResult> result = ComputerHands::Runs().Race(race, card, opponent);
+    m_bonus.ApplyTo(*result);
+    return result->Car1Score() - result->Car2Score();
+}
+
 int ScheduledEvent::Lead(const CardRecordList& hand, const CardRecordList& opponent, size_t trackSet) const {
     int lead = 0;
     for (size_t race = 0; const std::shared_ptr<ChallengeData>& challenge : Races(trackSet)) {
-        std::shared_ptr<ChallengeResult> result =
-            ComputerHands::Runs().Race(challenge, hand.at(race), opponent.at(race));
-        m_bonus.ApplyTo(*result);
-        lead += result->Car1Score() - result->Car2Score();
+        lead += Lead(challenge, hand.at(race), opponent.at(race));
         ++race;
     }
     return lead;
+}
+
+int ScheduledEvent::BestLead(const CardRecordList& hand, const CardRecordList& opponent, size_t trackSet) const {
+    const auto& races = Races(trackSet);
+    std::vector<std::vector<int>> leads(races.size());  // of each card in each race
+    for (size_t race = 0; race < races.size(); ++race) {
+        for (const std::shared_ptr<CardRecord>& card : hand) {
+            leads[race].push_back(Lead(races[race], card, opponent.at(race)));
+        }
+    }
+    std::vector<size_t> order(hand.size());
+    std::iota(order.begin(), order.end(), 0);
+    int best = std::numeric_limits<int>::min();
+    do {
+        int lead = 0;
+        for (size_t race = 0; race < races.size(); ++race) {
+            lead += leads[race][order.at(race)];
+        }
+        best = std::max(best, lead);
+    } while (std::ranges::next_permutation(order).found);
+    return best;
 }
 
 }  // namespace gridlane

@@ -39,9 +39,13 @@ public:
     const CardRecordList& ComputerHand(size_t seat, size_t trackSet);
     /// The points by which the first hand wins, with its bonus; below 0 if it loses.
     int Lead(const CardRecordList& hand, const CardRecordList& opponent, size_t trackSet) const;
+    /// The same with the first hand in its best order.
+    int BestLead(const CardRecordList& hand, const CardRecordList& opponent, size_t trackSet) const;
 
 private:
     const std::vector<std::shared_ptr<ChallengeData>>& Races(size_t trackSet) const;
+    int Lead(const std::shared_ptr<ChallengeData>& race, const std::shared_ptr<CardRecord>& card,
+             const std::shared_ptr<CardRecord>& opponent) const;
     const RecordList<StrippedCardRecordDto>& ChosenHand(size_t seat, size_t trackSet);
 
     CalendarRun m_run;
@@ -49,7 +53,7 @@ private:
     CardFilteringManager m_filtering;
     std::shared_ptr<MatchEligibilityGroup> m_requirements;
     MatchBonus m_bonus;
-    std::map<size_t, ComputerHands> m_choosers;                   // one for each set of tracks
+    std::map<std::pair<size_t, int>, ComputerHands> m_choosers;   // by set of tracks and limit
     std::map<std::pair<size_t, size_t>, CardRecordList> m_hands;  // by seat and set of tracks
 };
 

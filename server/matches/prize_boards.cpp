@@ -9,6 +9,7 @@
 #include "match/prizes/match_prize_list.h"
 #include "network/formatters/member_formats.h"
 #include "network/requests/match_requests.h"
+#include "player/player_default_user_profile.h"
 #include "server/features.h"
 #include "server/game_server.h"
 #include "server/matches/prizes.h"
@@ -25,6 +26,8 @@ struct PlayerPrizeBoards : Record {
 FORMATTERS(PlayerPrizeBoards)
 
 namespace {
+
+constexpr int kCashForExperience = 5;
 
 int NumClaimed(const PrizeBoardDto& board) {
     return static_cast<int>(std::ranges::count(*board.prizes, true, &PrizeDto::claimed));
@@ -49,6 +52,16 @@ EventPrizeData WhatIsWon(const PrizeDto& prize) {
     auto type = static_cast<PrizeType>(prize.prizeType.value());
     return type == PrizeType::Card ? EventPrizeData(type, 1, GUID(*prize.value))
                                    : EventPrizeData(type, std::stoi(*prize.value), {});
+}
+
+/// Experience is worth nothing to a player of the highest level, so they find cash in its place.
+void ReplaceExperience(PrizeBoardDto& board) {
+    for (const std::shared_ptr<PrizeDto>& prize : *board.prizes) {
+        if (prize->prizeType == static_cast<int>(PrizeType::XP) && prize->claimed != true) {
+            prize->prizeType = static_cast<int>(PrizeType::Cash);
+            prize->value = std::to_string(std::stoi(*prize->value) * kCashForExperience);
+        }
+    }
 }
 
 const Endpoint s_claimPrize(&ClaimPrize);
@@ -111,6 +124,10 @@ void RemovePrizeBoard(ServerPlayer& player, const std::string& boardId) {
 void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks) {
     if (std::shared_ptr<PrizeBoardDto> board = FindPrizeBoard(player, boardId)) {
         player.ChangeOnly<PlayerPrizeBoards>(board.get());
+        if (player.Get<UserDto>().raceQuota >=
+            DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().MaxLevel()) {
+            ReplaceExperience(*board);
+        }
         board->prizePicksAwarded = std::min(NumClaimed(*board) + picks, static_cast<int>(board->prizes->size()));
     }
 }

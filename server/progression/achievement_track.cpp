@@ -11,6 +11,7 @@
 #include "server/onboarding/openings.h"
 #include "server/player_language.h"
 #include "server/progression/goal_counter.h"
+#include "server/progression/prize_growth.h"
 
 namespace gridlane {
 
@@ -21,12 +22,6 @@ namespace {
 template <class T>
 T& Append(RecordList<T>& records) {
     return *records.emplace_back(std::make_shared<T>());
-}
-
-void Append(RecordList<PrizeDto>& prizes, const PrizeRow& row) {
-    PrizeDto& prize = Append(prizes);
-    prize.prizeType = static_cast<int>(row.prizeType);
-    prize.prizeValue = row.prizeValue;
 }
 
 }  // namespace
@@ -155,7 +150,8 @@ bool AchievementTrack::Count(bool isNewDay) {
     bool hasChanged = false;
     for (const AchievementGoalRow* goal : m_goals) {
         AchievementsGoalProgressData& progress = m_progress.at(goal->id);
-        if (!progress.IsComplete) {
+        bool isOpen = m_now >= m_start + TimeSpan::FromDays(goal->day - 1);
+        if (!progress.IsComplete && (isOpen || goal->type == ObjectiveType::ReachRaceQuota)) {
             // Progress stops at the target, because the game announces a goal only if its target is hit exactly.
             int after = std::min(ProgressAfterRequest(*goal, progress.Progression, isNewDay), goal->target);
             progress.IsComplete = after == goal->target;
@@ -246,8 +242,14 @@ std::shared_ptr<AchievementsGoalDto> AchievementTrack::Describe(const Achievemen
     record->targetAmount = goal.target;
     record->pointsAwarded = goal.points;
     record->goalString = InLanguageOf(m_player, goal.english, goal.german);
-    Append(record->rewards.emplace(), goal);
+    AddPrize(record->rewards.emplace(), goal);
     return record;
+}
+
+void AchievementTrack::AddPrize(RecordList<PrizeDto>& prizes, const PrizeRow& row) const {
+    PrizeDto& prize = Append(prizes);
+    prize.prizeType = static_cast<int>(row.prizeType);
+    prize.prizeValue = PrizeGrowth(m_player, m_now).Of(row.prizeType, row.prizeValue);
 }
 
 RecordList<AchievementsLevelRewardDto> AchievementTrack::DescribeLevels() const {
@@ -261,7 +263,7 @@ RecordList<AchievementsLevelRewardDto> AchievementTrack::DescribeLevels() const 
             Append(levels).points = row.points;
             prizes = &levels.back()->prizes.emplace();
         }
-        Append(*prizes, row);
+        AddPrize(*prizes, row);
     }
     return levels;
 }

@@ -9,6 +9,7 @@
 #include "server/game_server.h"
 #include "server/matches/prizes.h"
 #include "server/progression/goal_counter.h"
+#include "server/progression/prize_growth.h"
 #include "server/progression/progression_sheets.h"
 
 namespace gridlane {
@@ -21,21 +22,22 @@ int DaysOfTheCalendar() {
     return RowsOf<DailyGiftRow>().back().day;
 }
 
-std::shared_ptr<PrizeDto> DrawGift(int day) {
+std::shared_ptr<PrizeDto> DrawGift(int day, const PrizeGrowth& growth) {
     auto gift = std::make_shared<PrizeDto>();
     int lot = static_cast<int>(Entropy()() % kCertain);
     for (const DailyGiftRow& row : RowsOf<DailyGiftRow>()) {
         if (row.day == day && lot >= 0) {
             gift->type = static_cast<int>(row.prizeType);
-            gift->value = row.prizeValue;
+            gift->value = growth.Of(row.prizeType, row.prizeValue);
             lot -= row.chance;
         }
     }
     return gift;
 }
 
-/// The calendar as the game gets it: with days counted from 0, and without the contents of the mysteries.
-std::shared_ptr<DailyGiftConfigDto> DescribeCalendar() {
+/// The calendar as the game gets it: with days counted from 0, and without the contents of the mysteries. The next gift
+/// has its amount already.
+std::shared_ptr<DailyGiftConfigDto> DescribeCalendar(const DailyGiftPlayerDataDto& gifts, const PrizeGrowth& growth) {
     auto config = std::make_shared<DailyGiftConfigDto>();
     config->maxConsecutiveDays = DaysOfTheCalendar();
     RecordList<ConsecutiveDayDto>& days = config->consecutiveDays.emplace();
@@ -49,7 +51,8 @@ std::shared_ptr<DailyGiftConfigDto> DescribeCalendar() {
         day.probability = row.chance;
         if (row.chance == kCertain) {
             day.type = static_cast<int>(row.prizeType);
-            day.value = row.prizeValue;
+            bool isNext = day.day == gifts.totalGiftsClaimed % DaysOfTheCalendar();
+            day.value = isNext ? gifts.nextGift->value : growth.Of(row.prizeType, row.prizeValue);
         }
         if (row.isBig) {
             bigDays.push_back(day.day);
@@ -67,7 +70,7 @@ std::shared_ptr<DailyGiftPlayerDataDto> GiftsOf(Call& call) {
 
 void AddGifts(Call& call, GameSyncResponseDto& answer) {
     answer.dailyGift = GiftsOf(call);
-    answer.dailyGiftConfig = DescribeCalendar();
+    answer.dailyGiftConfig = DescribeCalendar(*answer.dailyGift, PrizeGrowth(*call.player, call.server.Now()));
 }
 const BootSyncPart s_gifts(&AddGifts);
 
@@ -98,7 +101,8 @@ void PrepareDailyGift(ServerPlayer& player, int totalGiftsClaimed, DateTime due)
     gifts.userId = player.Id();
     gifts.totalGiftsClaimed = gifts.consecutiveGiftsClaimed = gifts.maxConsecutiveGiftsClaimed = totalGiftsClaimed;
     gifts.dateNextGiftAvailable = gifts.dateNextConsecutiveGiftAvailable = TimeUtils::BuildJavaScriptTimeString(due);
-    gifts.nextGift = gifts.nextConsecutiveGift = DrawGift(totalGiftsClaimed % DaysOfTheCalendar() + 1);
+    gifts.nextGift = gifts.nextConsecutiveGift =
+        DrawGift(totalGiftsClaimed % DaysOfTheCalendar() + 1, PrizeGrowth(player));
 }
 
 }  // namespace gridlane

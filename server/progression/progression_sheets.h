@@ -82,7 +82,7 @@ struct AchievementTrackRow {
             ("Name DE", german))
 };
 
-/// The goals of a track are sorted by day, and within a day by tab. They all count from the start of the track.
+/// The goals of a track are sorted by day, and within a day by tab. Each counts from its day on.
 struct AchievementGoalRow : PrizeRow {
     std::string id{};  // the player's progress is stored under this id
     std::string track{};

@@ -1,4 +1,4 @@
-// The beginning of the long journey; "play career 40" in gridlane-play goes on to the last boss.
+// The beginning of the long journey; "play career 30" in gridlane-play goes on for a month.
 #include "tools/play/career/career.h"
 
 #include "tests/support/journey_test.h"

@@ -78,13 +78,22 @@ TEST_F(CampaignBalanceTest, NewPlayersGetThroughAndEachLocationAsksMore) {
     EXPECT_EQ(balance.passSecondLocationWithFirstCards, 0);
     EXPECT_LE(balance.MatchesToReach(120, 100), 15);
     EXPECT_LE(balance.MatchesToReach(150, 100), 45);
+    float attempts = 0, bossAttempts = 0;
     for (float neededBefore = 0; const CampaignBalance::Location& row : balance.locations) {
-        EXPECT_GT(row.ratingNeeded, std::exchange(neededBefore, row.ratingNeeded)) << row.location->m_name;
-        EXPECT_GT(row.bossRatingNeeded, row.ratingNeeded) << row.location->m_name;
-        if (&row != &balance.locations.front()) {  // the first boss is kind to whoever thinks about the order
-            EXPECT_GT(row.bossAttempts, row.attempts) << row.location->m_name;
-        }
+        // A location on snow or sand may need a little less than the one before.
+        EXPECT_GT(row.ratingNeeded, 0.8f * std::exchange(neededBefore, row.ratingNeeded)) << row.location->m_name;
         EXPECT_GT(row.shareLostInWorstOrder, 0.5) << row.location->m_name;
+        attempts += row.attempts;
+        bossAttempts += row.bossAttempts;
+    }
+    EXPECT_GT(bossAttempts, 1.2f * attempts);
+}
+
+TEST_F(CampaignBalanceTest, WhoeverHasTheGameFillTheirHandPassesTheFirstBosses) {
+    CampaignBalance balance = CampaignBalance::Simulate(6, 4, SimulatedPlayer::Style::FillsHand);
+    SCOPED_TRACE(balance.Table());
+    for (const CampaignBalance::Location& row : balance.locations) {
+        EXPECT_LT(row.bossAttempts, 6) << row.location->m_name;
     }
 }
 

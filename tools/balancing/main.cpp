@@ -27,10 +27,8 @@ constexpr const char* kUsage =
     "       gridlane-balancing campaign [PLAYERS [LOCATIONS | leads]]\n"
     "           200 new players, or so many, go through the campaign or its first locations; prints how they fare in\n"
     "           each location, or their lead in each match\n"
-    "       gridlane-balancing beginners\n"
-    "           five new players let the game fill their hands in the first location; prints a line for each, with "
-    "their\n"
-    "           lead in every attempt at each match\n";
+    "       gridlane-balancing fillers [PLAYERS [LOCATIONS]]\n"
+    "           the same with players who let the game fill their hands\n";
 
 /// On a terminal, the progress is updated on the same line; elsewhere every tenth gets a new line.
 void ShowProgress(size_t done, size_t all) {
@@ -54,21 +52,11 @@ std::vector<GUID> ReadGuids(std::string_view list) {
 }
 
 /// `extent` is a number of locations, "leads" or empty.
-bool PrintCampaignBalance(int players, std::string_view extent) {
+bool PrintCampaignBalance(int players, std::string_view extent, SimulatedPlayer::Style style) {
     auto all = static_cast<int32_t>(DesignTable<LocationList>()->Locations().size());
     auto locations = static_cast<size_t>(std::clamp(Parse<int32_t>(extent).value_or(all), 1, all));
-    CampaignBalance balance = CampaignBalance::Simulate(std::max(players, 1), locations);
+    CampaignBalance balance = CampaignBalance::Simulate(std::max(players, 1), locations, style);
     return std::fputs((extent == "leads" ? balance.Leads() : balance.Table()).c_str(), stdout) >= 0;
-}
-
-bool PrintBeginners() {
-    for (const std::vector<std::vector<int>>& matches : CampaignBalance::SimulateBeginners(5)) {
-        for (const std::vector<int>& attempts : matches) {
-            fmt::print("{:>12}", fmt::to_string(fmt::join(attempts, "/")));
-        }
-        fmt::print("\n");
-    }
-    return true;
 }
 
 /// Returns the exit status.
@@ -79,9 +67,10 @@ int Run(const std::vector<std::string_view>& arguments) {
     bool isUpgrades = is("upgrades", 2, 3) && (arguments.size() == 2 || arguments[2] == "wet");
     std::optional<int32_t> levels = is("subset", 5, 5) ? Parse<int32_t>(arguments[2]) : std::nullopt;
     bool isSubset = levels && *levels >= 0;
-    std::optional<int32_t> players = is("campaign", 1, 1)   ? 200
-                                     : is("campaign", 2, 3) ? Parse<int32_t>(arguments[1])
-                                                            : std::nullopt;
+    bool isFillers = is("fillers", 1, 3);
+    std::optional<int32_t> players = !isFillers && !is("campaign", 1, 3) ? std::nullopt
+                                     : arguments.size() == 1             ? 200
+                                                                         : Parse<int32_t>(arguments[1]);
     if (!isUpgrades && !isSubset && !players &&
         (arguments.size() != 1 || arguments[0].starts_with('-') || is("subset", 1, 1) || is("upgrades", 1, 1))) {
         std::fputs(kUsage, stderr);
@@ -89,12 +78,11 @@ int Run(const std::vector<std::string_view>& arguments) {
     }
     LoadDesignSheets(Assets::Root() / "sheets");
     bool isGood = false;
-    if (is("beginners", 1, 1)) {
-        isGood = PrintBeginners();
-    } else if (isUpgrades) {
+    if (isUpgrades) {
         isGood = RunResolverBatch(arguments[1], arguments.size() == 3);
     } else if (players) {
-        isGood = PrintCampaignBalance(*players, arguments.size() == 3 ? arguments[2] : "");
+        isGood = PrintCampaignBalance(*players, arguments.size() == 3 ? arguments[2] : "",
+                                      isFillers ? SimulatedPlayer::Style::FillsHand : SimulatedPlayer::Style::Thinks);
     } else if (isSubset) {
         ResolverBatchSubset subset{.upgradeLevels = *levels,
                                    .challengeSubset = ReadGuids(arguments[3]),

@@ -51,6 +51,8 @@ PACKS = {
     "BarnFind": ("#6B3410", "#F2B45A", "Rays", "Ironvale_Stockyard_1956", "3F8FB5"),
     "ClubNight": ("#231A8C", "#E05CFF", "Sunset", "Dunmarra_Brolga_1999", "DDE4EE"),
     "Trackside": ("#045C63", "#3FF0D8", "Chevrons", "Pellworth_Turnstone_1983", "FFC043"),
+    "MotorShow": ("#7A0F4E", "#FF9AD0", "Lines", "Falkenrath_Eisvogel_S_1999", "3AA0FF"),
+    "PrivateCollection": ("#1B1B22", "#E8C46A", "Chequers", "Almadora_Golondrina_2010", "FFC043"),
     "Paddock": ("#1C2C48", "#8FB4E8", "Lines", "Falkenrath_Eisvogel_S_1999", "FF5A36"),
     "Grandstand": ("#3F0F9E", "#B98CFF", "Rings", "Almadora_Golondrina_2010", "F2F5F9"),
     "WinnersCircle": ("#8A5400", "#FFE680", "Rays", "Falkenrath_Lindwurm_2017", "B3121F"),

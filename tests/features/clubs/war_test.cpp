@@ -273,7 +273,10 @@ TEST_F(ClubWarTest, ClaimsPayOnceAndTheMultiplierDoublesWithinTheDailyCap) {
         ClubMember(*call.player, now).EarnInBattle(cap - 7 - Paid(*plain, PrizeType::FactionPoints));
     });
     auto doubled = red.Ask(ClaimClubEventPrizeRequest{Fight(red, 0)});
-    EXPECT_EQ(*doubled->prizes->participationPrizes->front()->prizeValue, "200");
+    auto forTakingPart = [](const auto& claim) {
+        return std::stoi(*claim->prizes->participationPrizes->front()->prizeValue);
+    };
+    EXPECT_EQ(forTakingPart(doubled), 2 * forTakingPart(plain));
     EXPECT_EQ(Paid(*doubled, PrizeType::FactionPoints), 7);
     EXPECT_EQ(doubled->factionPlayerData->dailyFactionPoints, cap);
 

@@ -159,7 +159,7 @@ TEST_F(AchievementsTest, TheDotFollowsANewDayAlsoWhenThePlayerHasBeenElsewhere) 
     ReachHome();
     SeeNo(kDot);
     Wait(24h + 1s);
-    EXPECT_EQ(Read(kDot), "2");  // that goal, and the visit on a second day
+    EXPECT_EQ(Read(kDot), "1");
 }
 
 TEST_F(AchievementsTest, AServerThatHasNoTracksIsAskedOnceAnHour) {

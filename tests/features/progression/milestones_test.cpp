@@ -282,7 +282,7 @@ TEST_F(MilestonesTest, TheGoButtonToTheClubsWaitsForTheirRules) {
 }
 
 TEST_F(MilestonesTest, MatchesInEventsAndChallengesCount) {
-    Give(gifts::ReadyForLadders(), gifts::AchievementProgress("FirstWeek-WinSpecificLadder-2", 0),
+    Give(gifts::ReadyForLadders(), gifts::AchievementProgress("HallOfFame-WinSpecificLadder-10", 0),
          gifts::MilestoneGoal(ObjectiveType::CompleteMatchEvents), gifts::MilestoneGoal(ObjectiveType::WinMatchLadder));
     auto progress = [](size_t goal) { return Pass().GetMilestoneData()->ObjectivesData()[goal]->Progress(); };
     ReachHome();
@@ -292,8 +292,8 @@ TEST_F(MilestonesTest, MatchesInEventsAndChallengesCount) {
     PlayBestLadderHand(*this);
     CollectLadderPrizes(*this);
     EXPECT_EQ(std::pair(progress(0), progress(1)), std::pair(0, 1));
-    AchievementsPlayerDatum week(*AchievementTrack::WithId("FirstWeek", PlayerOnServer(), Server().Now()).Progress());
-    EXPECT_EQ(week.GetGoalProgress("FirstWeek-WinSpecificLadder-2")->Progression, 1)
+    AchievementsPlayerDatum fame(*AchievementTrack::WithId("HallOfFame", PlayerOnServer(), Server().Now()).Progress());
+    EXPECT_EQ(fame.GetGoalProgress("HallOfFame-WinSpecificLadder-10")->Progression, 1)
         << "so does the goal of that ladder";
 
     ReachHome();

@@ -17,6 +17,8 @@ namespace {
 
 using Hurdle = SimulatedPlayer::Hurdle;
 
+constexpr int kManyAttempts = 6;
+
 CampaignBalance::Location Summarise(const LocationData& location, size_t firstMatch,
                                     const std::vector<std::vector<Hurdle>>& careers) {
     auto matches = static_cast<size_t>(location.NumMatches());
@@ -59,39 +61,31 @@ bool CanWinAll(const LocationData& location, const CardRecordList& cards, HandCh
 
 }  // namespace
 
-CampaignBalance CampaignBalance::Simulate(int players, size_t locations) {
+CampaignBalance CampaignBalance::Simulate(int players, size_t locations, SimulatedPlayer::Style style) {
     const std::vector<LocationData>& all = DesignTable<LocationList>()->Locations();
-    DateTime now = Clock::UtcNow();
-    GameServer server({.now = [&now] { return now; }});
+    Clock::StopAt(Clock::UtcNow());
+    GameServer server({.now = &Clock::UtcNow});
     HandChooser chooser;
     CampaignBalance balance;
     for (int number = 0; number < players; ++number) {
         using enum SimulatedPlayer::FirstCards;
         Random::Seed(number);
-        SimulatedPlayer player(server, chooser, number % 2 == 0 ? TenAtRandom : Starters, number);
-        // Half an hour passes, in which every car gets back the race that it has driven.
-        balance.careers.push_back(player.PlayCampaign(locations, [&now] { now = now + TimeSpan::FromSeconds(1800); }));
+        SimulatedPlayer player(server, chooser, number % 2 == 0 ? TenAtRandom : Starters, style, number);
+        balance.careers.push_back(player.PlayCampaign(locations));
         balance.levels.push_back(player.Levels());
+        balance.festivalLeads.push_back(player.FestivalLeads());
+        if (player.StuckAt()) {
+            ++balance.stuckAt[player.StuckAt()->m_name + " of " +
+                              DesignTable<LocationList>()->GetEntryByMatch(player.StuckAt()->Guid())->m_name];
+        }
         balance.passSecondLocationWithFirstCards += CanWinAll(all.at(1), player.FirstGarage(), chooser);
     }
+    Clock::RunFreely();
     for (size_t firstMatch = 0; const LocationData& location : all | std::views::take(locations)) {
         balance.locations.push_back(Summarise(location, firstMatch, balance.careers));
         firstMatch += location.m_matchGuids.size();
     }
     return balance;
-}
-
-std::vector<std::vector<std::vector<int>>> CampaignBalance::SimulateBeginners(int players) {
-    DateTime now = Clock::UtcNow();
-    GameServer server({.now = [&now] { return now; }});
-    HandChooser chooser;
-    std::vector<std::vector<std::vector<int>>> leads;
-    for (int number = 0; number < players; ++number) {
-        Random::Seed(number);
-        SimulatedPlayer player(server, chooser, SimulatedPlayer::FirstCards::Starters, number);
-        leads.push_back(player.PlayAsBeginner(DesignTable<LocationList>()->Locations().at(0)));
-    }
-    return leads;
 }
 
 int CampaignBalance::WinAtOnce(size_t matches) const {
@@ -113,19 +107,24 @@ int CampaignBalance::MatchesToReach(int level, size_t percent) const {
 
 std::string CampaignBalance::Leads() const {
     std::string lines;
-    for (size_t match = 0;; ++match) {
+    auto leadOf = [this](size_t match, auto lead, size_t part) {
         std::vector<int> leads;
         for (const std::vector<Hurdle>& career : careers) {
             if (match < career.size()) {
-                leads.push_back(career[match].firstLead.value());
+                leads.push_back(lead(career[match]));
             }
         }
-        if (leads.empty()) {
-            return lines;
-        }
         std::ranges::sort(leads);
-        lines += fmt::format("{}\n", leads[leads.size() / 2]);
+        return leads[leads.size() / part];
+    };
+    size_t matches = std::ranges::max(careers, {}, &std::vector<Hurdle>::size).size();
+    for (size_t match = 0; match < matches; ++match) {
+        lines += fmt::format("{} {}\n",
+                             leadOf(
+                                 match, [](const Hurdle& won) { return won.firstLead.value(); }, 2),
+                             leadOf(match, [](const Hurdle& won) { return won.filledLead; }, 4));
     }
+    return lines;
 }
 
 std::string CampaignBalance::Table() const {
@@ -143,6 +142,38 @@ std::string CampaignBalance::Table() const {
         "Of {} players {} win the first three matches at once, and {} could pass the second location with their first "
         "cards.\n",
         careers.size(), WinAtOnce(3), passSecondLocationWithFirstCards);
+    int hard = 0;
+    std::map<std::string, int> hardest;
+    for (const std::vector<Hurdle>& career : careers) {
+        for (const Hurdle& won : career) {
+            if (won.attempts > kManyAttempts) {
+                ++hard;
+                ++hardest[won.match->m_name + " of " +
+                          DesignTable<LocationList>()->GetEntryByMatch(won.match->Guid())->m_name];
+            }
+        }
+    }
+    table += fmt::format("{} matches took a player more than {} attempts:", hard, kManyAttempts);
+    for (const auto& [match, players] : hardest) {
+        table += fmt::format(" {} ({}),", match, players);
+    }
+    table += "\n";
+    for (const auto& [match, players] : stuckAt) {
+        table += fmt::format("{} gave up at {}.\n", players, match);
+    }
+    table += "The median lead in each match of the festivals:";
+    size_t festivalMatches = std::ranges::max(festivalLeads, {}, &std::vector<int>::size).size();
+    for (size_t match = 0; match < festivalMatches; ++match) {
+        std::vector<int> leads;
+        for (const std::vector<int>& ofPlayer : festivalLeads) {
+            if (match < ofPlayer.size()) {
+                leads.push_back(ofPlayer[match]);
+            }
+        }
+        std::ranges::sort(leads);
+        table += fmt::format(" {}", leads[leads.size() / 2]);
+    }
+    table += "\n";
     for (int level : {120, 150}) {
         table += fmt::format("Level {} takes half of them {} matches, 95 in 100 at most {}, the slowest {}.\n", level,
                              MatchesToReach(level, 50), MatchesToReach(level, 95), MatchesToReach(level, 100));

@@ -28,14 +28,15 @@ struct CampaignBalance {
     std::vector<std::vector<SimulatedPlayer::Hurdle>> careers;
     std::vector<std::vector<int>> levels;  // of each player after each match
     std::vector<Location> locations;
+    std::map<std::string, int> stuckAt;           // how many players have given up, by match
+    std::vector<std::vector<int>> festivalLeads;  // of each player in each match
     /// How many players could win all matches of the second location with their first cards in the best order.
     int passSecondLocationWithFirstCards = 0;
 
     /// Half of the players begin with ten random cards, the others with the starter cards. The same arguments give the
     /// same result. The design sheets must be loaded.
-    static CampaignBalance Simulate(int players, size_t locations);
-    /// For each beginner, the leads of all attempts at each match of the first location.
-    static std::vector<std::vector<std::vector<int>>> SimulateBeginners(int players);
+    static CampaignBalance Simulate(int players, size_t locations,
+                                    SimulatedPlayer::Style style = SimulatedPlayer::Style::Thinks);
 
     /// How many players have won that many matches, each at the first attempt.
     int WinAtOnce(size_t matches) const;
@@ -43,8 +44,8 @@ struct CampaignBalance {
     /// level.
     int MatchesToReach(int level, size_t percent) const;
     std::string Table() const;
-    /// A line for each match that anybody has won, with the lead that the median player's best hand had when they came
-    /// to it.
+    /// A line for each match that anybody has won, with what players had when they came to it: the lead of the median
+    /// player's best hand, and that of a filled hand, which three players of four can hope for.
     std::string Leads() const;
 };
 

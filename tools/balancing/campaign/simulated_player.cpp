@@ -6,14 +6,19 @@
 #include "cards/card_list.h"
 #include "cards/card_record.h"
 #include "cards/card_rules.h"
+#include "cards/packs/card_pack_list.h"
+#include "engine/program/clock.h"
+#include "features/ads/rewards/ad_reward_list.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/engine/hand.h"
+#include "match/festivals/festival_match_data_list.h"
 #include "match/prizes/match_prize_list.h"
 #include "match/races/challenge_set_list.h"
 #include "server/balances.h"
 #include "server/cards/workshop.h"
+#include "server/events/event_sheets.h"
 #include "server/features.h"
 #include "server/matches/campaign_matches.h"
 #include "server/matches/campaign_progress.h"
@@ -21,6 +26,9 @@
 #include "server/matches/prizes.h"
 #include "server/onboarding/lesson_list.h"
 #include "server/player_cards.h"
+#include "server/progression/prize_growth.h"
+#include "server/progression/progression_sheets.h"
+#include "server/store/packs.h"
 
 namespace gridlane {
 
@@ -31,7 +39,14 @@ namespace {
 constexpr float kMisjudgement = 35;
 constexpr int kAttemptsBeforeGoingBack = 2;
 constexpr int kMostReplaysInARow = 40;
-constexpr size_t kMostAttemptsOfABeginner = 8;
+constexpr int kAttemptsBeforeThinking = 12;
+
+constexpr int kMatchesOfADay = 9;
+constexpr int kSecondsOfAMatch = 1800;
+constexpr int kPicksFromEvents = 6;  // prizes that are won in events on a day
+constexpr int kFestivalMatchesOfADay = 2;
+constexpr int kCardsUpgradedADay = 3;
+constexpr int kGoldForSlots = 100;  // gold that isn't spent on packs
 
 /// The cars that the player has after the driving school, without those that were fused away in it. `number` decides
 /// the player's choices.
@@ -55,10 +70,12 @@ CardDataList StarterCars(int number) {
 
 }  // namespace
 
-SimulatedPlayer::SimulatedPlayer(GameServer& server, HandChooser& chooser, FirstCards firstCards, int number)
+SimulatedPlayer::SimulatedPlayer(GameServer& server, HandChooser& chooser, FirstCards firstCards, Style style,
+                                 int number)
     : m_chooser(chooser),
       m_call{.server = server, .request = m_noRequest, .player = server.GetPlayers().Create()},
-      m_chance(static_cast<unsigned>(number)) {
+      m_chance(static_cast<unsigned>(number)),
+      m_style(style) {
     NewPlayerPart::GiveAll(m_call);
     for (RecordList<CardRecordDto> given = *m_call.player->Get<PlayerCards>().cards; const auto& card : given) {
         MoveCard(*m_call.player, *card, CardServerState::kSold, server.Now());
@@ -86,9 +103,7 @@ HandChooser::Misjudgement SimulatedPlayer::MisjudgementAfter(int defeats, std::m
 
 // ---- The way through the campaign
 
-std::vector<SimulatedPlayer::Hurdle> SimulatedPlayer::PlayCampaign(size_t locations,
-                                                                   const std::function<void()>& betweenMatches) {
-    m_betweenMatches = betweenMatches;
+std::vector<SimulatedPlayer::Hurdle> SimulatedPlayer::PlayCampaign(size_t locations) {
     std::vector<Hurdle> hurdles;
     for (const LocationData& location : DesignTable<LocationList>()->Locations() | std::views::take(locations)) {
         while (!location.IsUnlockedByStars(Stars()) || !location.IsUnlockedByRQ(Level())) {
@@ -101,6 +116,7 @@ std::vector<SimulatedPlayer::Hurdle> SimulatedPlayer::PlayCampaign(size_t locati
         for (const MatchData* match : location.Matches()) {
             std::optional<Hurdle> hurdle = Overcome(*match);
             if (!hurdle) {
+                m_stuckAt = match;
                 return hurdles;
             }
             hurdles.push_back(*hurdle);
@@ -109,37 +125,13 @@ std::vector<SimulatedPlayer::Hurdle> SimulatedPlayer::PlayCampaign(size_t locati
     return hurdles;
 }
 
-std::vector<std::vector<int>> SimulatedPlayer::PlayAsBeginner(const LocationData& location) {
-    std::vector<std::vector<int>> leads;
-    UnlockLocation(*m_call.player, location);
-    for (const MatchData* match : location.Matches()) {
-        std::vector<int>& attempts = leads.emplace_back();
-        while (attempts.empty() || attempts.back() <= 0) {
-            if (attempts.size() == kMostAttemptsOfABeginner) {
-                return leads;
-            }
-            auto [hand, error] = m_handFiller.Build({.races = match->GetChallengeSetData()->Challenges(),
-                                                     .targetRQ = Level(),
-                                                     .requirements = match->EligibilityGroup().get()},
-                                                    Garage());
-            if (!error.empty()) {
-                throw std::runtime_error(match->m_name + ": " + error);
-            }
-            attempts.push_back(Play(*match, hand).lead);
-            if (attempts.back() <= 0) {
-                Upgrade(hand);
-            }
-        }
-    }
-    return leads;
-}
-
 std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData& match) {
     Hurdle hurdle{.match = &match};
     while (true) {
         HandChooser::Choice best = m_chooser.Choose(match, Garage(), Level());
         if (!hurdle.firstLead && !best.hand.empty()) {
             hurdle.firstLead = best.lead;
+            hurdle.filledLead = FilledLead(match);
         }
         bool knowsTheMatch = hurdle.attempts >= kAttemptsBeforeGoingBack;
         if (best.hand.empty() || (knowsTheMatch && best.lead <= 0)) {
@@ -148,13 +140,15 @@ std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData
             }
             continue;
         }
-        HandChooser::Misjudgement misjudgement = MisjudgementAfter(hurdle.attempts, m_chance);
-        CardRecordList hand = knowsTheMatch ? best.hand : m_chooser.Choose(match, Garage(), Level(), misjudgement).hand;
+        CardRecordList hand = knowsTheMatch && (m_style == Style::Thinks || hurdle.attempts >= kAttemptsBeforeThinking)
+                                  ? best.hand
+                                  : PickHand(match, hurdle.attempts);
         hand = hand.empty() ? best.hand : hand;
         ++hurdle.attempts;
         if (hurdle.stars = Play(match, hand).stars; hurdle.stars > 0) {
             hurdle.replays = std::exchange(m_replays, 0);
             hurdle.level = Level();
+            hurdle.day = m_day;
             hurdle.handRating = HandUtils::TotalRating(hand);
             hurdle.ratingNeeded = best.ratingNeeded > 0 ? best.ratingNeeded : hurdle.handRating;
             hurdle.losesInWorstOrder = m_chooser.Leads(match, hand).first <= 0;
@@ -163,6 +157,34 @@ std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData
         }
         Upgrade(hand);
     }
+}
+
+CardRecordList SimulatedPlayer::PickHand(const MatchData& match, int defeats) {
+    HandChooser::Misjudgement misjudgement = MisjudgementAfter(defeats, m_chance);
+    if (m_style == Style::Thinks) {
+        return m_chooser.Choose(match, Garage(), Level(), misjudgement).hand;
+    }
+    CardRecordList filled = FillHand(match);
+    return defeats == 0 || filled.empty() ? filled : m_chooser.Choose(match, filled, Level(), misjudgement).hand;
+}
+
+CardRecordList SimulatedPlayer::FillHand(const MatchData& match) {
+    return m_handFiller
+        .Build({.races = match.GetChallengeSetData()->Challenges(),
+                .targetRQ = Level(),
+                .requirements = match.EligibilityGroup().get()},
+               Garage())
+        .hand;
+}
+
+int SimulatedPlayer::FilledLead(const MatchData& match) {
+    std::array<int, 5> leads{};
+    for (int& lead : leads) {
+        CardRecordList hand = FillHand(match);
+        lead = hand.empty() ? 0 : m_chooser.Leads(match, hand).second;
+    }
+    std::ranges::sort(leads, std::greater());
+    return leads[1];
 }
 
 /// Repeats the latest match that still has something to give, since its prizes are the best.
@@ -200,7 +222,10 @@ SimulatedPlayer::Result SimulatedPlayer::Play(const MatchData& match, const Card
     }
     TakePicks(match);
     m_levels.push_back(Level());
-    m_betweenMatches();
+    Clock::Advance(kSecondsOfAMatch);  // in which every car gets back the race that it has driven
+    if (++m_matchesOfTheDay == kMatchesOfADay) {
+        SpendEvening(match);
+    }
     int lead = resolved.resultData->playerScore.value() - resolved.resultData->opponentScore.value();
     return {lead, StarsForScore(StarPointsOf(*resolved.prizeBoard), lead)};
 }
@@ -234,16 +259,106 @@ void SimulatedPlayer::Keep(CardRecordDto& won) {
 bool SimulatedPlayer::Upgrade(const CardRecordList& hand) {
     bool hasUpgraded = false;
     for (const std::shared_ptr<CardRecord>& card : hand) {
+        std::shared_ptr<CardRecordDto> stored = m_call.player->Get<PlayerCards>().Find(card->Guid());
         for (auto part : {CardUpgradeType::Engine, CardUpgradeType::Weight, CardUpgradeType::Chassis}) {
-            std::shared_ptr<CardRecordDto> stored = m_call.player->Get<PlayerCards>().Find(card->Guid());
-            if (stored && CanUpgradeNow(*card, part) &&
-                card->GetNextUpgradeCost(part) <= m_call.player->Get<UserDto>().softCurrency1) {
+            if (!stored) {
+                break;
+            }
+            CardRecord now(*stored, m_call.server.Now());
+            if (CanUpgradeNow(now, part) &&
+                now.GetNextUpgradeCost(part) <= m_call.player->Get<UserDto>().softCurrency1) {
                 Charge(*m_call.player, UpgradePart(*stored, part, m_call.server.Now()));
                 hasUpgraded = true;
             }
         }
     }
     return hasUpgraded;
+}
+
+// ---- The evening
+
+void SimulatedPlayer::SpendEvening(const MatchData& next) {
+    TakeWhatADayBrings();
+    if (m_day > 1) {
+        LookAtFestival();
+    }
+    const UserDto& profile = m_call.player->Get<UserDto>();
+    OpenPack(CurrencyType::Cash, *profile.softCurrency1 / 2);
+    OpenPack(CurrencyType::Gold, *profile.hardCurrency1 - kGoldForSlots);
+    CardRecordList hand = m_chooser.Choose(next, Garage(), Level()).hand;
+    std::ranges::stable_sort(hand, {}, &CardRecord::UpgradeSlotsUsed);
+    hand.resize(std::min<size_t>(hand.size(), kCardsUpgradedADay));
+    Upgrade(hand);
+    m_call.player->Deeds().clear();
+    m_matchesOfTheDay = 0;
+    ++m_day;
+    Clock::Advance(24 * 3600 - kMatchesOfADay * kSecondsOfAMatch);
+}
+
+void SimulatedPlayer::Take(PrizeType type, const std::string& value) {
+    auto prize = std::make_shared<PrizeDto>();
+    prize->type = static_cast<int>(type);
+    prize->value = PrizeGrowth(*m_call.player, m_call.server.Now()).Of(type, value);
+    for (const std::shared_ptr<CardRecordDto>& card : GrantPrize(m_call, EventPrizeData(*prize))) {
+        Keep(*card);
+    }
+}
+
+/// The gift of the day, the goals, the adverts, and prizes of events.
+void SimulatedPlayer::TakeWhatADayBrings() {
+    for (const DailyGiftRow& gift : RowsOf<DailyGiftRow>()) {
+        if (gift.day == m_day && gift.chance == 100) {
+            Take(gift.prizeType, gift.prizeValue);
+        }
+    }
+    for (const AchievementGoalRow& goal : RowsOf<AchievementGoalRow>()) {
+        if (goal.track == "Daily" || (goal.track == "FirstWeek" && goal.day == m_day)) {
+            Take(goal.prizeType, goal.prizeValue);
+        }
+    }
+    for (const AchievementLevelRow& level : RowsOf<AchievementLevelRow>()) {
+        if (level.track == "Daily") {
+            Take(level.prizeType, level.prizeValue);
+        }
+    }
+    for (const char* ladder : {"adlist_cash", "adlist_gold"}) {
+        for (const auto& [code, value] : DesignTable<AdRewardList>()->Get(ladder).Prizes()) {
+            Take(EnumFromText<PrizeType>(ToText(code)).value(), value);
+        }
+    }
+    for (int pick = 0; pick < kPicksFromEvents && Level() >= 120; ++pick) {
+        const auto& prizes = DesignTable<EventPrizeBoards>()->ForLevel(Level()).m_prizeEntries;
+        const MatchPrizeData::PrizeEntryData& prize = prizes[m_chance() % prizes.size()];
+        Take(prize.m_prizeType, prize.m_prizeAmount > 0 ? std::to_string(prize.m_prizeAmount)
+                                                        : prize.m_prizeCardModelOrGroupGuid.ToString());
+    }
+}
+
+void SimulatedPlayer::LookAtFestival() {
+    for (int match = 0; match < kFestivalMatchesOfADay; ++match) {
+        if (const FestivalMatchData* next =
+                DesignTable<FestivalMatchDataList>()->GetEntryByIndex(static_cast<int>(m_festivalLeads.size()))) {
+            m_festivalLeads.push_back(m_chooser.Choose(HandChooser::Task::Of(*next), Garage(), Level()).lead);
+        }
+    }
+}
+
+/// Buys the most expensive pack within the budget.
+void SimulatedPlayer::OpenPack(CurrencyType currency, int budget) {
+    auto priceOf = currency == CurrencyType::Cash ? &CardPackData::CashCost : &CardPackData::GoldCost;
+    const CardPackData* dearest = nullptr;
+    for (const CardPackData& pack : DesignTable<CardPackList>()->DesignedCardPacks()) {
+        int price = (pack.*priceOf)();
+        if (pack.IsVisibleInStore() && price <= budget && price > (dearest ? (dearest->*priceOf)() : 0)) {
+            dearest = &pack;
+        }
+    }
+    if (dearest) {
+        Charge(*m_call.player, {currency, (dearest->*priceOf)()});
+        for (const std::shared_ptr<CardRecordDto>& card : GrantPack(m_call, *dearest)) {
+            Keep(*card);
+        }
+    }
 }
 
 // ---- What the player has

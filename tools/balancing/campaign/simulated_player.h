@@ -3,6 +3,8 @@
 
 #include <random>
 
+#include "contracts/match/prize_type.h"
+#include "contracts/player/currency_type.h"
 #include "match/engine/random_hand_generator.h"
 #include "server/game_server.h"
 #include "tools/balancing/hand_chooser.h"
@@ -13,19 +15,29 @@ class LocationData;
 class MatchData;
 struct CardRecordDto;
 
-/// The player plays the first match that isn't won yet, with the hand that they think best, and picks prizes blindly.
-/// After a defeat they upgrade that hand, as far as cash allows and without fuses. After another defeat, or if stars
-/// are missing, they repeat an earlier match that still has something to give. They give up when there is none, or
-/// after too many repetitions.
+/// The player plays the first match that isn't won yet, and picks prizes blindly. After a defeat they upgrade that
+/// hand, as far as cash allows and without fuses. After another defeat, or if stars are missing, they repeat an earlier
+/// match that still has something to give. They give up when there is none, or after too many repetitions.
+///
+/// The clock must stand still: the player lets the time pass. In the evening they take what a day brings beside the
+/// campaign, open packs, and upgrade the cards for the next match.
 class SimulatedPlayer {
 public:
     enum class FirstCards { TenAtRandom, Starters };
+    /// A thinking player brings the hand that they think best. Others have the game fill it, and set its cards against
+    /// the races as they come; only after a defeat they look for a better order.
+    /// After a dozen defeats they think for once.
+    enum class Style { Thinks, FillsHand };
 
     /// One match of the campaign, up to its first win.
     struct Hurdle {
         const MatchData* match = nullptr;
-        std::optional<int> firstLead{};  // the lead of the best hand that they had when they came to it
+        // What they had when they came to it: the lead of the best hand, and one that "Fill my hand" reaches every
+        // third time if the cards are then set in a good order.
+        std::optional<int> firstLead{};
+        int filledLead = 0;
         int attempts = 0;
+        int day = 0;
         int replays = 0;  // how many earlier matches were repeated since the last win
         int level = 0;    // the level after the win and its prizes
         int handRating = 0;
@@ -34,24 +46,27 @@ public:
         bool losesInWorstOrder = false;
     };
 
-    SimulatedPlayer(GameServer& server, HandChooser& chooser, FirstCards firstCards, int number);
+    SimulatedPlayer(GameServer& server, HandChooser& chooser, FirstCards firstCards, Style style, int number);
 
     /// How much a player misjudges their cards after that many defeats in a match.
     static HandChooser::Misjudgement MisjudgementAfter(int defeats, std::mt19937& chance);
 
-    /// Plays a location's matches as a beginner does, who has the game fill the hand and sets its cards against the
-    /// races as they come. Returns the lead of each attempt, match by match, until one is lost too often. Throws if the
-    /// game finds no hand.
-    std::vector<std::vector<int>> PlayAsBeginner(const LocationData& location);
-    /// Plays the matches in the campaign's order, as far as the player gets. `betweenMatches` lets time pass.
-    std::vector<Hurdle> PlayCampaign(size_t locations, const std::function<void()>& betweenMatches);
+    /// Plays the matches in the campaign's order, as far as the player gets.
+    std::vector<Hurdle> PlayCampaign(size_t locations);
     /// The player's level after each match, including lost and repeated ones.
     const std::vector<int>& Levels() const { return m_levels; }
     const CardRecordList& FirstGarage() const { return m_firstGarage; }
+    /// The match at which they have given up; null if there is none.
+    const MatchData* StuckAt() const { return m_stuckAt; }
+    /// The lead of the best hand in each festival match, of which they play two on an evening.
+    const std::vector<int>& FestivalLeads() const { return m_festivalLeads; }
 
 private:
     CardDataList DrawTenCars();
     std::optional<Hurdle> Overcome(const MatchData& match);
+    CardRecordList PickHand(const MatchData& match, int defeats);
+    CardRecordList FillHand(const MatchData& match);
+    int FilledLead(const MatchData& match);
     enum class Gain { Prizes, Stars };
     bool ReplayFor(Gain gain);
     struct Result {
@@ -61,6 +76,12 @@ private:
     Result Play(const MatchData& match, const CardRecordList& hand);
     void TakePicks(const MatchData& match);
     void Keep(CardRecordDto& won);
+
+    void SpendEvening(const MatchData& next);
+    void Take(PrizeType type, const std::string& value);
+    void TakeWhatADayBrings();
+    void LookAtFestival();
+    void OpenPack(CurrencyType currency, int budget);
     /// Returns false if there was nothing to upgrade, or no cash for it.
     bool Upgrade(const CardRecordList& hand);
 
@@ -74,10 +95,14 @@ private:
     WebRequest m_noRequest;
     Call m_call;
     std::mt19937 m_chance;
-    std::function<void()> m_betweenMatches = [] {};
+    Style m_style;
+    int m_day = 1;
+    int m_matchesOfTheDay = 0;
     CardRecordList m_firstGarage;
     std::vector<const MatchData*> m_won;
+    const MatchData* m_stuckAt = nullptr;
     std::vector<int> m_levels;
+    std::vector<int> m_festivalLeads;
     int m_replays = 0;
 };
 

@@ -20,6 +20,7 @@ namespace {
 // The matches of a day.
 constexpr int kCampaignMatches = 9;
 constexpr int kMatchesOfAnotherMode = 2;
+constexpr int kMatchesOfAModeAfterLastBoss = 5;
 
 constexpr int kGoldForSlots = 100;  // gold that is kept for slots, and not spent on packs
 constexpr int kStepsOfADay = 250;   // fewer than any day takes, so that the kill comes within the day
@@ -30,7 +31,7 @@ constexpr double kMostMegabytesOfGrowth = 40;  // enough for some hundred cards 
 void PlayCareer(Journey& journey, const Arguments& given) {
     Career career(journey, journey.Seed());
     fmt::print("{}", Diary::Heading());
-    for (int day = 0; day < given.Count(0) && !career.HasBeatenLastBoss(); ++day) {
+    for (int day = 0; day < given.Count(0); ++day) {
         fmt::print("{}", Diary::Line(career.PlayDay()));
         std::fflush(stdout);
     }
@@ -38,8 +39,8 @@ void PlayCareer(Journey& journey, const Arguments& given) {
                career.HasBeatenLastBoss() ? "beaten" : "still ahead");
 }
 
-const ScriptStep s_career("play career", "COUNT", "from the first start to the last boss, or for so many days",
-                          &PlayCareer);
+const ScriptStep s_career("play career", "COUNT",
+                          "so many days from the first start on; the last boss takes about twenty", &PlayCareer);
 
 }  // namespace
 
@@ -60,6 +61,7 @@ const Diary::Day& Career::PlayDay() {
     }
     m_stepsUntilKill = 1 + static_cast<int>(m_chance() % kStepsOfADay);
     Arrive();
+    m_diary.OpenDay();
     TakeWhatIsFree();
     PlayCampaign();
     PlayOtherModes();
@@ -165,7 +167,8 @@ void Career::PlayOtherModes() {
     SortOutNewCars();
     for (auto mode :
          {&RacingErrands::Event, &RacingErrands::Festival, &RacingErrands::Rung, &RacingErrands::ClubMatch}) {
-        DoAtMost(kMatchesOfAnotherMode, [&] { return (m_racing.*mode)(); });
+        DoAtMost(m_hasBeatenLastBoss ? kMatchesOfAModeAfterLastBoss : kMatchesOfAnotherMode,
+                 [&] { return (m_racing.*mode)(); });
     }
 }
 
@@ -216,10 +219,11 @@ void Career::Spend() {
 
 void Career::Judge(const Diary::Day& day) {
     const std::vector<Diary::Day>& days = m_diary.Days();
-    if (!day.matches.contains(MatchMode::Campaign)) {
+    if (!m_hasBeatenLastBoss && !day.matches.contains(MatchMode::Campaign)) {
         m_journey.GetLookout().Fail("For a whole day the campaign had no match that was worth playing.");
     }
-    if (days.size() > kMostDaysAtOneMatch && days.rbegin()[kMostDaysAtOneMatch].hurdles == day.hurdles) {
+    if (!m_hasBeatenLastBoss && days.size() > kMostDaysAtOneMatch &&
+        days.rbegin()[kMostDaysAtOneMatch].hurdles == day.hurdles) {
         m_journey.GetLookout().Fail(fmt::format("For {} days the player hasn't got past the campaign's match {}.",
                                                 kMostDaysAtOneMatch, day.hurdles + 1));
     }

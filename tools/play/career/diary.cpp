@@ -67,7 +67,8 @@ Diary::~Diary() {
 void Diary::NoteMatch(const PlayedMatch& match, int level) {
     ++m_matches;
     ++m_today.matches[match.mode];
-    m_today.defeats += match.IsWon() ? 0 : 1;
+    m_today.defeats[match.mode] += match.IsWon() ? 0 : 1;
+    m_ledger.NoteMatch(match);
     if (match.mode == MatchMode::Campaign) {
         m_levels.push_back(level);
     }
@@ -88,7 +89,13 @@ void Diary::NoteFrame(double milliseconds) {
     m_today.longestFrame = std::max(m_today.longestFrame, isStarting ? 0 : milliseconds);
 }
 
+void Diary::OpenDay() {
+    m_ledger.NoteGoals(m_journey.PlayerOnServer(), Game::ServerTime());
+}
+
 const Diary::Day& Diary::CloseDay() {
+    m_ledger.NoteGoals(m_journey.PlayerOnServer(), Game::ServerTime());
+    m_ledger.CloseDay();
     m_journey.GetDevice().ForgetRequests();
     m_journey.GetLookout().ForgetSteps();
     const auto& campaign = *Game::Find<ISinglePlayerMatchHistoryService>();
@@ -119,19 +126,22 @@ int Diary::CampaignMatchesToReach(int level) const {
 // ---- As a text
 
 std::string Diary::Heading() {
-    return "            campaign                           matches in                                longest\n"
-           "day level  won stars    cash  gold passes cards  camp fest ladd even club lost kills   MB objects frame\n";
+    return "            campaign                           matches and defeats in              longest\n"
+           "day level  won stars    cash  gold passes cards   camp  fest  ladd  even  club kills   MB objects frame\n";
 }
 
 std::string Diary::Line(const Day& day) {
     std::string matches;
     for (const EnumType::Entry& mode : TypeOf<MatchMode>().Entries()) {
         auto count = day.matches.find(static_cast<MatchMode>(mode.value));
-        matches += fmt::format("{:5}", count == day.matches.end() ? 0 : count->second);
+        int defeats = count == day.matches.end() ? 0 : day.defeats.at(count->first);
+        matches += fmt::format("{:>6}", count == day.matches.end() ? "0"
+                                        : defeats == 0             ? std::to_string(count->second)
+                                                                   : fmt::format("{}-{}", count->second, defeats));
     }
-    return fmt::format("{:3} {:5} {:4} {:5} {:7} {:5} {:6} {:5} {}{:5} {:5} {:4.0f} {:7} {:5.1f}\n", day.number,
-                       day.level, day.hurdles, day.stars, day.cash, day.gold, day.passes, day.cards, matches,
-                       day.defeats, day.kills, day.megabytes, day.objects, day.longestFrame);
+    return fmt::format("{:3} {:5} {:4} {:5} {:7} {:5} {:6} {:5} {}{:6} {:4.0f} {:7} {:5.1f}\n", day.number, day.level,
+                       day.hurdles, day.stars, day.cash, day.gold, day.passes, day.cards, matches, day.kills,
+                       day.megabytes, day.objects, day.longestFrame);
 }
 
 std::string Diary::Slowest(const TimesByName& all, size_t count) {
@@ -147,11 +157,11 @@ std::string Diary::Slowest(const TimesByName& all, size_t count) {
 
 std::string Diary::Summary() const {
     return fmt::format(
-        "{} days, {} matches. Level 120 came after {} matches of the campaign, level 150 after {}.\n"
+        "{}{} days, {} matches. Level 120 came after {} matches of the campaign, level 150 after {}.\n"
         "{:.0f} s of CPU; the process has had at most {:.0f} MB.\n"
         "Frames, in ms of CPU without drawing, by where the player was:\n{}The server's answers:\n{}",
-        m_days.size(), m_matches, CampaignMatchesToReach(120), CampaignMatchesToReach(150), ThreadMilliseconds() / 1000,
-        MostMegabytesOfProcess(), Slowest(m_frames, 15), Slowest(m_answers, 5));
+        m_ledger.ToText(), m_days.size(), m_matches, CampaignMatchesToReach(120), CampaignMatchesToReach(150),
+        ThreadMilliseconds() / 1000, MostMegabytesOfProcess(), Slowest(m_frames, 15), Slowest(m_answers, 5));
 }
 
 }  // namespace gridlane

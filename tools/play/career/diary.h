@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "server/matches/matches.h"
+#include "tools/play/career/ledger.h"
 #include "tools/play/journey.h"
 
 namespace gridlane {
@@ -23,7 +24,7 @@ public:
         int passes = 0;
         int cards = 0;
         std::map<MatchMode, int> matches{};  // the matches of this day, by mode
-        int defeats = 0;
+        std::map<MatchMode, int> defeats{};
         int kills = 0;
         double megabytes = 0;     // memory that game and server have allocated
         int objects = 0;          // the number of objects in the scene
@@ -35,7 +36,8 @@ public:
 
     void NoteMatch(const PlayedMatch& match, int level);
     void NoteKill() { ++m_today.kills; }
-    /// Call it while the player is on the home screen.
+    /// Call both while the player is on the home screen.
+    void OpenDay();
     const Day& CloseDay();
 
     const std::vector<Day>& Days() const { return m_days; }
@@ -68,6 +70,7 @@ private:
     static std::string Slowest(const TimesByName& all, size_t count);
 
     Journey& m_journey;
+    Ledger m_ledger;
     Day m_today{.number = 1};
     std::vector<Day> m_days;
     int m_matches = 0;
