@@ -62,8 +62,9 @@ void Ledger::NoteAnswer(const std::string& path, ServerPlayer& player) {
     const char* account = std::ranges::find_if(kAccounts, [&](const auto& one) {
                               return path.find(one.first) != std::string::npos;
                           })->second;
-    for (const auto& [currency, balance] : now) {
-        if (int change = balance - std::exchange(m_balances[currency], balance)) {
+    // The first answer only tells what the player begins with.
+    for (const auto& [currency, before] : std::exchange(m_balances, now)) {
+        if (int change = now[currency] - before) {
             m_days.back().accounts[account][currency] += change;
         }
     }

@@ -10,8 +10,13 @@ namespace gridlane {
 
 namespace {
 
-const ScriptStep s_newcomer("newcomer", "", "somebody who never played before goes on with the game",
-                            [](Journey& journey, const Arguments&) { BeginAsNewcomer(journey); });
+const ScriptStep s_newcomer("newcomer", "", "hands the game to somebody who never played before; starts it if need be",
+                            [](Journey& journey, const Arguments&) {
+                                if (!journey.IsRunning()) {
+                                    journey.ReachHome();
+                                }
+                                BeginAsNewcomer(journey);
+                            });
 
 }  // namespace
 
