@@ -47,6 +47,13 @@ protected:
     int Tickets() { return Game::EventManager()->GetNumTickets(m_run.id); }
     const EventLeaderboardData& Leaderboard() { return Game::EventManager()->GetEventGL(m_run.id)->m_leaderboardData; }
     std::shared_ptr<EventLeaderboardEntryData> OwnLine() { return Leaderboard().EntryOf(GUID(PlayerOnServer().Id())); }
+    /// What the last match must have brought. For a win the opponent's trophies count too.
+    int PointsOfLastMatch() {
+        int lead = Game::Find<IMatchEngine>()->CurrentMatchResolver()->PlayerLead();
+        auto opponent = std::ranges::find_if(Leaderboard().Entries(),
+                                             [this](const auto& line) { return Leaderboard().IsOpponent(*line); });
+        return lead > 0 ? lead + (*opponent)->m_eloScore / 2 : 0;
+    }
     void GiveUp() {
         Tap("Quit");
         Tap("YesNoPopup/Yes");
@@ -121,15 +128,11 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     Tap("@0.5,0.05");
     See("EventLeaderboardScreen");
     LeaveLeaderboard(*this);
-    int pointsBefore = OwnLine()->m_eventScore;
     SpendTicket(*this);
     RaceOpponent(*this);
     TakePictureInAllShapes("leaderboard");
-    int lead = Game::Find<IMatchEngine>()->CurrentMatchResolver()->PlayerLead();
-    ASSERT_GT(lead, 0);
-    int points = OwnLine()->m_eventScore - pointsBefore;
-    EXPECT_GT(points, lead) << "the opponent's trophies count too";
-    See(Format("+{0}", points));
+    ASSERT_GT(PointsOfLastMatch(), 0);
+    See(Format("+{0}", PointsOfLastMatch()));
     Back();
     PickPrizes(*this);
     See("EventMatchScreen");
@@ -240,7 +243,7 @@ TEST_F(EventJourneyTest, AnEventEndsOnItsPageAndPaysWithoutAPack) {
     RaceOpponent(*this);
     See("EventLeaderboardScreen/Robin Vale");
     // The game and the server count the bonus in the same way.
-    EXPECT_EQ(OwnLine()->m_eventScore > 0, Game::Find<IMatchEngine>()->CurrentMatchResolver()->PlayerLead() > 0);
+    EXPECT_EQ(OwnLine()->m_eventScore, PointsOfLastMatch());
     LeaveLeaderboard(*this);
     TakePicture("page_by_percentage");
     Lead(0, 1);

@@ -19,6 +19,16 @@ using Hurdle = SimulatedPlayer::Hurdle;
 
 constexpr int kManyAttempts = 6;
 
+std::string NameOf(const MatchData& match) {
+    return match.m_name + " of " + DesignTable<LocationList>()->GetEntryByMatch(match.Guid())->m_name;
+}
+
+/// The value below which one in so many lies.
+int AtShare(std::vector<int> values, size_t oneIn) {
+    std::ranges::sort(values);
+    return values[values.size() / oneIn];
+}
+
 CampaignBalance::Location Summarise(const LocationData& location, size_t firstMatch,
                                     const std::vector<std::vector<Hurdle>>& careers) {
     auto matches = static_cast<size_t>(location.NumMatches());
@@ -75,8 +85,7 @@ CampaignBalance CampaignBalance::Simulate(int players, size_t locations, Simulat
         balance.levels.push_back(player.Levels());
         balance.festivalLeads.push_back(player.FestivalLeads());
         if (player.StuckAt()) {
-            ++balance.stuckAt[player.StuckAt()->m_name + " of " +
-                              DesignTable<LocationList>()->GetEntryByMatch(player.StuckAt()->Guid())->m_name];
+            ++balance.stuckAt[NameOf(*player.StuckAt())];
         }
         balance.passSecondLocationWithFirstCards += CanWinAll(all.at(1), player.FirstGarage(), chooser);
     }
@@ -107,22 +116,16 @@ int CampaignBalance::MatchesToReach(int level, size_t percent) const {
 
 std::string CampaignBalance::Leads() const {
     std::string lines;
-    auto leadOf = [this](size_t match, auto lead, size_t part) {
-        std::vector<int> leads;
-        for (const std::vector<Hurdle>& career : careers) {
-            if (match < career.size()) {
-                leads.push_back(lead(career[match]));
-            }
-        }
-        std::ranges::sort(leads);
-        return leads[leads.size() / part];
-    };
     size_t matches = std::ranges::max(careers, {}, &std::vector<Hurdle>::size).size();
     for (size_t match = 0; match < matches; ++match) {
-        lines += fmt::format("{} {}\n",
-                             leadOf(
-                                 match, [](const Hurdle& won) { return won.firstLead.value(); }, 2),
-                             leadOf(match, [](const Hurdle& won) { return won.filledLead; }, 4));
+        std::vector<int> best, filled;
+        for (const std::vector<Hurdle>& career : careers) {
+            if (match < career.size()) {
+                best.push_back(career[match].firstLead.value());
+                filled.push_back(career[match].filledLead);
+            }
+        }
+        lines += fmt::format("{} {}\n", AtShare(best, 2), AtShare(filled, 4));
     }
     return lines;
 }
@@ -142,43 +145,45 @@ std::string CampaignBalance::Table() const {
         "Of {} players {} win the first three matches at once, and {} could pass the second location with their first "
         "cards.\n",
         careers.size(), WinAtOnce(3), passSecondLocationWithFirstCards);
-    int hard = 0;
-    std::map<std::string, int> hardest;
+    table += LongFights() + MedianFestivalLeads();
+    for (int level : {120, 150}) {
+        table += fmt::format("Level {} takes half of them {} matches, 95 in 100 at most {}, the slowest {}.\n", level,
+                             MatchesToReach(level, 50), MatchesToReach(level, 95), MatchesToReach(level, 100));
+    }
+    return table;
+}
+
+std::string CampaignBalance::LongFights() const {
+    std::map<std::string, int> fights;
     for (const std::vector<Hurdle>& career : careers) {
         for (const Hurdle& won : career) {
-            if (won.attempts > kManyAttempts) {
-                ++hard;
-                ++hardest[won.match->m_name + " of " +
-                          DesignTable<LocationList>()->GetEntryByMatch(won.match->Guid())->m_name];
-            }
+            fights[NameOf(*won.match)] += won.attempts > kManyAttempts;
         }
     }
-    table += fmt::format("{} matches took a player more than {} attempts:", hard, kManyAttempts);
-    for (const auto& [match, players] : hardest) {
-        table += fmt::format(" {} ({}),", match, players);
+    std::string lines;
+    for (const auto& [match, players] : fights) {
+        lines +=
+            players > 0 ? fmt::format("{} needed more than {} attempts at {}.\n", players, kManyAttempts, match) : "";
     }
-    table += "\n";
     for (const auto& [match, players] : stuckAt) {
-        table += fmt::format("{} gave up at {}.\n", players, match);
+        lines += fmt::format("{} gave up at {}.\n", players, match);
     }
-    table += "The median lead in each match of the festivals:";
-    size_t festivalMatches = std::ranges::max(festivalLeads, {}, &std::vector<int>::size).size();
-    for (size_t match = 0; match < festivalMatches; ++match) {
+    return lines;
+}
+
+std::string CampaignBalance::MedianFestivalLeads() const {
+    std::string text = "The median lead in each match of the festivals:";
+    size_t matches = std::ranges::max(festivalLeads, {}, &std::vector<int>::size).size();
+    for (size_t match = 0; match < matches; ++match) {
         std::vector<int> leads;
         for (const std::vector<int>& ofPlayer : festivalLeads) {
             if (match < ofPlayer.size()) {
                 leads.push_back(ofPlayer[match]);
             }
         }
-        std::ranges::sort(leads);
-        table += fmt::format(" {}", leads[leads.size() / 2]);
+        text += fmt::format(" {}", AtShare(leads, 2));
     }
-    table += "\n";
-    for (int level : {120, 150}) {
-        table += fmt::format("Level {} takes half of them {} matches, 95 in 100 at most {}, the slowest {}.\n", level,
-                             MatchesToReach(level, 50), MatchesToReach(level, 95), MatchesToReach(level, 100));
-    }
-    return table;
+    return text + "\n";
 }
 
 }  // namespace gridlane

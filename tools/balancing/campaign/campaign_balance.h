@@ -47,6 +47,10 @@ struct CampaignBalance {
     /// A line for each match that anybody has won, with what players had when they came to it: the lead of the median
     /// player's best hand, and that of a filled hand, which three players of four can hope for.
     std::string Leads() const;
+
+private:
+    std::string LongFights() const;
+    std::string MedianFestivalLeads() const;
 };
 
 }  // namespace gridlane
