@@ -6,6 +6,7 @@
 #include "network/requests/event_requests.h"
 #include "player/player_default_user_profile.h"
 #include "server/events/event_bucket.h"
+#include "server/matches/rivals.h"
 #include "server/store/flexible_packs.h"
 #include "server/store/packs.h"
 #include "tests/server/asking_player.h"
@@ -140,6 +141,28 @@ TEST_F(EventServerTest, ARefusedRegistrationLeavesNoTraceInTheBucket) {
 TEST_F(EventServerTest, ADriverMayChallengeSomebodyWhoIsJustEntering) {
     passes = Hours(2);
     EXPECT_THAT(*Register(ann)->opponents, SizeIs(3));
+}
+
+TEST_F(EventServerTest, OpponentsAreAsGoodAsThePlayersHandAndEasierAfterDefeats) {
+    GameServer other({.tokenLife = TimeSpan::FromDays(999), .now = [this] { return now; }});
+    Entrant ben(other);
+    std::ranges::transform(DesignTable<CardList>()->GetNormalCardsForTier(2) | std::views::take(3), ben.hand.begin(),
+                           [&ben](const CardData* car) { return ben.Give(*car); });
+    auto ratings = [](const auto& offer) {
+        int sum = 0;
+        for (const auto& opponent : *offer->opponents) {
+            sum += HandUtils::TotalRating(rivals::HandOf(*opponent->cards));
+        }
+        return sum;
+    };
+    int equals = ratings(Register(ben));
+    EXPECT_LT(ratings(Register(ann)), equals);
+    for (int defeats = 1; defeats <= 3; ++defeats) {
+        ben.Ask(QuitEventMatchRequest{});
+        ben.Ask(EventMatchmakeRequest{run.id, {}, ben.hand});
+    }
+    ben.Ask(QuitEventMatchRequest{});
+    EXPECT_LT(ratings(ben.Ask(EventMatchmakeRequest{run.id, {}, ben.hand})), equals);
 }
 
 TEST_F(EventServerTest, MatchesTakeTicketsWhichComeBackOrAreBought) {

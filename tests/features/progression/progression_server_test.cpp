@@ -245,6 +245,19 @@ TEST_F(ProgressionServerTest, DaysPlayedCountOnceAndRepeatingTracksBeginAnewAtMi
     EXPECT_EQ(daysOn("HallOfFame"), 3);
 }
 
+TEST_F(ProgressionServerTest, APrizePaysWhatTheMorningsLevelIsWorth) {
+    auto earn = [this] {
+        int before = *player->Get<UserDto>().softCurrency1;
+        return *Ask(ClaimGoalRewardsRequest{"Daily", "Daily-CollectDailyLogin-1"})->user->softCurrency1 - before;
+    };
+    Ask(AchievementsSyncRequest{});
+    Give(gifts::Level(400));
+    EXPECT_EQ(earn(), 150) << "as the game was told";
+    now = now + TimeSpan::FromDays(1);
+    Ask(AchievementsSyncRequest{});
+    EXPECT_EQ(earn(), 1200);
+}
+
 TEST_F(ProgressionServerTest, EveryAchievementLeadsSomewhereAndAsksForCarsThatExist) {
     CardDataList cars;
     for (int tier = 1; tier <= 7; ++tier) {
