@@ -119,7 +119,7 @@ RALLY_FORTNIGHT = [{COLLECTION: [(OFF_ROAD, 3, cash(1500)), (FOUR_WHEELS, 5, cas
                     RACES: [(WIN_EVENT, 8, cash(2000), 16, gold(15)), (WIN_LADDER, 8, cash(2000)), (LAURELS, 40, gold(15))]}]
 
 HALL_OF_FAME = [{
-    RACES: [(WIN, 50, cash(2500), 150, gold(25), 400, cash(15000), 1000, gold(150)),
+    RACES: [(WIN, 50, cash(2500), 150, gold(25), 400, cash(5000), 1000, gold(150)),
             (WIN_EVENT, 25, cash(2500), 100, gold(40), 300, gold(100)), (WIN_LADDER, 20, cash(2500), 80, gold(40), 200, gold(100)), (FIRST_GEAR, 10, gold(25))],
     GARAGE: [(UPGRADE, 50, cash(2500), 200, item("UpgradeToken5"), 600, gold(100)),
              (FUSE, 10, cash(3000), 40, item("FuseToken5"), 120, gold(100)),
@@ -141,7 +141,7 @@ TRACKS = [
     (("RallyFortnight", "DateLimited", 14, "Rally fortnight", "Rallye-Wochen"), RALLY_FORTNIGHT, 20,
      [[cash(3000)], [item("FuseToken3")], [gold(25)], [pack("MUD_AND_DUST"), cash(5000)]]),
     (("HallOfFame", "Permanent", 0, "Hall of fame", "Ruhmeshalle"), HALL_OF_FAME, 60,
-     [[cash(10000), slots(5)], [pack("PADDOCK"), gold(50)], [pack("GRANDSTAND"), slots(10)], [cash(50000), gold(200)],
+     [[cash(3000), slots(5)], [pack("PADDOCK"), gold(50)], [pack("GRANDSTAND"), slots(10)], [cash(10000), gold(200)],
       [pack("WINNER_S_CIRCLE"), gold(300)]]),
 ]
 

@@ -27,7 +27,7 @@ FORMATTERS(PlayerPrizeBoards)
 
 namespace {
 
-constexpr int kCashForExperience = 5;
+constexpr int kCashForExperience = 3;
 
 int NumClaimed(const PrizeBoardDto& board) {
     return static_cast<int>(std::ranges::count(*board.prizes, true, &PrizeDto::claimed));
