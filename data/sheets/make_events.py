@@ -156,7 +156,7 @@ def board_row(level):
     experience = [round(amount * growth ** 1.5, -1) for amount in (400, 300, 250) if level < LAST_LEVEL]
     cash = [round(amount * growth ** 2, -2) for amount in ((1200, 800) if experience else (1500, 1200, 800))]
     prizes = [("Card", "GUID", pack_identity("group", f"Tier {one}"))
-              for one in (max(tier - 1, 2), *[tier] * (2 if experience else 4))]
+              for one in (*[max(tier - 1, 2)] * (1 if experience else 3), tier, tier)]
     prizes += [(kind, "Data", int(amount)) for kind, amounts in
                (("XP", experience), ("Cash", cash), ("Gold", [5 + level // 20]), ("FestivalPasses", [level // 100]))
                for amount in amounts]

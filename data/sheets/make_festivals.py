@@ -33,19 +33,19 @@ class Festival:
 
 
 FESTIVALS = [
-    Festival("COAST", (120, 200), 0, 1, 3, "CARDPACK_CLUB_NIGHT", "Tilda Marsh, Bruno Vidal, Kai Mahoe, Effie Lowrie, Marisol Vega", {
+    Festival("COAST", (120, 200), 0, 1, 2, "CARDPACK_CLUB_NIGHT", "Tilda Marsh, Bruno Vidal, Kai Mahoe, Effie Lowrie, Marisol Vega", {
         "BOARDWALK": ("Front Wheel Drive", "Harbour Front, Riviera, Market Day, Harbour Front"),
         "LIGHTHOUSE": ("Rear Wheel Drive", "Coast Highway, Oval Fever, April Showers, Coast Highway"),
         "DUNES": ("All Wheel Drive", "Sand And Sea, Island Tour, Canyon Run, Desert Raid"),
         "MARINA": ("Two Seats", "Riviera, Drag Weekend, Rainy Harbour, Grand Prix"),
         "FINALE": ("Classics", "Harbour Front, Island Tour, Riviera, Coast Highway")}),
-    Festival("WINTER", (210, 310), 30, 2, 4, "CARDPACK_MUD_AND_DUST", "Oskar Lind, Heidi Amrein, Pekka Routa, Signe Dahl, Torvald Eike", {
+    Festival("WINTER", (210, 310), 30, 2, 3, "CARDPACK_MUD_AND_DUST", "Oskar Lind, Heidi Amrein, Pekka Routa, Signe Dahl, Torvald Eike", {
         "FOREST": ("All Wheel Drive", "Forest Rally, Timber Trail, Mud Bath, High Pasture"),
         "LAKE": ("Front Wheel Drive", "Thousand Lakes, Wet Weekend, Midwinter, Ice Trophy"),
         "VILLAGE": ("Nineties and Noughties", "Village Cup, Country Fair, Mountain Rain, Valley Sprint"),
         "PASS": ("Rear Wheel Drive", "Into The Hills, Hairpin Heaven, Mountain Rain, First Snow"),
         "FINALE": ("All Wheel Drive", "Night Stage, Midwinter, First Snow, Ice Trophy")}),
-    Festival("NEON", (320, 440), 80, 3, 3, "CARDPACK_GRANDSTAND", "Dex Moreau, Lin Zhao, Ziggy Adler, Ama Boateng, Nova Sterling", {
+    Festival("NEON", (320, 440), 80, 3, 2, "CARDPACK_GRANDSTAND", "Dex Moreau, Lin Zhao, Ziggy Adler, Ama Boateng, Nova Sterling", {
         "DOCKS": ("Rear Wheel Drive", "Dockside, Night Shift, Neon Rain, Dockside"),
         "DOWNTOWN": ("Moderns", "City Lights, Green Light, Neon Rain, Gala Night"),
         "FUNFAIR": ("Two Seats", "Night Shift, City Lights, Green Light, Moonlit Pass"),
@@ -96,7 +96,7 @@ def add_area(sheets, festival, place, area):
         limit = 5 * round((festival.limits[0] + along * (festival.limits[1] - festival.limits[0])) / 5)
         match = Match(festival.rivals.split(", ")[place], races, limit, 0, festival.upgrades, (1 + index // 2, group))
         chance = random.Random(name)
-        hand = pick_hand(chance, match, 0.65 + 0.08 * index)
+        hand = pick_hand(chance, match, 0.62 + 0.08 * index)
         sheets["FestivalMatches"].append(match_row(name, match, hand, festival.cost + is_boss))
         sheets["FestivalOpponents"].append(opponent_row(name, match, hand, match.upgrades))
         sheets["FestivalPrizes"].append(prize_row(name, chance, match, festival.pack if index == 1 else None, index == 3))

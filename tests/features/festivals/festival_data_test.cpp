@@ -27,11 +27,12 @@ protected:
 };
 
 TEST_F(FestivalDataTest, EveryMatchAllowsThreeStarsWithinItsLimitAndHasItsPrizes) {
+    constexpr int kUpgrades = 2;  // about as many as players and their opponents have by then
     HandChooser chooser;
     for (const FestivalMatchData& match : *DesignTable<FestivalMatchDataList>()) {
         SCOPED_TRACE(match.Name());
         const FestivalPrizeData& prizes = *match.GetPrizeData();
-        int lead = WinningHand(match, chooser).lead;
+        int lead = WinningHand(match, chooser, kUpgrades).lead;
         EXPECT_EQ(prizes.GetStarAwardForScore(lead), 3) << lead;
         EXPECT_EQ(prizes.GetStarAwardForScore(1), 1);
         EXPECT_TRUE(prizes.m_initialPrizeData.Card() || prizes.m_initialPrizeData.CardPack());

@@ -1,4 +1,4 @@
-// Finds the best hand for a festival match, of cars that any pack may bring: no prize cars, no upgrades.
+// Finds the best hand for a festival match, of cars that any pack may bring: no prize cars.
 #pragma once
 
 #include "cards/card_list.h"
@@ -13,11 +13,17 @@ inline const FestivalMatchData& FestivalMatch(int index) {
     return *DesignTable<FestivalMatchDataList>()->GetEntryByIndex(index);
 }
 
-inline HandChooser::Choice WinningHand(const FestivalMatchData& match, HandChooser& chooser) {
+/// Each part of the cars is upgraded that often.
+inline HandChooser::Choice WinningHand(const FestivalMatchData& match, HandChooser& chooser, int upgrades = 0) {
     CardRecordList cards;
     for (const CardData& car : DesignTable<CardList>()->Data()) {
         if (!car.IsPrizeCar()) {
-            cards.push_back(std::make_shared<CardRecord>(car));
+            CardRecord& card = *cards.emplace_back(std::make_shared<CardRecord>(car));
+            for (int i = 0; i < upgrades; ++i) {
+                for (auto part : {CardUpgradeType::Engine, CardUpgradeType::Weight, CardUpgradeType::Chassis}) {
+                    card.PerformUpgrade(part);
+                }
+            }
         }
     }
     return chooser.Choose(match, cards, match.HandRQ());

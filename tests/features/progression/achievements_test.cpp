@@ -194,7 +194,7 @@ TEST_F(AchievementsTest, AFailedClaimCanBeMadeAgainAndALostAnswerPaysOnce) {
 }
 
 TEST_F(AchievementsTest, TheLastPrizeOfTheWeekLeadsOverToTheOtherTracks) {
-    Give(gifts::Level(150), gifts::NoAchievementBanners(), gifts::AchievementPoints("FirstWeek", 490));
+    Give(gifts::Level(250), gifts::NoAchievementBanners(), gifts::AchievementPoints("FirstWeek", 490));
     ReachHome();
     Open();
     for (int level = 0; level < 5; ++level) {
@@ -212,7 +212,7 @@ TEST_F(AchievementsTest, TheLastPrizeOfTheWeekLeadsOverToTheOtherTracks) {
 }
 
 TEST_F(AchievementsTest, TheLastGoalOfTheWeekIsFollowedByOneMessage) {
-    Give(gifts::Level(150), gifts::NoAchievementBanners(), gifts::AchievementPoints("FirstWeek", 480),
+    Give(gifts::Level(250), gifts::NoAchievementBanners(), gifts::AchievementPoints("FirstWeek", 480),
          gifts::AchievementProgress("FirstWeek-WinMatchCampaign-3", 3));
     ReachHome();
     Open();
