@@ -35,8 +35,8 @@ public:
     /// The progress in every goal.
     std::shared_ptr<AchievementsPlayerDatumDto> Progress() const;
 
-    /// Counts the deeds of this request, the player's level, and with `isNewDay` another day of play. Deeds only count for
-    /// goals that are open already. Returns false if that changes nothing.
+    /// Counts the deeds of this request, the player's level, and with `isNewDay` another day of play. Deeds only count
+    /// for goals that are open already. Returns false if that changes nothing.
     bool Count(bool isNewDay);
     /// These return the prizes, which the caller must grant. They refuse what the game's own rules don't let the player
     /// claim.
