@@ -128,7 +128,7 @@ LADDERS = [
            ("That was quick. Ice cream's on me.", "Das ging schnell. Das Eis geht auf mich."),
            5, (0, 0.3), "Limoncina Cabrio 2012", "SUMMER_ROADS", [("Coast Highway", 150, {"petrol": 3}), ("Riviera", 170, {"open": 2})]),
     Ladder("VintageRun", "Sprints", 3, ("Vintage Run", "Oldtimerfahrt"), UK,
-           ("They don't build them like this any more. Or us, for that matter.", "So etwas wird heute nicht mehr gebaut. So jemand wie wir übrigens auch nicht."),
+           ("They don't build them like this any more. Or us, for that matter.", "So etwas wird heute nicht mehr gebaut. Leute wie wir übrigens auch nicht."),
            ("Splendid! Do keep it out of the rain.", "Großartig! Lass ihn bitte nicht im Regen stehen."),
            5, (0, 0.3), "Abbotswick 1935", "GOLDEN_AGE", [("Market Day", 140, {"before 1990": 2}), ("Village Cup", 150, {"before 1980": 3})]),
     Ladder("RushHour", "Sprints", 3, ("Rush Hour", "Feierabendverkehr"), TOKYO,
