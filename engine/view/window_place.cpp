@@ -13,19 +13,20 @@ namespace {
 constexpr const char* kKey = "Window";
 constexpr uint32_t kWholeScreen = SDL_WINDOW_FULLSCREEN_DESKTOP;
 
-/// Whether enough of the window would be seen to take hold of it.
+/// Whether the desktop still has room for the window, and enough of it would be seen to take hold of it.
 bool IsInReach(const WindowPlace& place) {
     constexpr int kEnough = 100;
     SDL_Rect window{place.at.x, place.at.y, place.size.x, place.size.y};
+    SDL_Rect desktop{};
+    bool isSeen = false;
     for (int i = 0; i < SDL_GetNumVideoDisplays(); ++i) {
-        SDL_Rect display;
+        SDL_Rect display{};
         SDL_Rect seen;
-        if (SDL_GetDisplayBounds(i, &display) == 0 && SDL_IntersectRect(&window, &display, &seen) &&
-            seen.w >= kEnough && seen.h >= kEnough) {
-            return true;
-        }
+        SDL_GetDisplayBounds(i, &display);
+        SDL_UnionRect(&desktop, &display, &desktop);
+        isSeen |= SDL_IntersectRect(&window, &display, &seen) && seen.w >= kEnough && seen.h >= kEnough;
     }
-    return false;
+    return isSeen && window.w <= desktop.w && window.h <= desktop.h;
 }
 
 }  // namespace

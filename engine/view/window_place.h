@@ -15,7 +15,7 @@ struct WindowPlace {
     glm::ivec2 size{0};
     uint32_t flags = 0;  // SDL's, if it fills the screen or is maximised
 
-    /// None if no window was left anywhere yet, or if that display is gone.
+    /// None if no window was left anywhere yet, or if that display is gone or has become too small.
     static std::optional<WindowPlace> Last();
     static void Keep(SDL_Window& window);
 
