@@ -107,7 +107,7 @@ def returning_player(chance, _opening):
         ["fight club battle", "wait 30m"],
         ["fight club battle", "wait 40d"],  # by then the season is over, too
         ["home", "reach match 1", "fill hand", "tap HandsButton", "tap SaveHand", 'type "Panel/Name" Sprint',
-         "tap Answers/Yes", "tap HandsButton", "tap LoadHand"],
+         "tap HandsButton", "tap LoadHand"],
         ["home", "tap Options", "tap DeleteAccount", "tap YesNoPopup/Yes"],
         ['disturb {"path": "api/game/login_v2", "with": {"regionWillSunsetAt": "2024-03-12T12:00:00.000Z"}}'],
     ])
