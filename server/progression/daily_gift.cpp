@@ -1,6 +1,7 @@
 #include "server/progression/daily_gift.h"
 
 #include "engine/core/entropy.h"
+#include "network/formatters/member_formats.h"
 #include "network/records/boot_sync_records.h"
 #include "network/records/prize_records.h"
 #include "network/requests/progression_requests.h"
@@ -13,6 +14,15 @@
 #include "server/progression/progression_sheets.h"
 
 namespace gridlane {
+
+/// What the days of this calendar have brought: gifts grow with the player, but not afterwards.
+struct ReceivedGifts : Record {
+    OptionalList<OptionalText> amounts;  // by day
+
+    RECORD(ReceivedGifts, Record, amounts)
+};
+
+FORMATTERS(ReceivedGifts)
 
 namespace {
 
@@ -35,9 +45,17 @@ std::shared_ptr<PrizeDto> DrawGift(int day, const PrizeGrowth& growth) {
     return gift;
 }
 
-/// The calendar as the game gets it: with days counted from 0, and without the contents of the mysteries. The next gift
-/// has its amount already.
-std::shared_ptr<DailyGiftConfigDto> DescribeCalendar(const DailyGiftPlayerDataDto& gifts, const PrizeGrowth& growth) {
+/// The amounts of this calendar's gifts, up to the next one.
+std::vector<OptionalText> KnownAmounts(ServerPlayer& player, const DailyGiftPlayerDataDto& gifts) {
+    std::vector<OptionalText> amounts = *player.Get<ReceivedGifts>().amounts;
+    amounts.resize(static_cast<size_t>(gifts.totalGiftsClaimed % DaysOfTheCalendar()));
+    amounts.push_back(gifts.nextGift->value);
+    return amounts;
+}
+
+/// The calendar as the game gets it: with days counted from 0, and without the contents of the mysteries.
+std::shared_ptr<DailyGiftConfigDto> DescribeCalendar(const std::vector<OptionalText>& known,
+                                                     const PrizeGrowth& growth) {
     auto config = std::make_shared<DailyGiftConfigDto>();
     config->maxConsecutiveDays = DaysOfTheCalendar();
     RecordList<ConsecutiveDayDto>& days = config->consecutiveDays.emplace();
@@ -51,8 +69,8 @@ std::shared_ptr<DailyGiftConfigDto> DescribeCalendar(const DailyGiftPlayerDataDt
         day.probability = row.chance;
         if (row.chance == kCertain) {
             day.type = static_cast<int>(row.prizeType);
-            bool isNext = day.day == gifts.totalGiftsClaimed % DaysOfTheCalendar();
-            day.value = isNext ? gifts.nextGift->value : growth.Of(row.prizeType, row.prizeValue);
+            auto index = static_cast<size_t>(row.day - 1);
+            day.value = index < known.size() && known[index] ? known[index] : growth.Of(row.prizeType, row.prizeValue);
         }
         if (row.isBig) {
             bigDays.push_back(day.day);
@@ -70,7 +88,8 @@ std::shared_ptr<DailyGiftPlayerDataDto> GiftsOf(Call& call) {
 
 void AddGifts(Call& call, GameSyncResponseDto& answer) {
     answer.dailyGift = GiftsOf(call);
-    answer.dailyGiftConfig = DescribeCalendar(*answer.dailyGift, PrizeGrowth(*call.player, call.server.Now()));
+    answer.dailyGiftConfig =
+        DescribeCalendar(KnownAmounts(*call.player, *answer.dailyGift), PrizeGrowth(*call.player, call.server.Now()));
 }
 const BootSyncPart s_gifts(&AddGifts);
 
@@ -81,6 +100,7 @@ void ClaimGift(Call& call, const ClaimDailyGiftRequest&, DailyGiftResponseDto& a
         throw Refusal(400, "You have had today's gift");
     }
     answer.cards = GrantPrize(call, EventPrizeData(*gifts->nextGift));
+    call.player->Change<ReceivedGifts>().amounts = KnownAmounts(*call.player, *gifts);
     CountDeed(*call.player, {ObjectiveType::CollectDailyLogin});
     PrepareDailyGift(*call.player, gifts->totalGiftsClaimed + 1,
                      Calendar::Every("Days", TimeSpan::FromDays(1)).At(now).end);

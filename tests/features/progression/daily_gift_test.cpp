@@ -67,11 +67,13 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
     Quit();
 
     Wait(72h);
+    Give(gifts::Level(300));
     StartAgain();
     EXPECT_EQ(Figure("DailyRewardClaimPopup/Day"), 2);
     Tap("Claim");
     TapThroughAward();
     See("Day2/Today");
+    EXPECT_EQ(Figure("Day1/Gift"), 500) << "what it was, not what it would be now";
     Tap("Continue");
     EXPECT_EQ(Figure("TopBarScreen/Gold"), 105);
     AgreeWithServer();
