@@ -142,8 +142,9 @@ struct DailyGiftPlayerDataDto : Record {
 struct DailyGiftResponseDto : RootGridlaneNetworkResponseDto {
     OptionalRecords<CardRecordDto> cards;
     std::shared_ptr<DailyGiftPlayerDataDto> dailyGift;
+    std::shared_ptr<DailyGiftConfigDto> dailyGiftConfig;  // with the amounts of today
 
-    RECORD(DailyGiftResponseDto, RootGridlaneNetworkResponseDto, cards, dailyGift)
+    RECORD(DailyGiftResponseDto, RootGridlaneNetworkResponseDto, cards, dailyGift, dailyGiftConfig)
 };
 
 /// A leaderboard that counts one inventory item.

@@ -86,12 +86,13 @@ std::shared_ptr<DailyGiftPlayerDataDto> GiftsOf(Call& call) {
     return std::make_shared<DailyGiftPlayerDataDto>(call.player->Get<DailyGiftPlayerDataDto>());
 }
 
-void AddGifts(Call& call, GameSyncResponseDto& answer) {
+template <class Answer>
+void AddGifts(Call& call, Answer& answer) {
     answer.dailyGift = GiftsOf(call);
     answer.dailyGiftConfig =
         DescribeCalendar(KnownAmounts(*call.player, *answer.dailyGift), PrizeGrowth(*call.player, call.server.Now()));
 }
-const BootSyncPart s_gifts(&AddGifts);
+const BootSyncPart s_gifts(&AddGifts<GameSyncResponseDto>);
 
 void ClaimGift(Call& call, const ClaimDailyGiftRequest&, DailyGiftResponseDto& answer) {
     DateTime now = call.server.Now();
@@ -104,7 +105,7 @@ void ClaimGift(Call& call, const ClaimDailyGiftRequest&, DailyGiftResponseDto& a
     CountDeed(*call.player, {ObjectiveType::CollectDailyLogin});
     PrepareDailyGift(*call.player, gifts->totalGiftsClaimed + 1,
                      Calendar::Every("Days", TimeSpan::FromDays(1)).At(now).end);
-    answer.dailyGift = GiftsOf(call);
+    AddGifts(call, answer);
 }
 const Endpoint s_claimGift(&ClaimGift);
 

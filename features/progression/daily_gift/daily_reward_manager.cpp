@@ -63,6 +63,9 @@ Reply<DailyGiftResponseDto> DailyRewardManager::NetworkClaimReward() {
 
 void DailyRewardManager::OnClaimed(const DailyGiftResponseDto& answer, const std::shared_ptr<LadderPrize>& reward) {
     OnNetworkRefreshPlayerData(*answer.dailyGift);
+    if (answer.dailyGiftConfig) {
+        OnConfigReceived(*answer.dailyGiftConfig);
+    }
     if (reward && reward->Type() == PrizeType::InventoryItems) {
         Route(GameEventCode::Network_RequestPlayerInventory);  // the answer doesn't contain the player's items
     }
