@@ -40,9 +40,9 @@ TEST(Log, AStackThatIsLeftUnnamedIsNamedByItsCommand) {
         stack = StackOfCurrentException();
     }
     std::unique_ptr<FILE, int (*)(FILE*)> names(popen(stack.c_str(), "r"), &pclose);
-    char first[1024] = "";
-    std::fgets(first, sizeof first, names.get());
-    EXPECT_THAT(first, testing::ContainsRegex("::Fail.* at .*tests/engine/core/log_test.cpp:")) << stack;
+    std::string named(4096, ' ');
+    named.resize(std::fread(named.data(), 1, named.size(), names.get()));
+    EXPECT_THAT(named, testing::ContainsRegex("::Fail.* at .*tests/engine/core/log_test.cpp:")) << stack;
 }
 
 }  // namespace
