@@ -219,6 +219,12 @@ void UnlockVideoBonus(Call& call, const DebugUnlockAdBonusRequest&, AdsDto& answ
 }
 const Endpoint s_unlockVideoBonus(&UnlockVideoBonus);
 
+void TellAdRewards(Call& call, const AdRewardsRequest&, AdRewardsResponseDto& answer) {
+    answer.rewardedAd = OfferOf(call);
+    answer.rewardedAdList = LaddersOf(call);
+}
+const Endpoint s_tellAdRewards(&TellAdRewards);
+
 void AddAdRewards(Call& call, GameSyncResponseDto& answer) {
     answer.ads = std::make_shared<AdsDto>();
     DescribeBonus(call, *answer.ads, 0);

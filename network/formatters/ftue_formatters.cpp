@@ -12,7 +12,8 @@
 namespace gridlane {
 
 FORMATTERS(RewardedAdLastUpgradeDto, GameAdStateDto, RewardedAdPlayerDataDto, RewardedAdGameConfigDto,
-           RewardedAdConfigDto, RewardedAdDto, RewardedAdListDto, RewardedAdListResponseDto, RewardedAdResponseDto)
+           RewardedAdConfigDto, RewardedAdDto, RewardedAdListDto, AdRewardsResponseDto, RewardedAdListResponseDto,
+           RewardedAdResponseDto)
 FORMATTERS(FtueFlagDto, FtueProgressDto, FtuePathDto, NewFtueLessonDto, NewFtueFlagDto, NewFtueProgressDto,
            UserFtueProgressDto, FtueProgressV2Dto, SetFtueFlagResponseDto, SetFtueFlagV2ResponseDto,
            FtueClaimStarterPackResponseDto, FtueClaimSecondMatchPackResponseDto, FtueClaimFreeCardUpgradeResponseDto,

@@ -138,7 +138,7 @@ struct DailyGiftPlayerDataDto : Record {
            totalGiftsClaimed, consecutiveGiftsClaimed, maxConsecutiveGiftsClaimed, nextConsecutiveGift, nextGift)
 };
 
-/// Answer of "api/game/dailygift" and "debug/api/user/unlockdailygift".
+/// Answer of "api/user/dailygift", "api/game/dailygift" and "debug/api/user/unlockdailygift".
 struct DailyGiftResponseDto : RootGridlaneNetworkResponseDto {
     OptionalRecords<CardRecordDto> cards;
     std::shared_ptr<DailyGiftPlayerDataDto> dailyGift;

@@ -75,6 +75,14 @@ struct RewardedAdListDto : Record {
     RECORD(RewardedAdListDto, Record, playerdata, config)
 };
 
+/// Answer of "api/user/adrewards".
+struct AdRewardsResponseDto : RootGridlaneNetworkResponseDto {
+    std::shared_ptr<RewardedAdDto> rewardedAd;
+    std::shared_ptr<RewardedAdListDto> rewardedAdList;
+
+    RECORD(AdRewardsResponseDto, RootGridlaneNetworkResponseDto, rewardedAd, rewardedAdList)
+};
+
 /// Answer of "api/game/rewardedadlist".
 struct RewardedAdListResponseDto : RootGridlaneNetworkResponseDto {
     std::shared_ptr<RewardedAdDto> rewardedAd;

@@ -17,6 +17,11 @@ struct DebugUnlockAdBonusRequest {
     POST_REQUEST(DebugUnlockAdBonusRequest, "debug/api/user/unlockadbonus", AdsDto)
 };
 
+/// What adverts earn today.
+struct AdRewardsRequest {
+    GET_REQUEST(AdRewardsRequest, "api/user/adrewards", AdRewardsResponseDto)
+};
+
 /// Claims the upgrade that is offered after matches.
 struct RewardedAdRequest {
     GUID cardRecordId{};

@@ -19,6 +19,11 @@ struct ClaimMilestonePrizesRequest {
                  battlePassId, haveGoalsProgressed)
 };
 
+/// The calendar as it stands today, without claiming anything.
+struct DailyGiftRequest {
+    GET_REQUEST(DailyGiftRequest, "api/user/dailygift", DailyGiftResponseDto)
+};
+
 struct ClaimDailyGiftRequest {
     POST_REQUEST(ClaimDailyGiftRequest, "api/game/dailygift", DailyGiftResponseDto)
 };

@@ -94,6 +94,11 @@ void AddGifts(Call& call, Answer& answer) {
 }
 const BootSyncPart s_gifts(&AddGifts<GameSyncResponseDto>);
 
+void TellGifts(Call& call, const DailyGiftRequest&, DailyGiftResponseDto& answer) {
+    AddGifts(call, answer);
+}
+const Endpoint s_tellGifts(&TellGifts);
+
 void ClaimGift(Call& call, const ClaimDailyGiftRequest&, DailyGiftResponseDto& answer) {
     DateTime now = call.server.Now();
     std::shared_ptr<DailyGiftPlayerDataDto> gifts = GiftsOf(call);

@@ -71,6 +71,26 @@ TEST_F(RestedGameTest, TheStoreWaitsForTodaysOffersAndPromisesNoGiftThatIsOver) 
     See("Shelf/Pole position");
 }
 
+TEST_F(RestedGameTest, FromMidnightOnGiftsAndAdvertsPayWhatTheyPromise) {
+    Restart();  // the day begins at the first level
+    Give(gifts::Level(150));
+    Tap("DailyReward");
+    EXPECT_EQ(Figure("Day1/Gift"), 500);
+    Disturb(R"({"path": "api/user/*", "times": 2, "status": 400})");
+    Wait(24h);
+    Wait(90s);
+    std::string gifts = Read("DailyRewardInfoPopup/Week");
+    Tap("DailyRewardInfoPopup/Continue");
+    Tap("AdsButton");
+    std::string adverts = Read("ProgressiveAdsScreen/CashLadder");
+    Restart();
+    Tap("DailyReward");
+    EXPECT_EQ(gifts, Read("DailyRewardInfoPopup/Week"));
+    Tap("DailyRewardInfoPopup/Continue");
+    Tap("AdsButton");
+    EXPECT_EQ(adverts, Read("ProgressiveAdsScreen/CashLadder"));
+}
+
 TEST_F(RestedGameTest, AfterHoursWithoutConnectionNothingKeepsThePlayerWaiting) {
     Give(gifts::Level(150));
     ReachOffers();

@@ -3,9 +3,11 @@
 #include "contracts/ads/i_ads_manager.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/module_table.h"
+#include "contracts/network/i_network_request_handler.h"
+#include "engine/core/while_alive.h"
 #include "features/ads/rewards/progressive_ads_manager.h"
 #include "features/ads/screens/progressive_ads_screen_controller.h"
-#include "network/records/rewarded_ad_records.h"
+#include "network/requests/ad_requests.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {
@@ -36,11 +38,31 @@ CardUpgradeType ProgressiveAdsContext::ProgressiveAdsUpgradeType() const {
 }
 
 void ProgressiveAdsContext::OnConfigReceived(const RewardedAdListDto& record) {
+    m_freshness.Asked();
+    m_freshness.Answered();
+    SetLadders(record);
+}
+
+void ProgressiveAdsContext::SetLadders(const RewardedAdListDto& record) {
     if (!m_progressiveAdsManager) {
         m_progressiveAdsManager = std::make_shared<ProgressiveAdsManager>();
         m_dependencyInjector->Inject(*m_progressiveAdsManager);
     }
     m_progressiveAdsManager->SetLadders(AdsLadders(record));
+}
+
+/// Adverts earn more on a new day. An offer or prize that the player is looking at stays as it is.
+void ProgressiveAdsContext::AskAgain() {
+    if (IsClaimInProgress() || m_screenManager->IsPopupOpen()) {
+        return;
+    }
+    m_freshness.Asked();
+    auto received = [this](const std::shared_ptr<AdRewardsResponseDto>& answer) {
+        m_freshness.Answered();
+        Route(GameEventCode::Network_ReceivedRewardedAdConfig, answer->rewardedAd);
+        SetLadders(*answer->rewardedAdList);
+    };
+    m_requests->Send(AdRewardsRequest{}, WhileAlive(this, received), nullptr, {.quiet = true});
 }
 
 void ProgressiveAdsContext::OnScreenRequested() {

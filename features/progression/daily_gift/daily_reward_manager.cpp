@@ -4,9 +4,11 @@
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/network/i_network_request_handler.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/core/while_alive.h"
+#include "features/progression/daily_gift/ui_daily_reward_info_popup.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -35,7 +37,22 @@ void DailyRewardManager::OnPlayerDataReceived(const DailyGiftPlayerDataDto& data
 }
 
 void DailyRewardManager::OnConfigReceived(const DailyGiftConfigDto& config) {
+    m_freshness.Asked();
+    m_freshness.Answered();
     m_config = DailyRewardConfig(config);
+}
+
+void DailyRewardManager::AskAgain() {
+    m_freshness.Asked();
+    auto received = [this](const std::shared_ptr<DailyGiftResponseDto>& answer) {
+        m_freshness.Answered();
+        OnNetworkRefreshPlayerData(*answer->dailyGift);
+        m_config = DailyRewardConfig(*answer->dailyGiftConfig);
+        if (m_screenManager->TopPopup().As<UIDailyRewardInfoPopup>()) {
+            Route(UIEventCode::Popup_RefreshContent);
+        }
+    };
+    m_networkRequestHandler->Send(DailyGiftRequest{}, WhileAlive(this, received), nullptr, {.quiet = true});
 }
 
 void DailyRewardManager::OnNetworkRefreshPlayerData(const DailyGiftPlayerDataDto& data) {

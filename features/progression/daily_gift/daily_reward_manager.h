@@ -1,6 +1,7 @@
 // The gift of the day: what it is, when the player can have it, and how it is claimed.
 #pragma once
 
+#include "contracts/game/freshness.h"
 #include "contracts/game/game_event_data.h"
 #include "contracts/network/reply.h"
 #include "contracts/progression/i_daily_reward_service.h"
@@ -12,13 +13,15 @@
 namespace gridlane {
 
 class IGenericNetworkRequestHandler;
+class IScreenManager;
 struct DailyGiftConfigDto;
 struct DailyGiftPlayerDataDto;
 struct DailyGiftResponseDto;
 
-/// When the player has got a gift, DailyReward_ClaimFinished is routed. When a claim fails, nothing changes.
+/// When the player has got a gift, DailyReward_ClaimFinished is routed. When a claim fails, nothing changes. The gifts
+/// to come grow with the player's level, so each new day has amounts of its own.
 class DailyRewardManager : public Component, public IDailyRewardService {
-    DESCRIBE(DailyRewardManager, Component, m_networkRequestHandler)
+    DESCRIBE(DailyRewardManager, Component, m_networkRequestHandler, m_screenManager)
 public:
     /// Zero or negative when the player can have the gift now.
     TimeSpan TimeToNextGift() const;
@@ -53,12 +56,15 @@ protected:
 private:
     void OnPlayerDataReceived(const DailyGiftPlayerDataDto& data);
     void OnConfigReceived(const DailyGiftConfigDto& config);
+    void AskAgain();
     void OnClaimRequested() { NetworkClaimReward(); }
     void OnClaimed(const DailyGiftResponseDto& answer, const std::shared_ptr<LadderPrize>& reward);
     void OnNetworkRefreshPlayerData(const DailyGiftPlayerDataDto& data);
 
     Use<IGenericNetworkRequestHandler> m_networkRequestHandler;
+    Use<IScreenManager> m_screenManager;
     Subscriptions m_subscriptions;
+    Freshness m_freshness{this, &DailyRewardManager::AskAgain};
 
     DailyRewardConfig m_config;
     std::shared_ptr<LadderPrize> m_nextReward;

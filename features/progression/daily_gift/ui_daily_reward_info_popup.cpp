@@ -17,9 +17,11 @@ void UIDailyRewardInfoPopup::ShowFocus() {
     auto [gift, numDaysAway] = m_dailyRewardManager->GetNextPrizeFocus();
     if (gift) {
         m_nextRewardFocus->Show(*gift);
-        m_nextRewardFocusLabel->SetText(numDaysAway < 2
-                                            ? Localisation::Localise("DAILY_REWARD_TOMORROW")
-                                            : Localisation::LocaliseFormat("DAILY_REWARD_FUTURE_DAYS", numDaysAway));
+        // Today's gift has been claimed, unless midnight has passed meanwhile.
+        int days = numDaysAway - (m_dailyRewardManager->IsGiftAvailable() ? 1 : 0);
+        m_nextRewardFocusLabel->SetText(days < 1   ? Localisation::Localise("DAILY_REWARD_TODAY")
+                                        : days < 2 ? Localisation::Localise("DAILY_REWARD_TOMORROW")
+                                                   : Localisation::LocaliseFormat("DAILY_REWARD_FUTURE_DAYS", days));
     }
 }
 

@@ -78,6 +78,9 @@ void EnterClubs(Journey& journey) {
 
 void OpenBattle(Journey& journey, const std::string& sector) {
     journey.Tap("ClubsMapScreen/Tiles/" + sector);
+    if (!journey.CanTap("EventInformationPanel/Go")) {  // a new map closes the panel of a sector where nobody fights
+        journey.Tap("ClubsMapScreen/Tiles/" + sector);
+    }
     journey.Tap("EventInformationPanel/Go");
     journey.See("QuickEventMatchScreen");
 }
