@@ -10,14 +10,16 @@ namespace gridlane {
 DESCRIBED(UITokenUpgradeButtonPanel)
 
 void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
-    bool hadToken = m_offer.payWithToken && m_offer.tokenKind == offer.tokenKind;
+    bool wasSelected = m_offer.payWithToken || m_offer.payWithCash;
+    bool tookFuseToken = m_offer.TakesFuseToken();
     m_offer = std::move(offer);
     bool takesToken = m_offer.payWithToken != nullptr;
-    if (takesToken && !hadToken) {
-        m_lastTouch = Clock::UnscaledTime();
-        m_topButton->SetInteractable(m_offer.tokenKind != CardTokenKind::Fuse);
-    }
     bool takesCash = m_offer.payWithCash != nullptr;
+    bool hasBeenSelected = !wasSelected && (takesToken || takesCash) && !Input::Touches().empty();
+    if (hasBeenSelected || (m_offer.TakesFuseToken() && !tookFuseToken)) {
+        m_lastTouch = Clock::UnscaledTime();
+        m_buttons->SetInteractable(false);
+    }
     m_partButton->SetActive(!takesToken && !takesCash);
 
     m_topButtonRoot->SetActive(takesToken);
@@ -33,13 +35,13 @@ void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
 
 void UITokenUpgradeButtonPanel::UpdateCallback() {
     constexpr double kPause = 1;
-    if (m_topButton->IsInteractableSelf()) {
+    if (m_buttons->IsInteractable()) {
         return;
     }
     if (!Input::Touches().empty()) {
         m_lastTouch = Clock::UnscaledTime();
     }
-    m_topButton->SetInteractable(Clock::UnscaledTime() > m_lastTouch + kPause);
+    m_buttons->SetInteractable(Clock::UnscaledTime() > m_lastTouch + kPause);
 }
 
 // Both actions are copied before the call, because they may replace the offer while they run.

@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "contracts/player/currency_amount.h"
-#include "engine/ui/control.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/label.h"
 #include "features/card_care/tokens/ui_token_count.h"
 #include "ui/framework/ui_element.h"
@@ -19,12 +19,15 @@ struct StepOffer {
     int tier = 1;
     std::function<void()> payWithToken{};
     std::function<void()> payWithCash{};  // if empty, the panel shows how much cash the token saves
+
+    bool TakesFuseToken() const { return payWithToken && tokenKind == CardTokenKind::Fuse; }
 };
 
-/// A fuse with a token appears where the player has just tapped "Upgrade" or "Select", spends the token at once and
-/// sends the car away for hours. So its button takes no tap until there was none for a second.
+/// The buttons appear where the player has just tapped "Select", and a fuse with a token, which sends the car away for
+/// hours, where they have just tapped "Upgrade". All spend at once, so they take no tap until there was none for a
+/// second.
 class UITokenUpgradeButtonPanel : public UIElement {
-    DESCRIBE(UITokenUpgradeButtonPanel, UIElement, m_partButton, m_topButtonRoot, m_topButton, m_topActionText,
+    DESCRIBE(UITokenUpgradeButtonPanel, UIElement, m_partButton, m_topButtonRoot, m_buttons, m_topActionText,
              m_topToken, m_bottomButtonRoot, m_bottomActionText, m_bottomCurrencyCostText, m_discountPriceText,
              OnTopButtonClicked, OnBottomButtonClicked)
 public:
@@ -39,7 +42,7 @@ private:
 
     Ref<SceneObject> m_partButton;  // also confirms the cards of a fuse
     Ref<SceneObject> m_topButtonRoot, m_bottomButtonRoot;
-    Ref<Button> m_topButton;
+    Ref<CanvasGroup> m_buttons;
     Ref<Label> m_topActionText, m_bottomActionText, m_bottomCurrencyCostText, m_discountPriceText;
     Ref<UITokenCount> m_topToken;
 

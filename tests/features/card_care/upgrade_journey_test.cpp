@@ -282,6 +282,18 @@ TEST_F(UpgradeTest, TokensTakeACardTo996AndItIsRetunedOnce) {
     SeeNo("RetuneCardButton");
 }
 
+TEST_F(UpgradeTest, ADoubleTapOnAPartBuysNothing) {
+    Give(gifts::Card(kCar));
+    OpenUpgrades();
+    QuickTap("Weight/Select");
+    Wait(0.2s);
+    QuickTap(FingerPlace());
+    Wait(3s);
+    EXPECT_EQ(TuneOfCard(), "1.0, 1.0, 1.0");
+    Tap("Weight/Cash");
+    EXPECT_EQ(TuneOfCard(), "1.0, 1.1, 1.0");
+}
+
 TEST_F(UpgradeTest, OneTapTooManyDoesNotFuse) {
     Give(gifts::Card(kCar), gifts::Upgraded(1, 0, 0), gifts::Item("UpgradeToken5", 9), gifts::Item("FuseToken5", 1));
     OpenUpgrades();
