@@ -12,7 +12,8 @@ namespace gridlane {
 /// null if another server is used.
 std::unique_ptr<LocalServer> StartServer(const CommandLine& line);
 /// Waits until the server listens, and tells the game's connections its address. From then on the server is started
-/// again whenever it has ended. Returns false if it can't run, as when the game is running already; it has printed why.
+/// again whenever it has ended. Returns false if it can't run, as when the game is running already; the player has
+/// been told why.
 bool ConnectTo(LocalServer& server);
 
 }  // namespace gridlane

@@ -145,6 +145,7 @@ const std::string& LocalServer::Address() {
         waitpid(std::exchange(m_process, 0), &status, 0);
         ClosePipes();
         if (!WIFSIGNALED(status)) {
+            m_fault = static_cast<StartFault>(WEXITSTATUS(status));
             break;
         }
         if (starts == kMostStarts) {

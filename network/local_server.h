@@ -10,6 +10,9 @@
 
 namespace gridlane {
 
+/// Why a server has ended before it could listen, as its exit status.
+enum class StartFault : int { None, Other, PlayersInUse, PlayersNotKept };
+
 /// The server ends with this object, and also when this program ends, even by a crash.
 class LocalServer {
 public:
@@ -20,9 +23,10 @@ public:
     LocalServer& operator=(const LocalServer&) = delete;
 
     /// The server's address, such as "127.0.0.1:49152". Waits until the server listens. It is empty if the server has
-    /// ended by itself, which then has printed why. If it was killed, it is started again; if that happens again and
-    /// again, this raises std::runtime_error.
+    /// ended by itself, which then has printed why, and Fault tells it too. If it was killed, it is started again; if
+    /// that happens again and again, this raises std::runtime_error.
     const std::string& Address();
+    StartFault Fault() const { return m_fault; }
     /// If the server has ended, starts it again at the same address. Never waits.
     void KeepRunning();
     /// The server's process id; 0 while it isn't running.
@@ -42,6 +46,7 @@ private:
     int m_lifeline = -1;     // the server ends when this closes
     int m_output = -1;
     std::string m_address;
+    StartFault m_fault = StartFault::None;
 };
 
 }  // namespace gridlane

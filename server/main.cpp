@@ -17,6 +17,7 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/own_folder.h"
 #include "server/game_server.h"
+#include "server/players_file.h"
 
 namespace gridlane {
 namespace {
@@ -151,11 +152,14 @@ int main(int count, char** arguments) {
         std::fputs(gridlane::kHelp, stdout);
         return 0;
     }
+    using gridlane::StartFault;
+    StartFault fault = StartFault::None;
     try {
         gridlane::Run(gridlane::Read(count, arguments));
-        return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "gridlane-server: %s\n", error.what());
-        return 1;
+        const auto* noPlayers = dynamic_cast<const gridlane::NoPlayersFile*>(&error);
+        fault = noPlayers ? noPlayers->fault : StartFault::Other;
     }
+    return static_cast<int>(fault);
 }

@@ -144,15 +144,15 @@ std::string PlayersFile::OpenAndLookThrough(int copyNumber) {
         return NumberOfLastCopy(*m_database) < copyNumber ? "it is older than its copy" : FindDamage(*m_database);
     } catch (const SQLite::Exception& error) {
         if (error.getErrorCode() == SQLITE_BUSY) {
-            throw std::runtime_error("The game is running already: " + m_path + " is in use");
+            throw NoPlayersFile(StartFault::PlayersInUse, "The game is running already: " + m_path + " is in use");
         }
         // A damaged header can make a file look as if it were read-only.
         if (TellsOfDamage(error) || (error.getErrorCode() == SQLITE_READONLY && access(m_path.c_str(), W_OK) == 0)) {
             return error.what();
         }
         bool isForbidden = access(m_path.c_str(), R_OK | W_OK) != 0;
-        throw std::runtime_error(
-            fmt::format("The players can't be kept in {}: {}", m_path, isForbidden ? strerror(errno) : error.what()));
+        throw NoPlayersFile(StartFault::PlayersNotKept, fmt::format("The players can't be kept in {}: {}", m_path,
+                                                                    isForbidden ? strerror(errno) : error.what()));
     }
 }
 

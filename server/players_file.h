@@ -4,13 +4,22 @@
 #include <chrono>
 #include <future>
 #include <memory>
+#include <stdexcept>
 #include <string>
+
+#include "network/local_server.h"
 
 namespace SQLite {
 class Database;
 }
 
 namespace gridlane {
+
+/// Without its players the server doesn't start.
+struct NoPlayersFile : std::runtime_error {
+    NoPlayersFile(StartFault fault, const std::string& why) : std::runtime_error(why), fault(fault) {}
+    StartFault fault;
+};
 
 /// The file is checked whenever it is opened or copied. If it is damaged, missing or older than its copy, it is set
 /// aside and the copy takes its place. If there is no copy either, the server begins without players.
@@ -22,8 +31,8 @@ public:
     /// because their journeys would take twice as long.
     static inline bool OutlivesPowerCuts = true;
 
-    /// With an empty name the database is in memory, until the program ends. Throws if the file is in use or can't be
-    /// written.
+    /// With an empty name the database is in memory, until the program ends. Throws NoPlayersFile if the file is in
+    /// use or can't be written.
     explicit PlayersFile(std::string path);
     ~PlayersFile();
 

@@ -177,6 +177,12 @@ bool Window::KeepsDisplayAwake() {
     return s_keepsDisplayAwake;
 }
 
+void Window::ShowMessage(const std::string& text) const {
+    if (auto* window = static_cast<SDL_Window*>(m_window)) {
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, SDL_GetWindowTitle(window), text.c_str(), window);
+    }
+}
+
 std::string Window::Clipboard() {
     if (!s_open || !s_open->m_window) {
         return s_ownClipboard;

@@ -45,6 +45,10 @@ public:
     int VerticalSync() const { return m_verticalSync; }
     void SetVerticalSync(int sixtieths);
 
+    /// Tells the player something while the game itself can't, in a box of the desktop. Returns when they have closed
+    /// it.
+    void ShowMessage(const std::string& text) const;
+
     /// Keeps the display awake while the player only watches. Otherwise it sleeps as the desktop is set to.
     static void KeepDisplayAwake(bool awake);
     static bool KeepsDisplayAwake();

@@ -7,6 +7,7 @@
 #include "foundation/text/uri_text.h"
 #include "network/local_server.h"
 #include "network/sockets/game_socket_dot_io.h"
+#include "platform/data_folder.h"
 #include "platform/http_client.h"
 #include "server/game_server.h"
 
@@ -293,8 +294,19 @@ TEST(LocalServer, RunsAsLongAsItsObject) {
     }
     EXPECT_EQ(status(address), 0);
     EXPECT_EQ(status(other->Address()), 404);
-    LocalServer wrong({"--nonsense"});
-    EXPECT_EQ(wrong.Address(), "") << "it has said why";
+}
+
+TEST(LocalServer, ThatCannotStartSaysWhy) {
+    std::string players = DataFolder::Path() / "players_in_use.db";
+    LocalServer first({"--players", players});
+    EXPECT_NE(first.Address(), "");
+    for (auto [option, value, fault] : {std::tuple("--players", players, StartFault::PlayersInUse),
+                                        {"--players", "/nonexistent/players.db", StartFault::PlayersNotKept},
+                                        {"--nonsense", "", StartFault::Other}}) {
+        LocalServer refused({option, value});
+        EXPECT_EQ(refused.Address(), "");
+        EXPECT_EQ(refused.Fault(), fault) << option << value;
+    }
 }
 
 }  // namespace
