@@ -7,6 +7,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/ui/text_field.h"
+#include "server/game_server.h"
 #include "tools/play/script.h"
 #include "tools/play/ways_on.h"
 #include "ui/framework/popup_base.h"
@@ -221,10 +222,13 @@ void Wanderer::LookAround() {
         return;
     }
     m_wayHere = std::exchange(m_lastTouched, "");
-    // What had no answer is sent again, up to half a minute later, and until then the game can't know its result.
+    // What had no answer is sent again, up to half a minute later, and until then the game can't know its result. What
+    // was refused is put right when the player has read of it.
     const std::vector<DirectHttp::Sent>& sent = m_journey.GetDevice().Connection().sent;
-    bool isRepeating = !sent.empty() && (sent.back().isHeldUp || sent.back().status >= 500);
-    if (m_place == "HomeScreen" && !m_isServerDown && !m_isKillComing && !isRepeating) {
+    bool isUnsettled =
+        !sent.empty() && (sent.back().isHeldUp || sent.back().status >= 500 || sent.back().complaint == kExcuse);
+    if (m_place == "HomeScreen" && !m_isServerDown && !m_isKillComing && !isUnsettled) {
+        m_journey.Server().GetScript() = {};  // a refusal that comes only now would wait for the player, too
         m_journey.AgreeWithServer();
     }
 }
