@@ -76,12 +76,14 @@ TEST_F(RestedGameTest, FromMidnightOnGiftsAndAdvertsPayWhatTheyPromise) {
     Give(gifts::Level(150));
     Tap("DailyReward");
     EXPECT_EQ(Figure("Day1/Gift"), 500);
-    Disturb(R"({"path": "api/user/*", "times": 2, "status": 400})");
+    Disturb(R"([{"path": "api/user/dailygift", "times": 1, "status": 400},
+                {"path": "api/user/adrewards", "times": 1, "status": 400}])");
     Wait(24h);
-    Wait(90s);
+    Wait(70s);
     std::string gifts = Read("DailyRewardInfoPopup/Week");
     Tap("DailyRewardInfoPopup/Continue");
     Tap("AdsButton");
+    Wait(70s);  // a refused request is sent again after a minute
     std::string adverts = Read("ProgressiveAdsScreen/CashLadder");
     Restart();
     Tap("DailyReward");

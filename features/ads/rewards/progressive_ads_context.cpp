@@ -58,6 +58,9 @@ void ProgressiveAdsContext::AskAgain() {
     }
     m_freshness.Asked();
     auto received = [this](const std::shared_ptr<AdRewardsResponseDto>& answer) {
+        if (!answer->rewardedAd || !answer->rewardedAdList) {
+            return;  // like a refusal: it is asked for again in a minute
+        }
         m_freshness.Answered();
         Route(GameEventCode::Network_ReceivedRewardedAdConfig, answer->rewardedAd);
         SetLadders(*answer->rewardedAdList);

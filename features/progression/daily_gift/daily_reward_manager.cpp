@@ -45,6 +45,9 @@ void DailyRewardManager::OnConfigReceived(const DailyGiftConfigDto& config) {
 void DailyRewardManager::AskAgain() {
     m_freshness.Asked();
     auto received = [this](const std::shared_ptr<DailyGiftResponseDto>& answer) {
+        if (!answer->dailyGift || !answer->dailyGiftConfig) {
+            return;  // like a refusal: it is asked for again in a minute
+        }
         m_freshness.Answered();
         OnNetworkRefreshPlayerData(*answer->dailyGift);
         m_config = DailyRewardConfig(*answer->dailyGiftConfig);

@@ -12,8 +12,8 @@ class ICardPackPopups;
 struct DailyRewardClaimFinishedData;
 
 class UIDailyRewardClaimPopup : public PopupBase {
-    DESCRIBE(UIDailyRewardClaimPopup, PopupBase, m_panel, m_reward, m_dayLabel, m_dailyRewardManager,
-             m_cardAwardPopups, m_cardPackPopups, OnClaimPrizeClicked)
+    DESCRIBE(UIDailyRewardClaimPopup, PopupBase, m_panel, m_reward, m_dayLabel, m_dailyRewardManager, m_cardAwardPopups,
+             m_cardPackPopups, OnClaimPrizeClicked)
 public:
     /// Only its own buttons close it: a press that was meant for the screen below must not put the gift off.
     bool MayBeLeft() const override { return false; }

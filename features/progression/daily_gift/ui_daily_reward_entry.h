@@ -28,7 +28,7 @@ public:
     struct Day {
         int number = 0;  // from 1; goes on counting when the calendar starts over
         bool isClaimed = false;
-        bool isToday = false;  // the day that was claimed last
+        bool isToday = false;
         bool isNext = false;
     };
     void Setup(const DailyRewardConfigPrize& gift, const Day& day);

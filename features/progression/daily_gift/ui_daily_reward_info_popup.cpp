@@ -17,7 +17,6 @@ void UIDailyRewardInfoPopup::ShowFocus() {
     auto [gift, numDaysAway] = m_dailyRewardManager->GetNextPrizeFocus();
     if (gift) {
         m_nextRewardFocus->Show(*gift);
-        // Today's gift has been claimed, unless midnight has passed meanwhile.
         int days = numDaysAway - (m_dailyRewardManager->IsGiftAvailable() ? 1 : 0);
         m_nextRewardFocusLabel->SetText(days < 1   ? Localisation::Localise("DAILY_REWARD_TODAY")
                                         : days < 2 ? Localisation::Localise("DAILY_REWARD_TOMORROW")
@@ -29,6 +28,7 @@ void UIDailyRewardInfoPopup::ShowWeek() {
     const DailyRewardConfig& calendar = m_dailyRewardManager->Config();
     int claimed = m_dailyRewardManager->TotalGiftsClaimed();
     int next = calendar.DayAfter(claimed);
+    int today = m_dailyRewardManager->IsGiftAvailable() ? next : next - 1;
     int day = DailyRewardConfig::FirstDayOfWeek(next);
     for (const Ref<UIDailyRewardEntry>& entry : m_schedule->FindAllBelow<UIDailyRewardEntry>(Inactive::Include)) {
         const DailyRewardConfigPrize* gift = calendar.PrizeOf(day);
@@ -36,7 +36,7 @@ void UIDailyRewardInfoPopup::ShowWeek() {
         if (gift) {
             entry->Setup(*gift, {.number = day + 1 + claimed - next,
                                  .isClaimed = day < next,
-                                 .isToday = day == next - 1,
+                                 .isToday = day == today,
                                  .isNext = day == next});
         }
         ++day;

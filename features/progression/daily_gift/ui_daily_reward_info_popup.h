@@ -9,6 +9,7 @@ namespace gridlane {
 
 class DailyRewardManager;
 
+/// It opens when today's gift has been claimed. If it is still open at midnight, the next gift is today's.
 class UIDailyRewardInfoPopup : public PopupBase, public ICardShowcase {
     DESCRIBE(UIDailyRewardInfoPopup, PopupBase, m_nextRewardFocus, m_nextRewardFocusLabel, m_schedule,
              m_dailyRewardManager)

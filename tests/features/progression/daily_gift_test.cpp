@@ -74,6 +74,8 @@ TEST_F(DailyGiftTest, ComesOnceADayAndWaitsForWhoMissesOne) {
     TapThroughAward();
     See("Day2/Today");
     EXPECT_EQ(Figure("Day1/Gift"), 500) << "what it was, not what it would be now";
+    Wait(24h);  // the calendar is still open at midnight
+    See("Day3/Today");
     Tap("Continue");
     EXPECT_EQ(Figure("TopBarScreen/Gold"), 105);
     AgreeWithServer();
