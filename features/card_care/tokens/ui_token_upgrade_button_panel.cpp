@@ -10,16 +10,14 @@ namespace gridlane {
 DESCRIBED(UITokenUpgradeButtonPanel)
 
 void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
-    bool wasSelected = m_offer.payWithToken || m_offer.payWithCash;
-    bool tookFuseToken = m_offer.TakesFuseToken();
+    bool hadToken = m_offer.payWithToken && m_offer.tokenKind == offer.tokenKind;
     m_offer = std::move(offer);
     bool takesToken = m_offer.payWithToken != nullptr;
-    bool takesCash = m_offer.payWithCash != nullptr;
-    bool hasBeenSelected = !wasSelected && (takesToken || takesCash) && !Input::Touches().empty();
-    if (hasBeenSelected || (m_offer.TakesFuseToken() && !tookFuseToken)) {
+    if (takesToken && !hadToken) {
         m_lastTouch = Clock::UnscaledTime();
-        m_buttons->SetInteractable(false);
+        m_topButton->SetInteractable(m_offer.tokenKind != CardTokenKind::Fuse);
     }
+    bool takesCash = m_offer.payWithCash != nullptr;
     m_partButton->SetActive(!takesToken && !takesCash);
 
     m_topButtonRoot->SetActive(takesToken);
@@ -33,15 +31,22 @@ void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
     m_bottomCurrencyCostText->SetText(PriceText(m_offer.price));
 }
 
+void UITokenUpgradeButtonPanel::OnEnabled() {
+    m_appeared = Clock::UnscaledTime();
+    m_buttons->SetBlocksPointer(false);
+}
+
 void UITokenUpgradeButtonPanel::UpdateCallback() {
+    constexpr double kDoubleTap = 0.4;
     constexpr double kPause = 1;
-    if (m_buttons->IsInteractable()) {
+    m_buttons->SetBlocksPointer(Clock::UnscaledTime() > m_appeared + kDoubleTap);
+    if (m_topButton->IsInteractableSelf()) {
         return;
     }
     if (!Input::Touches().empty()) {
         m_lastTouch = Clock::UnscaledTime();
     }
-    m_buttons->SetInteractable(Clock::UnscaledTime() > m_lastTouch + kPause);
+    m_topButton->SetInteractable(Clock::UnscaledTime() > m_lastTouch + kPause);
 }
 
 // Both actions are copied before the call, because they may replace the offer while they run.

@@ -5,6 +5,7 @@
 
 #include "contracts/player/currency_amount.h"
 #include "engine/ui/canvas_group.h"
+#include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "features/card_care/tokens/ui_token_count.h"
 #include "ui/framework/ui_element.h"
@@ -19,35 +20,36 @@ struct StepOffer {
     int tier = 1;
     std::function<void()> payWithToken{};
     std::function<void()> payWithCash{};  // if empty, the panel shows how much cash the token saves
-
-    bool TakesFuseToken() const { return payWithToken && tokenKind == CardTokenKind::Fuse; }
 };
 
-/// The buttons appear where the player has just tapped "Select", and a fuse with a token, which sends the car away for
-/// hours, where they have just tapped "Upgrade". All spend at once, so they take no tap until there was none for a
-/// second.
+/// The buttons appear where the player has just tapped "Select", and spend at once. So the second half of a double tap
+/// passes through them. A fuse with a token, which may also follow "Upgrade", sends the car away for hours: its button
+/// takes no tap until there was none for a second.
 class UITokenUpgradeButtonPanel : public UIElement {
-    DESCRIBE(UITokenUpgradeButtonPanel, UIElement, m_partButton, m_topButtonRoot, m_buttons, m_topActionText,
-             m_topToken, m_bottomButtonRoot, m_bottomActionText, m_bottomCurrencyCostText, m_discountPriceText,
-             OnTopButtonClicked, OnBottomButtonClicked)
+    DESCRIBE(UITokenUpgradeButtonPanel, UIElement, m_buttons, m_partButton, m_topButtonRoot, m_topButton,
+             m_topActionText, m_topToken, m_bottomButtonRoot, m_bottomActionText, m_bottomCurrencyCostText,
+             m_discountPriceText, OnTopButtonClicked, OnBottomButtonClicked)
 public:
     void Show(StepOffer offer);
 
 protected:
+    void OnEnabled() override;
     void UpdateCallback() override;
 
 private:
     void OnTopButtonClicked();
     void OnBottomButtonClicked();
 
+    Ref<CanvasGroup> m_buttons;
     Ref<SceneObject> m_partButton;  // also confirms the cards of a fuse
     Ref<SceneObject> m_topButtonRoot, m_bottomButtonRoot;
-    Ref<CanvasGroup> m_buttons;
+    Ref<Button> m_topButton;
     Ref<Label> m_topActionText, m_bottomActionText, m_bottomCurrencyCostText, m_discountPriceText;
     Ref<UITokenCount> m_topToken;
 
     StepOffer m_offer;
-    double m_lastTouch = 0;  // in unscaled time
+    double m_appeared = 0;  // in unscaled time, like the next
+    double m_lastTouch = 0;
 };
 
 }  // namespace gridlane
