@@ -103,9 +103,13 @@ PlayersFile::PlayersFile(std::string path) : m_path(std::move(path)) {
         return;
     }
     m_database = nullptr;
-    SetAside();
-    File::Write(m_path, copy.value_or(""), File::For::OwnerOnly);
-    Open();
+    try {
+        SetAside();
+        File::Write(m_path, copy.value_or(""), File::For::OwnerOnly);
+        Open();
+    } catch (const std::exception& error) {
+        throw NoPlayersFile(StartFault::PlayersNotKept, error.what());
+    }
     m_wentBackToCopy = copy.has_value();
     Log::Warning(fmt::format("{} is damaged or missing ({}): {}.", m_path, damage,
                              copy ? "its last good copy takes its place" : "there is no good copy, so it begins anew"));
