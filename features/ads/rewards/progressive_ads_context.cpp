@@ -51,14 +51,19 @@ void ProgressiveAdsContext::SetLadders(const RewardedAdListDto& record) {
     m_progressiveAdsManager->SetLadders(AdsLadders(record));
 }
 
-/// Adverts earn more on a new day. An offer or prize that the player is looking at stays as it is.
+/// An offer or prize that the player is looking at stays as it is.
+bool ProgressiveAdsContext::MayRewardsChange() const {
+    return !IsClaimInProgress() && !m_screenManager->IsPopupOpen();
+}
+
+/// Adverts earn more on a new day.
 void ProgressiveAdsContext::AskAgain() {
-    if (IsClaimInProgress() || m_screenManager->IsPopupOpen()) {
+    if (!MayRewardsChange()) {
         return;
     }
     m_freshness.Asked();
     auto received = [this](const std::shared_ptr<AdRewardsResponseDto>& answer) {
-        if (!answer->rewardedAd || !answer->rewardedAdList) {
+        if (!answer->rewardedAd || !answer->rewardedAdList || !MayRewardsChange()) {
             return;  // like a refusal: it is asked for again in a minute
         }
         m_freshness.Answered();

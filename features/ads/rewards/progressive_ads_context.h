@@ -27,6 +27,7 @@ protected:
 private:
     void OnConfigReceived(const RewardedAdListDto& record);
     void SetLadders(const RewardedAdListDto& record);
+    bool MayRewardsChange() const;
     void AskAgain();
     void OnScreenRequested();
 
