@@ -150,6 +150,12 @@ TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {
     See("Goals/Race 5 matches");
     Tap("Rally fortnight");  // the next one has begun
     See("Goals/0/3");
+
+    Tap("Hall of fame");
+    Tap("Goals/Bar");
+    std::string goals = Read("AchievementsScreen/Goals");
+    Wait(61min);  // the server is asked again
+    EXPECT_EQ(Read("AchievementsScreen/Goals"), goals) << "the list has scrolled by itself";
 }
 
 TEST_F(AchievementsTest, TheDotFollowsANewDayAlsoWhenThePlayerHasBeenElsewhere) {

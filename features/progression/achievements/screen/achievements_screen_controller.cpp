@@ -74,6 +74,17 @@ void AchievementsScreenController::RefreshScreen() {
     }
 }
 
+void AchievementsScreenController::RefreshInPlace() {
+    if (Ref<UIAchievementsScreen> screen = m_screenManager->TopScreen().As<UIAchievementsScreen>()) {
+        AchievementsTrack shown = Manager().CurrentlyActiveTrackData();
+        glm::vec2 place = screen->Goals().NormalizedPosition();
+        RefreshScreen();
+        if (shown == Manager().CurrentlyActiveTrackData()) {
+            screen->Goals().SetNormalizedPosition(place);
+        }
+    }
+}
+
 void AchievementsScreenController::AwardPrizes(AchievementsTrackType trackType,
                                                const AchievementsClaimRewardResponseDto& answer,
                                                const EventPrizes& prizes, std::function<void()> finish) const {
@@ -113,14 +124,14 @@ void AchievementsScreenController::OnTrackEnded(AchievementsTrackData& track) {
     } else if (track.IsOnboarding() && IsWeekToBeLeft()) {
         TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
     } else {
-        RefreshScreen();
+        RefreshInPlace();
     }
 }
 
 /// Needed even if another track has changed, because the tabs have dots.
 void AchievementsScreenController::ShowNews() {
     if (!IsWeekToBeLeft()) {
-        RefreshScreen();
+        RefreshInPlace();
     }
 }
 

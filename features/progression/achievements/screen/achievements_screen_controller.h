@@ -58,6 +58,8 @@ private:
     };
 
     bool IsOnTop() const;
+    /// For news that come by themselves: the list stays where the player has scrolled to.
+    void RefreshInPlace();
     void LeaveEndedTrack();
     void OnTrackEnded(AchievementsTrackData& track);
     void OnRepeatingTrackReset(AchievementsTrack) { ShowNews(); }
