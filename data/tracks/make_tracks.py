@@ -11,7 +11,6 @@ import csv
 import json
 import math
 
-STRAIGHT = 9999.9
 LEAN = 10        # how many metres of the road ahead decide how far a driver turns
 GENTLE = 12      # metres that the road takes to change its slope
 MOST_LEAN = 0.6  # the furthest that a driver turns, in radians

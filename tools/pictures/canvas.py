@@ -2,7 +2,7 @@
 colours to a picture."""
 import cairo
 import numpy as np
-from PIL import Image, ImageFilter
+from PIL import Image
 
 
 def rgb(code):

@@ -4,7 +4,7 @@ import os
 import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
-from canvas import Canvas, Layer, blur, polygon, rgb
+from canvas import Canvas, Layer, polygon, rgb
 
 FONT = os.path.join(os.path.dirname(__file__), "../../data/fonts/Inter-SemiBold.otf")
 LEAN = 0.21

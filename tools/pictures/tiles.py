@@ -1,10 +1,9 @@
 """The pictures of the game's modes. Only the campaign, which the player should play first, has a warm colour."""
 import numpy as np
 
-from canvas import Canvas, Layer, blur, mix, polygon, rgb, smooth, smoothstep
+from canvas import Canvas, Layer, blur, mix, rgb, smooth
 from card_cars import stand_car
 from icons import ICONS, LINE
-from paddock import noise
 
 WARM, COOL = "#FF5A36", "#3AA0FF"
 

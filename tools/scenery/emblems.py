@@ -15,7 +15,7 @@ def outlines(shape):
     context = cairo.Context(cairo.RecordingSurface(cairo.Content.ALPHA, None))
     context.set_tolerance(COARSENESS)
     shape(context)
-    lines, closed = [], False
+    lines = []
     for kind, point in context.copy_path_flat():
         if kind == cairo.PathDataType.MOVE_TO:
             lines.append([point])

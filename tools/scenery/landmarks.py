@@ -2,7 +2,7 @@
 import math
 
 from model import *
-from trackside import ACCENT, CONCRETE, DARK, LENS, PAINTED, STEEL, WHITE, WOOD
+from trackside import ACCENT, CONCRETE, DARK, PAINTED, STEEL, WHITE, WOOD
 
 TILES, SLATE, YELLOW, RED, GLASS = "#b9583c", "#555e6b", "#f4b71e", "#d63b2f", "#5f8db3"
 
