@@ -99,8 +99,7 @@ void Window::OpenOnDesktop(const WindowOptions& options) {
     SDL_Window* window =
         SDL_CreateWindow(options.title.c_str(), place.at.x, place.at.y, place.size.x, place.size.y,
                          place.flags | SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    m_context = window ? SDL_GL_CreateContext(window) : nullptr;
-    if (!m_context) {
+    if (!window || !SDL_GL_CreateContext(window)) {
         RefuseWindow();
     }
     m_window = window;
@@ -130,8 +129,6 @@ void Window::OpenInMemory(glm::ivec2 size) {
         throw std::runtime_error(
             "OpenGL 3.3 is missing, on the graphics card and as software (package libgl1-mesa-dri)");
     }
-    m_display = display;
-    m_context = context;
     m_screen = std::make_shared<RenderTexture>(size, TargetKind::ColorsAndDepth);
 }
 

@@ -68,9 +68,7 @@ private:
 
     bool m_isWatched = true;
     int m_verticalSync = 0;
-    void* m_window = nullptr;   // SDL_Window
-    void* m_context = nullptr;  // SDL_GLContext, or EGLContext off-screen
-    void* m_display = nullptr;  // EGLDisplay off-screen
+    void* m_window = nullptr;  // SDL_Window; null off-screen
     std::shared_ptr<RenderTexture> m_screen;
 };
 
