@@ -73,9 +73,7 @@ void AssignCohorts(Call& call, GameSyncResponseDto&) {
         assigned->experimentName = experiment;
         assigned->cohortName = Draw(cohorts, lot).name;
         assigned->cohortAssignedAt = TimeUtils::BuildJavaScriptTimeString(call.server.Now());
-        RecordList<CohortsDto> all = *call.player->Get<UserDto>().cohorts;
-        all.push_back(assigned);
-        call.player->Change<UserDto>().cohorts = all;
+        call.player->Change<UserDto>().cohorts.Edit().push_back(assigned);
     }
 }
 const BootSyncPart s_cohorts(&AssignCohorts);

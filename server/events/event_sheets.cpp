@@ -63,14 +63,12 @@ void AddTier(TieredPrizeDto& table, const TierRow& row) {
         table.defaultEloPrize = row.trophies;
         return;
     }
-    RecordList<TierDto> tiers = *table.tiers;
-    TierDto& tier = *tiers.emplace_back(std::make_shared<TierDto>());
+    TierDto& tier = *table.tiers.Edit().emplace_back(std::make_shared<TierDto>());
     tier.numPeopleInTier = row.places;
     tier.percPeopleInTier = 100.f * static_cast<float>(row.places) / EventDesign::kBucketSize;
     tier.minTicketsForTier = row.minTickets;
     tier.eloPrize = row.trophies;
     tier.prizes = PrizesOf(row);
-    table.tiers = std::move(tiers);
 }
 
 }  // namespace

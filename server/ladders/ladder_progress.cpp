@@ -55,24 +55,22 @@ std::shared_ptr<LadderPlayerDataDto> LadderProgressOf(ServerPlayer& player, cons
 
 std::shared_ptr<LadderPlayerDataDto> ChangeLadderProgress(ServerPlayer& player, const LadderRun& run, DateTime now) {
     std::shared_ptr<LadderPlayerDataDto> progress = LadderProgressOf(player, run, now);
-    RecordList<LadderPlayerDataDto> runs = *player.Get<PlayerLadders>().runs;
+    RecordList<LadderPlayerDataDto>& runs = player.Change<PlayerLadders>().runs.Edit();
     std::erase_if(runs, [&](const auto& stored) {
         std::optional<CalendarRun> other = DesignTable<LadderDesignList>()->GetCalendar().Find(GUID(*stored->ladderId));
         return other && (other->id == run.id || other->end + kLadderGrace < now);
     });
     runs.push_back(progress ? progress : NewProgress(player, run, now));
-    player.Change<PlayerLadders>().runs = runs;
     return runs.back();
 }
 
 LadderRungDto& ReachRung(LadderPlayerDataDto& progress, int rung) {
-    RecordList<LadderRungDto> rungs = *progress.rungs;
+    RecordList<LadderRungDto>& rungs = progress.rungs.Edit();
     while (std::ssize(rungs) <= rung) {
         LadderRungDto& untried = *rungs.emplace_back(std::make_shared<LadderRungDto>());
         untried.numWins = untried.starsWon = 0;
         untried.entryCostPaid = false;
     }
-    progress.rungs = rungs;
     return *rungs[rung];
 }
 

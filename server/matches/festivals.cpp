@@ -144,15 +144,9 @@ RecordList<FestivalProgressDto> FestivalProgressOf(ServerPlayer& player) {
 }
 
 std::shared_ptr<LocationProgressDto> ChangeFestivalArea(ServerPlayer& player, const FestivalAreaData& area) {
-    auto& stored = player.Change<PlayerFestivals>();
-    RecordList<LocationProgressDto> areas = *stored.areas;
+    RecordList<LocationProgressDto>& areas = player.Change<PlayerFestivals>().areas.Edit();
     auto known = std::ranges::find_if(areas, [&](const auto& one) { return GUID(*one->locationId) == area.Guid(); });
-    if (known != areas.end()) {
-        return *known;
-    }
-    areas.push_back(NewLocationProgress(player, area.Guid()));
-    stored.areas = areas;
-    return areas.back();
+    return known != areas.end() ? *known : areas.emplace_back(NewLocationProgress(player, area.Guid()));
 }
 
 }  // namespace gridlane

@@ -45,10 +45,8 @@ LessonTaken& SetState(ServerPlayer& player, const LessonRow& lesson, TutorialSto
     auto& all = player.Change<PlayerLessons>();
     std::shared_ptr<LessonTaken> taken = all.Find(lesson.flag);
     if (!taken) {
-        RecordList<LessonTaken> longer = *all.lessons;
-        taken = longer.emplace_back(std::make_shared<LessonTaken>());
+        taken = all.lessons.Edit().emplace_back(std::make_shared<LessonTaken>());
         taken->lessonId = lesson.flag;
-        all.lessons = std::move(longer);
     }
     taken->state = ToText(state);
     return *taken;

@@ -34,10 +34,9 @@ SideData::News CountProgress(Call& call) {
 void TellProgress(Call& call, const SideData::News& news, RootGridlaneNetworkResponseDto& answer) {
     for (const AchievementTrack& track : AchievementTrack::Running(*call.player, call.server.Now())) {
         if (std::ranges::count(news, track.Id()) > 0) {
-            RecordList<AchievementsPlayerDatumDto> told = *answer.achievementsPlayerData;
+            RecordList<AchievementsPlayerDatumDto>& told = answer.achievementsPlayerData.Edit();
             std::erase_if(told, [&](const auto& one) { return *one->achievementTrackId == track.Id(); });
             told.push_back(track.Progress());
-            answer.achievementsPlayerData = std::move(told);
         }
     }
 }

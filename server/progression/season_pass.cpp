@@ -303,9 +303,7 @@ RecordList<Reward> SeasonPass::MarkAsClaimed(const std::vector<int>& prizeIndexe
         if (std::ranges::count(Claimable(), index) == 0) {
             throw Refusal(400, "That prize isn't earned, or has been claimed already");
         }
-        std::vector<int> claimed = *State()->prizeLevelsClaimed;
-        claimed.push_back(index);
-        State()->prizeLevelsClaimed = std::move(claimed);
+        State()->prizeLevelsClaimed.Edit().push_back(index);
         std::ranges::copy(PrizesOf(m_terms, index), std::back_inserter(prizes));
     }
     return prizes;

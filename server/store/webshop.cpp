@@ -88,12 +88,8 @@ void Grant(Call& call, const Delivery& delivery, const CardPackData& pack) {
         cards.push_back(card->cardRecordId);
     }
     auto& state = call.player->Change<PlayerWebshopDeliveries>();
-    auto granted = *state.granted;
-    auto waiting = *state.unacknowledged;
-    granted.emplace_back(delivery.id);
-    waiting.push_back(record);
-    state.granted = std::move(granted);
-    state.unacknowledged = std::move(waiting);
+    state.granted.Edit().emplace_back(delivery.id);
+    state.unacknowledged.Edit().push_back(record);
 }
 
 /// Also if there are none: the game then forgets what it has acknowledged and not shown yet.
@@ -103,15 +99,13 @@ void ListUnacknowledged(Call& call, GameSyncResponseDto& answer) {
 
 /// The game knows the packs now, but the player may not have seen them. So they join the others that wait for that.
 void Acknowledge(Call& call, const OpenPurchasedPacksRequest& request, RootNetworkResponseDto& /*answer*/) {
-    auto& state = call.player->Change<PlayerWebshopDeliveries>();
-    RecordList<WebshopPackDto> waiting = *state.unacknowledged;
+    RecordList<WebshopPackDto>& waiting = call.player->Change<PlayerWebshopDeliveries>().unacknowledged.Edit();
     auto acknowledged = std::ranges::stable_partition(
         waiting, [&](const auto& pack) { return std::ranges::count(request.receivedAt, *pack->receivedAt) == 0; });
     for (const std::shared_ptr<WebshopPackDto>& pack : acknowledged) {
         AwaitOpening(*call.player, *PackOnServer(GUID(*pack->packId)), *pack->cards);
     }
     waiting.erase(acknowledged.begin(), acknowledged.end());
-    state.unacknowledged = std::move(waiting);
 }
 
 const BootSyncPart s_waiting(&ListUnacknowledged);
