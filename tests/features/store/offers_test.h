@@ -20,6 +20,17 @@ inline void LetShopAnswer(BillingAnswer answer) {
     CorvexStore::Get()->Owner().Find<LocalBilling>()->Settings().answer = answer;
 }
 
+/// A way to pay, and an offer that can be bought with it.
+struct Payment {
+    const char* name;
+    const char* offer;
+    const char* button;
+    const char* path;  // of the request that charges or delivers
+    int cars;
+
+    friend void PrintTo(const Payment& payment, std::ostream* out) { *out << payment.name; }
+};
+
 /// It begins on a Monday morning, so that neither the day's nor the week's offers change unless a journey waits for it.
 class OffersJourneyTest : public JourneyTest {
 protected:

@@ -17,19 +17,6 @@ namespace gridlane {
 
 namespace {
 
-/// A way to pay, and an offer that can be bought with it again and again.
-struct Payment {
-    const char* name;
-    const char* offer;
-    const char* button;
-    const char* path;  // of the request that charges or delivers
-    int cars;
-};
-
-void PrintTo(const Payment& payment, std::ostream* out) {
-    *out << payment.name;
-}
-
 constexpr Payment kPayments[] = {{"Cash", "CARDPACK_BARN_FIND", "CashButton", "api/game/claimoffer", 3},
                                  {"Gold", "CARDPACK_PADDOCK", "GoldButton", "api/game/claimoffer", 5},
                                  {"Money", "Pit crew", "MoneyButton", kCompletePurchaseEndPoint, 3}};

@@ -22,14 +22,6 @@ namespace gridlane {
 
 namespace {
 
-struct Payment {
-    const char* name;
-    const char* offer;
-    const char* button;
-    const char* path;  // of the request that charges or delivers
-    int cars;
-};
-
 constexpr Payment kGold{"Gold", "Test drive", "GoldButton", "api/game/claimoffer", 4};
 constexpr Payment kMoney{"Money", "Pit crew", "MoneyButton", kCompletePurchaseEndPoint, 3};
 
