@@ -80,8 +80,8 @@ void Products::ForgetPlayer() {
 }
 
 void Products::OnBootSynced(const GameSyncResponseDto& /*answer*/) {
-    m_player = CorvexBackend::Get()->UserId();
-    CorvexStore::Get()->SetAccount(m_player);
+    m_account = CorvexBackend::Get()->UserId();
+    CorvexStore::Get()->SetAccount(m_account);
     PostReceipts();
 }
 
@@ -150,7 +150,7 @@ void Products::EndPurchase(GameEventCode how) {
 }
 
 void Products::OnPaid(const StoreReceipt& receipt) {
-    m_unpostedReceipts[m_player].push_back(receipt);
+    m_unpostedReceipts[m_account].push_back(receipt);
     m_areSalesClosed = false;
     PostReceipts();
     // A payment that is approved late finds the player at something else.

@@ -83,7 +83,7 @@ private:
     std::vector<std::shared_ptr<ProductData>> m_products;
     bool m_waitingForProductList = true;
     std::string m_purchaseProductID;  // empty when no purchase is running
-    std::string m_player;             // the player whose sales the shop delivers
+    std::string m_account;            // the player whose sales the shop delivers
     /// Sales that the server hasn't confirmed, by the id of the player who has paid.
     std::map<std::string, std::vector<StoreReceipt>> m_unpostedReceipts;
     std::set<std::string> m_uncredited;  // the transactions that the server hasn't answered yet
