@@ -236,8 +236,8 @@ void Wanderer::LookAround() {
 void Wanderer::CheckRefusals() {
     const std::vector<DirectHttp::Sent>& sent = m_journey.GetDevice().Connection().sent;
     for (const DirectHttp::Sent& request : std::span(sent).subspan(std::exchange(m_requestsChecked, sent.size()))) {
-        constexpr int kWake =
-            20;  // requests that may be sent before the result of that one is known; a login is a dozen
+        // So many requests may be sent before the result of that one is known; a login is a dozen.
+        constexpr int kWake = 20;
         if (request.complaint == kExcuse || request.isHeldUp) {
             m_requestsExcused = kWake;
             m_stepsAway = std::min(m_stepsAway, kLongestTrip);  // waiting for the server doesn't count as being stuck

@@ -290,16 +290,13 @@ void PurchaseFlowHandler::OnUnopenedPacks(const RecordList<SoldPackDto>& packs) 
     for (const std::shared_ptr<SoldPackDto>& sold : packs) {
         std::shared_ptr<CardPackData> pack = PackOf(*sold);
         CardRecordList cards = NewCardsOf(*sold);
-        if (!pack || cards.empty()) {
+        if (!pack || cards.empty() || FindPackWith(cards)) {
             continue;
         }
         auto offer = sold->offer ? Game::Find<PlayerOffers>()->OfferOf(*sold->offer) : nullptr;
         auto paid = std::ranges::find_if(m_requests, [&offer](const RequestPtr& request) {
             return offer && request->State == AwaitingCards && IsSameOffer(*offer, *request->StoreItem->Offer);
         });
-        if (FindPackWith(cards)) {
-            continue;
-        }
         if (paid != m_requests.end()) {
             Deliver(*paid, cards);
         } else {
