@@ -56,7 +56,7 @@ CardRecordList CardRecordUtils::CreateCardRecordsArrayFromGuids(const IPlayerDec
 void CardRecordUtils::AddCarsToHoldingPool(const CardRecordList& cards) {
     for (const std::shared_ptr<CardRecord>& card : cards) {
         bool isKept = card->ServerState() == CardServerState::kKept;
-        EventRouter::Global().RouteEvent(isKept ? UIEventCode::Card_Keep : UIEventCode::Card_Hold, card);
+        Route(EnumValue(isKept ? UIEventCode::Card_Keep : UIEventCode::Card_Hold), card);
     }
 }
 

@@ -131,21 +131,20 @@ Routine GameRoot::FanOutWhenReady(std::shared_ptr<GameSyncResponseDto> answer) {
 }
 
 void GameRoot::StartManagers(const GameSyncResponseDto& answer) {
-    EventRouter& router = EventRouter::Global();
     std::vector<Ref<IGamePart>> parts = m_parts.FindAll<IGamePart>();
     for (const Ref<IGamePart>& part : parts) {
         part->QuitOpenMatch();
     }
-    router.RouteEvent(GameEventCode::Network_Available);
+    Route(GameEventCode::Network_Available);
     CorvexAnalytics::SetCrashlyticsUserId(CorvexBackend::Get()->UserId());
-    router.RouteEvent(GameEventCode::Network_RequestPlayerInventory);
-    router.RouteEvent(GameEventCode::Network_RequestOffers);
-    router.RouteEvent(GameEventCode::Network_RequestFestivalsConfig);
-    router.RouteEvent(GameEventCode::Ladder_RequestInitialLadderSync);
+    Route(GameEventCode::Network_RequestPlayerInventory);
+    Route(GameEventCode::Network_RequestOffers);
+    Route(GameEventCode::Network_RequestFestivalsConfig);
+    Route(GameEventCode::Ladder_RequestInitialLadderSync);
     if (FeatureSetManager::BannerNotifications()) {
-        router.RouteEvent(GameEventCode::Network_RequestFactionSync);
+        Route(GameEventCode::Network_RequestFactionSync);
     }
-    router.RouteEvent(GameEventCode::Events_RequestEventsSync, true);
+    Route(GameEventCode::Events_RequestEventsSync, true);
     Find<ICorvexCampaignsService>()->Setup();
     for (const Ref<IGamePart>& part : parts) {
         part->OnBootSynced(answer);

@@ -25,17 +25,16 @@ CoroutineDelegate& Delegate() {
 
 Routine AnswerLater(std::string endPoint, bool doQuietFail, std::function<void()> succeed, FailureAction fail) {
     AWAIT(Seconds(Random::Range(0.1f, 0.8f)));
-    EventRouter& router = EventRouter::Global();
     if (endPoint != Mock::kFailEndpointName) {
         succeed();
-        router.RouteEvent(GameEventCode::Network_RequestSucceeded);
+        Route(GameEventCode::Network_RequestSucceeded);
         co_return;
     }
     if (fail) {
         fail(Mock::kFailStatusCode, Mock::kFailMessage);
     }
-    router.RouteEvent(GameEventCode::Network_RequestFailed,
-                      Param::Of(NetworkRequestFailedData{Mock::kFailStatusCode, Mock::kFailMessage, doQuietFail}));
+    Route(GameEventCode::Network_RequestFailed,
+          NetworkRequestFailedData{Mock::kFailStatusCode, Mock::kFailMessage, doQuietFail});
 }
 
 void Begin(const std::string& endPoint, bool isQuietRequest, bool doQuietFail, std::function<void()> succeed,

@@ -134,9 +134,7 @@ void Currency::ReportCurrencyChangeAnalytic(CurrencyType type, int change) {
     payload.Add("ID", Game::RequestContextId());
     payload.Add("Name", Game::RequestContextName());
     payload.Add("Amount", std::to_string(std::abs(change)));
-    EventRouter::Global().RouteEvent(
-        change > 0 ? AnalyticsEventCode::Currency_Given : AnalyticsEventCode::Currency_Spent,
-        Param::Of(std::move(payload)));
+    Route(EnumValue(change > 0 ? AnalyticsEventCode::Currency_Given : AnalyticsEventCode::Currency_Spent), payload);
 }
 
 void Currency::OnNotificationReceived(std::map<std::string, std::string> parameters) {

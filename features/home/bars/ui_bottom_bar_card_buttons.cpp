@@ -24,28 +24,25 @@ void UIBottomBarCardButtons::OnGalleryClicked() {
     if (!TakesClick(ButtonTypes::GalleryButton)) {
         return;
     }
-    EventRouter& router = EventRouter::Global();
-    router.RouteEvent(UIEventCode::CardFilterQuery_SwitchToMyCars);
-    router.RouteEvent(UIEventCode::BottomBar_CarGalleryClicked);
-    router.RouteEvent(UIEventCode::TopBar_SetTitle, Localisation::Localise("BOTTOM_BAR_GALLERY"));
+    Route(UIEventCode::CardFilterQuery_SwitchToMyCars);
+    Route(UIEventCode::BottomBar_CarGalleryClicked);
+    Route(UIEventCode::TopBar_SetTitle, Localisation::Localise("BOTTOM_BAR_GALLERY"));
 }
 
 void UIBottomBarCardButtons::OnAllCarsClicked() {
     if (!TakesClick(ButtonTypes::AllCarsButton)) {
         return;
     }
-    EventRouter& router = EventRouter::Global();
-    router.RouteEvent(UIEventCode::BottomBar_AllCarsClicked, PickPlayerDeckMode::CardManagementAllCards);
-    router.RouteEvent(UIEventCode::CardFilterQuery_SwitchToAllCars, Localisation::Localise("BOTTOM_BAR_ALL_CARS"));
+    Route(UIEventCode::BottomBar_AllCarsClicked, PickPlayerDeckMode::CardManagementAllCards);
+    Route(UIEventCode::CardFilterQuery_SwitchToAllCars, Localisation::Localise("BOTTOM_BAR_ALL_CARS"));
 }
 
 void UIBottomBarCardButtons::OnMyCarsClicked() {
     if (!TakesClick(ButtonTypes::MyCarsButton)) {
         return;
     }
-    EventRouter& router = EventRouter::Global();
-    router.RouteEvent(UIEventCode::BottomBar_MyCarsClicked);
-    router.RouteEvent(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
+    Route(UIEventCode::BottomBar_MyCarsClicked);
+    Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
 }
 
 bool UIBottomBarCardButtons::TakesClick(ButtonTypes clicked) {

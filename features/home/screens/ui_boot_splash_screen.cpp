@@ -45,11 +45,10 @@ void UIBootSplashScreen::OnRefreshContent(const Param& parameter) {
     if (m_prevScreen) {
         m_screenManager->GetScreenImages()->ClearCachedImagesForFlags(ScreenImageFlags::None, false, false);
     }
-    EventRouter& router = EventRouter::Global();
-    router.RouteEvent(UIEventCode::TopBar_Hide);
-    router.RouteEvent(UIEventCode::BottomBar_Hide);
+    Route(UIEventCode::TopBar_Hide);
+    Route(UIEventCode::BottomBar_Hide);
     if (m_audioService->MusicVol() > 0) {
-        router.RouteEvent(AudioEventCode::Play_Music, ToText(MusicClipName::FrontendMusic));
+        Route(AudioEventCode::Play_Music, ToText(MusicClipName::FrontendMusic));
     }
 }
 

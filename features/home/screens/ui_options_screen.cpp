@@ -83,12 +83,11 @@ void UIOptionsScreen::UpdateCallback() {
 
 void UIOptionsScreen::OnToggleMusic(bool state) {
     PlaySound(SoundClipName::ButtonForward);
-    EventRouter& router = EventRouter::Global();
     if (state != m_audioService->MusicVol() > 0) {
-        router.RouteEvent(AudioEventCode::Set_Music_Volume, state ? 1.0f : 0.0f);
+        Route(AudioEventCode::Set_Music_Volume, state ? 1.0f : 0.0f);
     }
-    router.RouteEvent(state ? AudioEventCode::Play_Music : AudioEventCode::Stop_Music,
-                      ToText(MusicClipName::FrontendMusic));
+    Route(EnumValue(state ? AudioEventCode::Play_Music : AudioEventCode::Stop_Music),
+          ToText(MusicClipName::FrontendMusic));
 }
 
 void UIOptionsScreen::OnToggleSFX(bool state) {
