@@ -12,6 +12,8 @@ class DeepLinkData;
 class IDeepLinksService : public IInjectable {
 public:
     virtual void HandleDeepLink(const std::shared_ptr<DeepLinkData>& link) = 0;
+    /// True until the link has led the player to its place, or nowhere.
+    virtual bool IsFollowingLink() const = 0;
 };
 
 }  // namespace gridlane

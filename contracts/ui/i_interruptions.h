@@ -17,9 +17,9 @@ enum class Interruption : uint8_t {
 
 class IInterruptions : public IInjectable {
 public:
-    /// Never while a lesson or a story leads the player, or while a pack that they have paid for is on its way. A popup
-    /// also waits until no other is open and the screen is still; a journey until a match and its prizes are over. What
-    /// is only news can give way to a "no".
+    /// Never while a lesson, a story or a link leads the player, or while a pack that they have paid for is on its way.
+    /// A popup also waits until no other is open and the screen is still; a journey until a match and its prizes are
+    /// over. What is only news can give way to a "no".
     virtual bool MayInterrupt(Interruption by) const = 0;
     /// For what the player must be told: calls `begin` as soon as it may interrupt, one thing at a time. It may be out
     /// of date by then, so `begin` has to look again. It is dropped only when another player logs in.

@@ -3,6 +3,7 @@
 #include "contracts/game/game.h"
 #include "contracts/game/i_game_part.h"
 #include "contracts/game/module_table.h"
+#include "contracts/marketing/i_deep_links_service.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/ui/i_interruptions.h"
@@ -26,7 +27,8 @@ class Interruptions final : public Component, public IInterruptions, public IGam
     DESCRIBE(Interruptions, Component, m_screenManager, m_ftueManager, m_tutorialManager)
 public:
     bool MayInterrupt(Interruption by) const override {
-        if (IsPlayerLed() || Game::Find<StoreContext>()->IsPackOnItsWay()) {
+        if (IsPlayerLed() || Game::Find<StoreContext>()->IsPackOnItsWay() ||
+            Game::Find<IDeepLinksService>()->IsFollowingLink()) {
             return false;
         }
         Ref<ScreenBase> top = m_screenManager->TopScreen();

@@ -33,6 +33,7 @@ public:
     static constexpr const char* GARAGE_SCREEN_NAME = "PickPlayerDeckScreen";
 
     void HandleDeepLink(const std::shared_ptr<DeepLinkData>& link) override;
+    bool IsFollowingLink() const override { return m_commandQueue.HasCommands(); }
 
     /// True until the player follows a link by a button. Until then no link leads away from an open popup.
     bool IsPopupCheckEnforced() const { return m_popupCheckEnforced; }

@@ -219,6 +219,16 @@ TEST_F(NewsTest, NewsThatLeadsAwayLeavesTheRestForLater) {
     See("PickEventMatchScreen");
 }
 
+TEST_F(NewsTest, NothingComesBetweenAMessageAndWhereItLeads) {
+    GetDevice().LetOffersCome();
+    ClaimTheFirstGift();
+    Tap("CrossPromoPopup/Go");
+    See("StoreScreenPackPurchaseConfirmationPopup");
+    Back();
+    Wait(1s);
+    EXPECT_EQ(Place(), "StoreScreen") << "the welcome box waits until the player is home again";
+}
+
 TEST_F(NewsTest, MessagesMayArriveWhileThePlayerLooksElsewhere) {
     ReachHome();
     OpenNoticeboard();
