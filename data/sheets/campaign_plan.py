@@ -7,7 +7,8 @@ class Match:
     opponent: str
     races: str         # the name of a set in make_races.py
     level: float       # the level that a player should have when they come to this match
-    lead: int          # the points by which an average player's best hand should then win; with None it isn't tuned
+    lead: int          # the points by which a typical player's best hand should then win; with None it isn't tuned. Below
+                       # 50 half of all first attempts fail, at 150 one in ten, and above 200 none
     upgrades: int      # how often engine, weight and chassis of each of the opponent's cars are upgraded
     needs: tuple = ()  # how many cars the player's hand needs, and from which group of make_packs.py
     also_needs: tuple = ()
@@ -56,7 +57,7 @@ GROUP_TESTS = {
     **{f"Body Style {style}": lambda car, style=style: car["Primary Body Style"] == style for style in ("Coupe", "Saloon", "Roadster")},
 }
 
-LEADS = (400, 350, 300, 260, 310, 230, 200, 240, 170, 40)  # the planned lead in each match of a location, the boss last
+LEADS = (260, 200, 160, 130, 190, 120, 110, 150, 90, -10)  # the planned lead in each match of a location, the boss last
 STARS_A_LOCATION = 18  # stars that unlock the next location: about as many as a player has after beating the boss
 
 LOCATIONS = []
@@ -105,51 +106,52 @@ add("FRANCE", "France", 150, Boss("Gaspard Morel", "FTUE_02_France_Chamonix", "C
 add("USA", "USA", 171, Boss("Cody Ramirez", "FTUE_03_USA_WestCoast", "Haymaker 1968"),
     "Skye Dalton, Marcus Bell, Jolene Pruitt, Tad Okafor, Paz Quintero, Buck Haskell, Mina Cho, Wade Lassiter, Dee Fontaine",
     "Coast Highway, Harbour Front, Oval Fever: 2 Rear Wheel Drive, Sand And Sea, Drag Weekend, Night Shift: 1 Country France, "
-    "Canyon Run, Harbour Front, Oval Fever: 2 Two Seats, Coast Highway")
+    "Canyon Run, Harbour Front, Oval Fever: 2 Two Seats, Coast Highway: 3 Rear Wheel Drive")
 add("JAPAN", "Japan", 191, Boss("Emi Kurosaka", "FTUE_04_Japan_Atsugi", "Yudachi 1997"),
     "Haru Nomiyama, Kenta Ishii, Yui Tachibana, Sota Endo, Mio Hayashi, Daichi Ono, Rin Fujita, Goro Maki, Nana Shirai",
-    "Club Meeting, Hairpin Heaven, Wet Weekend: 1 Country Japan, Proving Ground, Moonlit Pass, Market Day: 1 Lightweights, "
-    "Valley Sprint, April Showers, Grand Prix: 2 Nineties and Noughties, Moonlit Pass")
+    "Club Meeting, Into The Hills, Wet Weekend: 1 Country Japan, Proving Ground, Moonlit Pass, Market Day: 1 Lightweights, "
+    "Valley Sprint, April Showers, Grand Prix: 2 Nineties and Noughties, Hairpin Heaven: 2 Lightweights")
 add("GERMANY", "Germany", 211, Boss("Korbinian Huber", "FTUE_05_Germany_Bavaria", "Morgenrot V8 1998"),
     "Resi Aigner, Lukas Brandl, Anni Wimmer, Emre Yildiz, Vroni Stadler, Xaver Moser, Lena Pichler, Tobias Riedinger, Zenzi Lechner",
     "Village Cup, No Limit, High Pasture: 1 All Wheel Drive, Valley Sprint, Mountain Rain, Timber Trail, "
-    "Proving Ground: 1 Country Germany, No Limit, Hairpin Heaven: 2 Rear Wheel Drive, Into The Hills")
+    "Proving Ground: 1 Country Germany, No Limit, Hairpin Heaven: 2 Rear Wheel Drive, Moonlit Pass")
 add("FINLAND", "Sweden", 230, Boss("Aino Korpela", "FTUE_06_Finland_Tykkimaki", "Vinterled Atelier 1995"),
     "Eetu Salmi, Venla Harju, Onni Rautio, Saara Lehto, Veikko Niemelä, Ilona Koski, Tuomas Aalto, Helmi Ranta, Jalmari Vuori",
-    "Forest Rally, Wet Weekend, Ice Trophy: 1 Off the Road, Country Fair, Thousand Lakes, Mud Bath: 2 All Wheel Drive, "
-    "Night Stage, High Pasture: 1 Rain Ready, First Snow, Midwinter")
+    "Forest Rally: 1 Off the Road, Wet Weekend, Ice Trophy: 1 Off the Road, Mountain Rain, Thousand Lakes: 2 Off the Road, "
+    "Mud Bath: 2 Off the Road, Night Stage: 3 Off the Road, High Pasture: 1 Off the Road, First Snow: 2 All Wheel Drive, "
+    "Midwinter: 3 Off the Road")
 add("COLOMBIA", "Brazil", 253, Boss("Mateo Quiroga", "FTUE_07_Colombia_Coralina", "Pitanga Ethanol 2012"),
     "Luz Cardona, Nico Barrios, Yesenia Polo, Efraín Mosquera, Camila Arango, Wilmer Ospina, Dalia Rincón, Jairo Pardo, Ximena Lugo",
-    "Island Tour, Sand And Sea, Jungle Trail: 2 All Wheel Drive, Harbour Front, Mud Bath, Island Tour: 2 Nineties and Noughties, "
-    "Riviera, Jungle Trail, Canyon Run: 1 Off the Road, Coast Highway")
+    "Island Tour, Sand And Sea, Jungle Trail: 2 Off the Road, Harbour Front, Mud Bath: 2 Off the Road, "
+    "Island Tour: 2 Nineties and Noughties, Riviera, Jungle Trail: 2 Off the Road, Canyon Run, Coast Highway")
 add("NEVADA", "USA", 276, Boss("Loretta Boone", "FTUE_08_USA_Nevada", "Haymaker V8 2020"),
     "Clay Dunmore, Tess Yazzie, Hank Sizemore, Ruby Calloway, Eli Navarro, Dolly Marsh, Zeke Tolliver, June Abbott, Royce Kincaid",
-    "Salt Flats, Canyon Run, Drag Weekend: 2 Country USA, Desert Raid, Mirage, Oval Fever: 3 Rear Wheel Drive, "
-    "Drag Weekend, Desert Raid: 1 Off the Road, Salt Flats, Green Light")
+    "Salt Flats, Canyon Run, Drag Weekend: 2 Country USA, Desert Raid: 2 Off the Road, Mirage, Oval Fever: 3 Rear Wheel Drive, "
+    "Drag Weekend, Desert Raid: 2 Off the Road, Salt Flats, Green Light: 2 Moderns")
 add("LONDON", "GreatBritain", 300, Boss("Alistair Okonkwo", "FTUE_09_UK_London", "Whimbrel GT 2019"),
     "Poppy Lyle, Dev Malhotra, Tamsin Rook, Kofi Mensah, Bea Ashdown, Rupert Crane, Zadie Flynn, Monty Sayle, Imogen Hart",
     "Rainy Harbour, City Lights, April Showers: 2 Country GreatBritain, Dockside, April Showers, Market Day: 2 Moderns, "
-    "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, Wet Weekend")
+    "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, Wet Weekend: 2 Rain Ready")
 add("ITALY", "Italy", 324, Boss("Vittoria Sarti", "FTUE_10_Italy_Milan", "Vertigine Open 2015"),
     "Enzo Bellandi, Chiara Monti, Dario Fabbrini, Livia Conti, Pietro Sala, Greta Vitali, Nino Caruso, Alba Ferri, Tullio Greco",
-    "Riviera, Grand Prix, Village Cup: 1 Country Italy, Oval Fever, Grand Prix, Club Meeting: 1 Mid Engines, "
-    "Coast Highway, No Limit, Gala Night: 3 Two Seats, Hairpin Heaven")
+    "Riviera, Grand Prix, Village Cup: 1 Country Italy, Oval Fever, Hairpin Heaven, Club Meeting: 1 Mid Engines, "
+    "Coast Highway, No Limit, Gala Night: 3 Two Seats, Grand Prix")
 add("STUTTGART", "Germany", 348, Boss("Ingrid Falkner", "FTUE_11_Germany_Stuttgart", "Pappel Atelier 2013"),
     "Jens Häberle, Mira Kovac, Uwe Scheuffele, Selin Aksoy, Frieder Maute, Karla Renz, Timo Eberle, Hanne Vogt, Moritz Kienzle",
     "Proving Ground, No Limit, Airfield Day: 2 Country Germany, Wet Weekend, Valley Sprint, Midnight Run: 2 Moderns, "
-    "Club Meeting, Mountain Rain: 1 All Wheel Drive, No Limit, Proving Ground", upgrades=1)
+    "Club Meeting, Mountain Rain: 1 All Wheel Drive, No Limit, Grand Prix", upgrades=1)
 add("UAE", "UAE", 372, Boss("Rashid Al Noor", "FTUE_12_UAE_Dubai", "Sarab 2017"),
     "Layla Karim, Omar Sayegh, Anika Rao, Faris Haddou, Maha Zayan, Idris Bakr, Noura Salem, Tariq Mansour, Yasmin Darwish",
-    "Mirage, Salt Flats, Desert Raid: 2 All Wheel Drive, Harbour Front, Mirage, Oval Fever: 3 Moderns, "
-    "Sand And Sea, Drag Weekend: 2 Body Style Coupe, Gala Night, Midnight Run", upgrades=1)
+    "Mirage, Salt Flats, Desert Raid: 2 Off the Road, Harbour Front, Mirage, Oval Fever: 3 Moderns, "
+    "Sand And Sea: 2 Off the Road, Drag Weekend: 2 Body Style Coupe, Gala Night, Midnight Run", upgrades=1)
 add("TOKYO", "Japan", 396, Boss("Ren Takamine", "FTUE_13_Japan_Tokyo", "Harukaze Hybrid 2018"),
     "Aoi Kanzaki, Shin Morita, Kaede Ueno, Jin Sakuma, Hina Kuroda, Taiga Mori, Suzu Arai, Leo Hoshino, Mei Asakura",
     "City Lights, Midnight Run, Neon Rain: 1 Country Japan, Moonlit Pass, Dockside, Green Light: 2 All Wheel Drive, "
-    "Night Shift, Moonlit Pass: 3 Rear Wheel Drive, Neon Rain, Midnight Run", upgrades=1)
+    "Night Shift, Midnight Run: 3 Rear Wheel Drive, Neon Rain, Moonlit Pass", upgrades=1)
 add("NEW_YORK", "USA", 420, Boss("Simone Laveau", "FTUE_14_USA_NewYork", "Lomvi 2007"),
     "Sal Marino, Keisha Grant, Abe Lindqvist, Nina Petrov, Dante Reyes, Fran Gallo, Miles Whitlock, Odessa Pike, Lou Castellano",
-    "Dockside, Green Light, City Lights: 1 Country USA, Rainy Harbour, Night Shift, No Limit: 3 Two Seats, "
-    "Neon Rain, Dockside: 2 Nineties and Noughties, Gala Night, Grand Prix", upgrades=1)
+    "Dockside, Grand Prix, City Lights: 1 Country USA, Rainy Harbour, Night Shift, No Limit: 3 Two Seats, "
+    "Neon Rain, Dockside: 2 Nineties and Noughties, Gala Night, Green Light", upgrades=1)
 monaco = add("MONACO", "Italy", 445, Boss("Aurelio Valmont", "FTUE_15_Monaco_MonteCarlo", "Sciabola Hybrid 2021"),
              "Céleste Auber, Anton Lindgren, Bianca Doria, Hugo Saint-Clair, Ondine Rey, Maxim Orlov, Fleur Castel, Sacha Grimaud, Inès Bellerive",
              "Riviera, Harbour Front, Coast Highway: 2 Mid Engines, City Lights, Hairpin Heaven, Grand Prix: 3 Moderns, "
@@ -173,6 +175,10 @@ finale = add("USA_NIGHT", "USA", 495, again("USA", "Munja Electric 2022"),
 # Both campaigns end against the cars that the first story lends to a new player.
 for last in (monaco[-1], finale[-1]):
     last.hand = ["Folgorante Circuit 2012", "Nordwand Winter 2014", "Matsukaze 2019", "Highnoon V8 2006", "Folgorante Turbo 2022"]
+
+# By then a garage hardly gets better any more, so nobody may come without a hand that wins.
+for match in [match for location in LOCATIONS[12:] for match in location.matches]:
+    match.lead += 60
 
 # The older opening of the game begins with this match, in which the player drives the last boss's cars. It belongs to
 # no location.

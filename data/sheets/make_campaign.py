@@ -3,7 +3,7 @@
 
 Run it in its own folder after a change, and after one to the cars or the races: ./make_campaign.py
 It asks the game how quick each car is in each race, so build gridlane-balancing first. Afterwards check the balance:
-gridlane-balancing campaign. If it is off, ./make_campaign.py tune ROUNDS corrects it, and takes 15 seconds a round.
+gridlane-balancing campaign. If it is off, ./make_campaign.py tune ROUNDS corrects it, and takes 80 seconds a round.
 tests/match/campaign_balance_test.cpp tests what must stay true.
 Players' progress is stored under the GUIDs of the rows. They stay the same as long as a location keeps its name and a
 match its place. The plan is in campaign_plan.py, and the texts are in data/languages/campaign.
@@ -31,9 +31,11 @@ PROJECT = pathlib.Path(__file__).resolve().parents[2]
 EDGES = pathlib.Path("campaign_edges.json")  # what `tune` found out: the `edge` of each opponent's hand, see pick_hand
 LENT_MATCH_GUID = "4c9cc622-ab29-40bf-8c81-d043ccd8c72b"  # the game refers to this id
 STARS = (1, 150, 350)  # the lead that each star takes; every win is worth one star
-# What every third hand that the game fills should win by, once its cards stand in a good order. At a boss the rest is up
-# to upgrades and some more attempts.
-FILLED_LEAD, FILLED_LEAD_AT_BOSS = 0, -60
+# What nearly all players should reach in every match: with the best hand, where upgrades can bring the rest, and with one
+# that the game fills, once its cards stand in a good order. At a boss that may take some more attempts.
+LEAST_LEAD, LEAST_FILLED_LEAD, LEAST_FILLED_LEAD_AT_BOSS = 0, 20, -40
+# What `tune` tries beside an opponent's present edge.
+OTHER_EDGES = [way * more for more in (1, 2, 3, 4, 6, 9, 13, 18, 25, 33) for way in (-1, 1)]
 XP_TAKEN = 0.21        # the share of the boards' experience that a player gets who moves on after each first win
 
 
@@ -176,7 +178,8 @@ def location_row(order, location):
                   for i in range(1, len(location.matches) + 1)}
 
 
-def write_sheets(edges):
+def write_sheets(edges, other_edges=()):
+    """`other_edges` adds further hands for each opponent, which only simulated players see."""
     sheets = {"Locations": [], "Matches": [], "Opponents": [], "MatchPrizes": []}
     coming = [match for location in LOCATIONS for match in location.matches]
     for order, location in enumerate(LOCATIONS, 1):
@@ -188,6 +191,9 @@ def write_sheets(edges):
             on_tiles.append(hand[0])
             sheets["Matches"].append(match_row(name, number, match, hand))
             sheets["Opponents"].append(opponent_row(name, match, hand, upgrades))
+            for more in other_edges:
+                other = pick_hand(name, location, match, edges.get(name, 0) + more, on_tiles[-4:-1])
+                sheets["Opponents"].append(opponent_row(f"{name} {more}", match, *other) | {"Opponent Name": identity("match", name)})
             prize_cars = pick_prize_cars(name, location, match, coming[:4], laid_out)
             sheets["MatchPrizes"].append(prize_row(name, location, match, number, prize_cars))
     hand = [CARS[car] for car in LENT_MATCH.hand]
@@ -198,30 +204,44 @@ def write_sheets(edges):
         write(sheet, list(dict.fromkeys(column for row in rows for column in row)), rows)
 
 
+def fault(match, is_boss, thinkers, fillers):
+    """How far an opponent's hand is from the plan, by the leads that players can hope for against it."""
+    typical_lead, weak_lead, _ = thinkers
+    _, _, filled_lead = fillers
+    missing = max(LEAST_LEAD - weak_lead, (LEAST_FILLED_LEAD_AT_BOSS if is_boss else LEAST_FILLED_LEAD) - filled_lead)
+    return abs(typical_lead - match.lead) + 10 * max(0, missing)
+
+
+def prospects(kind):
+    """What such players can hope for against each hand of an opponent whom they meet."""
+    lines = map(str.split, balancing(kind, "12", "prospects").splitlines())
+    return {opponent: tuple(map(int, leads)) for opponent, *leads in lines}
+
+
 def tune(edges, rounds):
-    """Has simulated players go through the campaign, and moves the opponents' edges towards the planned leads. Whoever
-    has the game fill their hand must be able to win as well, after a few attempts: that limits every edge."""
-    matches = {f"{location.name} {number}": match for location in LOCATIONS for number, match in enumerate(location.matches, 1)}
-    nearest = {}  # the best edge so far. A later one may be worse, because a small step can bring quite another car
-    for done in range(rounds):
-        write_sheets(edges)
+    """Has simulated players go through the campaign, and lets them look at other hands of each opponent, too. The hand
+    that is nearest to the plan is taken."""
+    matches = {f"{location.name} {number}": match
+               for location in LOCATIONS for number, match in enumerate(location.matches, 1) if match.lead is not None}
+    for _ in range(rounds):
+        write_sheets(edges, OTHER_EDGES)
         with ThreadPool() as pool:
-            thinkers, fillers = pool.map(lambda kind: balancing(kind, "8", "leads").splitlines(), ("campaign", "fillers"))
-        # The match after those that were won counts as lost by 400 points.
-        leads = [(int(best.split()[0]), int(filled.split()[1])) for best, filled in zip(thinkers, fillers)] + [(-400, -400)]
-        misses = {name: min(best - match.lead, filled - (FILLED_LEAD_AT_BOSS if name.endswith(" 10") else FILLED_LEAD))
-                  for (name, match), (best, filled) in zip(matches.items(), leads) if match.lead is not None}
-        print(flush=True, end=f"{len(leads) - 1} matches won, {sum(map(abs, misses.values())) / len(misses):.0f} points off\n")
-        for name, miss in misses.items():
-            edge = edges.get(name, 0)
-            nearest[name] = min(nearest.get(name, (9999, edge)), (max(miss, -1.5 * miss), edge))
-            edges[name] = edge + round(max(-25, min(25, miss / 14)) * (1 - 0.6 * done / rounds))
-        EDGES.write_text(json.dumps(edges | {name: edge for name, (_, edge) in nearest.items()}, indent=0) + "\n")
+            thinkers, fillers = pool.map(prospects, ("campaign", "fillers"))
+        left = []
+        for name, match in matches.items():
+            hands = {more: identity("opponent", f"{name} {more}" if more else name) for more in (0, *OTHER_EDGES)}
+            if hands[0] in thinkers and hands[0] in fillers:  # else nobody has come that far
+                faults = {more: fault(match, name.endswith(" 10"), thinkers[hand], fillers[hand]) for more, hand in hands.items()}
+                # A change also moves the cars of the next matches, so only a clear gain is worth it.
+                best = min(faults, key=lambda more: faults[more] + 20 * (more != 0))
+                edges[name] = edges.get(name, 0) + best
+                left.append(faults[best])
+        print(flush=True, end=f"{len(left)} matches, on average {sum(left) / len(left):.0f} points off\n")
+        EDGES.write_text(json.dumps(edges, indent=0) + "\n")
 
 
 if __name__ == "__main__":
     tuned = json.loads(EDGES.read_text())
     if sys.argv[1:2] == ["tune"]:
         tune(tuned, int(sys.argv[2]))
-        tuned = json.loads(EDGES.read_text())
     write_sheets(tuned)

@@ -124,12 +124,11 @@ HandChooser::Choice HandChooser::Choose(const Task& match, const CardRecordList&
     return choice;
 }
 
-std::pair<int, int> HandChooser::Leads(const ISinglePlayerMatchData& match, CardRecordList hand) {
-    Task task = Task::Of(match);
+std::pair<int, int> HandChooser::Leads(const Task& match, CardRecordList hand) {
     std::map<const CardRecord*, std::vector<int>> leads;
     for (const std::shared_ptr<CardRecord>& card : hand) {
         for (size_t race = 0; race < hand.size(); ++race) {
-            leads[card.get()].push_back(Lead(task, race, card));
+            leads[card.get()].push_back(Lead(match, race, card));
         }
     }
     std::vector<int> totals;

@@ -36,7 +36,10 @@ public:
         return Choose(Task::Of(match), cards, level, misjudgement);
     }
     /// The lead of these five cards in their worst order, and in their best one.
-    std::pair<int, int> Leads(const ISinglePlayerMatchData& match, CardRecordList hand);
+    std::pair<int, int> Leads(const Task& match, CardRecordList hand);
+    std::pair<int, int> Leads(const ISinglePlayerMatchData& match, CardRecordList hand) {
+        return Leads(Task::Of(match), std::move(hand));
+    }
 
 private:
     int Lead(const Task& match, size_t race, const std::shared_ptr<CardRecord>& card);

@@ -12,6 +12,7 @@
 #include "tools/balancing/campaign/campaign_balance.h"
 #include "tools/balancing/every_car.h"
 #include "tools/balancing/upgrade_batch.h"
+#include "tools/balancing/winning_hand.h"
 #include "tools/usage.h"
 
 namespace gridlane {
@@ -24,11 +25,13 @@ constexpr const char* kUsage =
     "           all upgrades of one car on one race, whose identifiers are the two lines of FOLDER/input.txt\n"
     "       gridlane-balancing subset FOLDER LEVELS RACE,RACE... CAR,CAR...\n"
     "           upgrades up to that level, for each car on each race\n"
-    "       gridlane-balancing campaign [PLAYERS [LOCATIONS | leads]]\n"
+    "       gridlane-balancing campaign [PLAYERS [LOCATIONS | prospects]]\n"
     "           200 new players, or so many, go through the campaign or its first locations; prints how they fare in\n"
-    "           each location, or their lead in each match\n"
+    "           each location, or what leads they can hope for against each hand of an opponent\n"
     "       gridlane-balancing fillers [PLAYERS [LOCATIONS]]\n"
-    "           the same with players who let the game fill their hands\n";
+    "           the same with players who let the game fill their hands\n"
+    "       gridlane-balancing festivals\n"
+    "           by how much the best hand of upgraded cars wins in each match of the festivals\n";
 
 /// On a terminal, the progress is updated on the same line; elsewhere every tenth gets a new line.
 void ShowProgress(size_t done, size_t all) {
@@ -51,12 +54,22 @@ std::vector<GUID> ReadGuids(std::string_view list) {
     return guids;
 }
 
-/// `extent` is a number of locations, "leads" or empty.
+/// `extent` is a number of locations, "prospects" or empty.
 bool PrintCampaignBalance(int players, std::string_view extent, SimulatedPlayer::Style style) {
     auto all = static_cast<int32_t>(DesignTable<LocationList>()->Locations().size());
     auto locations = static_cast<size_t>(std::clamp(Parse<int32_t>(extent).value_or(all), 1, all));
     CampaignBalance balance = CampaignBalance::Simulate(std::max(players, 1), locations, style);
-    return std::fputs((extent == "leads" ? balance.Leads() : balance.Table()).c_str(), stdout) >= 0;
+    return std::fputs((extent == "prospects" ? balance.Prospects() : balance.Table()).c_str(), stdout) >= 0;
+}
+
+bool PrintFestivalLeads() {
+    constexpr int kUpgrades = 2;  // of each part: then the hand is as good as those of players who come that far
+    HandChooser chooser;
+    std::string lines;
+    for (const FestivalMatchData& match : *DesignTable<FestivalMatchDataList>()) {
+        lines += fmt::format("{}\n", WinningHand(match, chooser, kUpgrades).lead);
+    }
+    return std::fputs(lines.c_str(), stdout) >= 0;
 }
 
 /// Returns the exit status.
@@ -68,6 +81,7 @@ int Run(const std::vector<std::string_view>& arguments) {
     std::optional<int32_t> levels = is("subset", 5, 5) ? Parse<int32_t>(arguments[2]) : std::nullopt;
     bool isSubset = levels && *levels >= 0;
     bool isFillers = is("fillers", 1, 3);
+    bool isFestivals = is("festivals", 1, 1);
     std::optional<int32_t> players = !isFillers && !is("campaign", 1, 3) ? std::nullopt
                                      : arguments.size() == 1             ? 200
                                                                          : Parse<int32_t>(arguments[1]);
@@ -83,6 +97,8 @@ int Run(const std::vector<std::string_view>& arguments) {
     } else if (players) {
         isGood = PrintCampaignBalance(*players, arguments.size() == 3 ? arguments[2] : "",
                                       isFillers ? SimulatedPlayer::Style::FillsHand : SimulatedPlayer::Style::Thinks);
+    } else if (isFestivals) {
+        isGood = PrintFestivalLeads();
     } else if (isSubset) {
         ResolverBatchSubset subset{.upgradeLevels = *levels,
                                    .challengeSubset = ReadGuids(arguments[3]),

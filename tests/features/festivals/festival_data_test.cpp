@@ -9,8 +9,8 @@
 #include "network/requests/festival_requests.h"
 #include "server/matches/prizes.h"
 #include "spare/features/mock_festival_main_player_data.h"
-#include "tests/features/festivals/winning_hand.h"
 #include "tests/server/asking_player.h"
+#include "tools/balancing/winning_hand.h"
 #include "tools/play/features/festivals.h"
 
 namespace gridlane {

@@ -45,7 +45,7 @@ TEST_F(SheetImportTest, TakesSheetsOverAndLogsWhatChanged) {
     Edit("CarTags.csv", "Pocket Rocket,80,TRUE", "Pocket Rocket,80,FALSE");
     Edit("CarEnums.csv", "Austria", "Utopia");
     Edit("Festivals.csv", "FestivalCoast,5", "FestivalCoast,6");
-    Edit("FestivalPrizes.csv", "280,CardPack,", "280,FlexibleCardPack,");
+    Edit("FestivalPrizes.csv", ",CardPack,", ",FlexibleCardPack,");
     Import();
     EXPECT_THAT(File::Read(m_root / "game/CarTags.csv").value(), HasSubstr("Pocket Rocket,80,FALSE"));
     auto logs = ChangeLogs();

@@ -83,7 +83,6 @@ CampaignBalance CampaignBalance::Simulate(int players, size_t locations, Simulat
         SimulatedPlayer player(server, chooser, number % 2 == 0 ? TenAtRandom : Starters, style, number);
         balance.careers.push_back(player.PlayCampaign(locations));
         balance.levels.push_back(player.Levels());
-        balance.festivalLeads.push_back(player.FestivalLeads());
         if (player.StuckAt()) {
             ++balance.stuckAt[NameOf(*player.StuckAt())];
         }
@@ -114,18 +113,19 @@ int CampaignBalance::MatchesToReach(int level, size_t percent) const {
     return matches.at((matches.size() * percent - 1) / 100);
 }
 
-std::string CampaignBalance::Leads() const {
-    std::string lines;
-    size_t matches = std::ranges::max(careers, {}, &std::vector<Hurdle>::size).size();
-    for (size_t match = 0; match < matches; ++match) {
-        std::vector<int> best, filled;
-        for (const std::vector<Hurdle>& career : careers) {
-            if (match < career.size()) {
-                best.push_back(career[match].firstLead.value());
-                filled.push_back(career[match].filledLead);
-            }
+std::string CampaignBalance::Prospects() const {
+    std::map<GUID, std::pair<std::vector<int>, std::vector<int>>> leads;  // with the best hand, and with a filled one
+    for (const Hurdle& hurdle : careers | std::views::join) {
+        for (const SimulatedPlayer::Prospect& prospect : hurdle.prospects) {
+            leads[prospect.opponent].first.push_back(prospect.best);
+            leads[prospect.opponent].second.push_back(prospect.filled);
         }
-        lines += fmt::format("{} {}\n", AtShare(best, 2), AtShare(filled, 4));
+    }
+    std::string lines;
+    for (const auto& [opponent, players] : leads) {
+        const auto& [best, filled] = players;
+        lines +=
+            fmt::format("{} {} {} {}\n", opponent.ToString(), AtShare(best, 2), AtShare(best, 6), AtShare(filled, 6));
     }
     return lines;
 }
@@ -145,7 +145,7 @@ std::string CampaignBalance::Table() const {
         "Of {} players {} win the first three matches at once, and {} could pass the second location with their first "
         "cards.\n",
         careers.size(), WinAtOnce(3), passSecondLocationWithFirstCards);
-    table += LongFights() + MedianFestivalLeads();
+    table += LongFights();
     for (int level : {120, 150}) {
         table += fmt::format("Level {} takes half of them {} matches, 95 in 100 at most {}, the slowest {}.\n", level,
                              MatchesToReach(level, 50), MatchesToReach(level, 95), MatchesToReach(level, 100));
@@ -169,21 +169,6 @@ std::string CampaignBalance::LongFights() const {
         lines += fmt::format("{} gave up at {}.\n", players, match);
     }
     return lines;
-}
-
-std::string CampaignBalance::MedianFestivalLeads() const {
-    std::string text = "The median lead in each match of the festivals:";
-    size_t matches = std::ranges::max(festivalLeads, {}, &std::vector<int>::size).size();
-    for (size_t match = 0; match < matches; ++match) {
-        std::vector<int> leads;
-        for (const std::vector<int>& ofPlayer : festivalLeads) {
-            if (match < ofPlayer.size()) {
-                leads.push_back(ofPlayer[match]);
-            }
-        }
-        text += fmt::format(" {}", AtShare(leads, 2));
-    }
-    return text + "\n";
 }
 
 }  // namespace gridlane

@@ -28,8 +28,7 @@ struct CampaignBalance {
     std::vector<std::vector<SimulatedPlayer::Hurdle>> careers;
     std::vector<std::vector<int>> levels;  // of each player after each match
     std::vector<Location> locations;
-    std::map<std::string, int> stuckAt;           // how many players have given up, by match
-    std::vector<std::vector<int>> festivalLeads;  // of each player in each match
+    std::map<std::string, int> stuckAt;  // how many players have given up, by match
     /// How many players could win all matches of the second location with their first cards in the best order.
     int passSecondLocationWithFirstCards = 0;
 
@@ -44,13 +43,12 @@ struct CampaignBalance {
     /// level.
     int MatchesToReach(int level, size_t percent) const;
     std::string Table() const;
-    /// A line for each match that anybody has won, with what players had when they came to it: the lead of the median
-    /// player's best hand, and that of a filled hand, which three players of four can hope for.
-    std::string Leads() const;
+    /// A line for each hand of an opponent whom anybody has met: its identifier, the lead of the median player's best
+    /// hand, and what five players of six can hope for, with their best hand and with a filled one.
+    std::string Prospects() const;
 
 private:
     std::string LongFights() const;
-    std::string MedianFestivalLeads() const;
 };
 
 }  // namespace gridlane

@@ -12,8 +12,8 @@
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
+#include "match/campaign/opponent_list.h"
 #include "match/engine/hand.h"
-#include "match/festivals/festival_match_data_list.h"
 #include "match/prizes/match_prize_list.h"
 #include "match/races/challenge_set_list.h"
 #include "server/balances.h"
@@ -44,7 +44,6 @@ constexpr int kAttemptsBeforeThinking = 12;
 constexpr int kMatchesOfADay = 9;
 constexpr int kSecondsOfAMatch = 1800;
 constexpr int kPicksFromEvents = 6;  // prizes that are won in events on a day
-constexpr int kFestivalMatchesOfADay = 2;
 constexpr int kCardsUpgradedADay = 3;
 constexpr int kGoldForSlots = 100;  // gold that isn't spent on packs
 
@@ -129,9 +128,8 @@ std::optional<SimulatedPlayer::Hurdle> SimulatedPlayer::Overcome(const MatchData
     Hurdle hurdle{.match = &match};
     while (true) {
         HandChooser::Choice best = m_chooser.Choose(match, Garage(), Level());
-        if (!hurdle.firstLead && !best.hand.empty()) {
-            hurdle.firstLead = best.lead;
-            hurdle.filledLead = FilledLead(match);
+        if (hurdle.prospects.empty() && !best.hand.empty()) {
+            hurdle.prospects = ProspectsIn(match);
         }
         bool knowsTheMatch = hurdle.attempts >= kAttemptsBeforeGoingBack;
         if (best.hand.empty() || (knowsTheMatch && best.lead <= 0)) {
@@ -177,14 +175,26 @@ CardRecordList SimulatedPlayer::FillHand(const MatchData& match) {
         .hand;
 }
 
-int SimulatedPlayer::FilledLead(const MatchData& match) {
-    std::array<int, 5> leads{};
-    for (int& lead : leads) {
-        CardRecordList hand = FillHand(match);
-        lead = hand.empty() ? 0 : m_chooser.Leads(match, hand).second;
+/// An opponent who is named like the match's identifier is another hand that its own might have. Only the tuning of the
+/// campaign has such rows.
+std::vector<SimulatedPlayer::Prospect> SimulatedPlayer::ProspectsIn(const MatchData& match) {
+    std::array<CardRecordList, 5> filledHands;
+    std::ranges::generate(filledHands, [&] { return FillHand(match); });
+    std::vector<Prospect> prospects;
+    HandChooser::Task task = HandChooser::Task::Of(match);
+    for (const OpponentData& opponent : DesignTable<OpponentList>()->Opponents()) {
+        if (&opponent != match.GetOpponentData() && opponent.Name() != match.Guid().ToString()) {
+            continue;
+        }
+        task.opponents = opponent.PickHandCardsForCampaignMatch(match);
+        std::array<int, std::size(filledHands)> leads{};
+        std::ranges::transform(filledHands, leads.begin(), [&](const CardRecordList& hand) {
+            return hand.empty() ? 0 : m_chooser.Leads(task, hand).second;
+        });
+        std::ranges::sort(leads, std::greater());
+        prospects.push_back({opponent.Guid(), m_chooser.Choose(task, Garage(), Level()).lead, leads[1]});
     }
-    std::ranges::sort(leads, std::greater());
-    return leads[1];
+    return prospects;
 }
 
 /// Repeats the latest match that still has something to give, since its prizes are the best.
@@ -279,9 +289,6 @@ bool SimulatedPlayer::Upgrade(const CardRecordList& hand) {
 
 void SimulatedPlayer::SpendEvening(const MatchData& next) {
     TakeWhatADayBrings();
-    if (m_day > 1) {
-        LookAtFestival();
-    }
     const UserDto& profile = m_call.player->Get<UserDto>();
     OpenPack(CurrencyType::Cash, *profile.softCurrency1 / 2);
     OpenPack(CurrencyType::Gold, *profile.hardCurrency1 - kGoldForSlots);
@@ -331,15 +338,6 @@ void SimulatedPlayer::TakeWhatADayBrings() {
         const MatchPrizeData::PrizeEntryData& prize = prizes[m_chance() % prizes.size()];
         Take(prize.m_prizeType, prize.m_prizeAmount > 0 ? std::to_string(prize.m_prizeAmount)
                                                         : prize.m_prizeCardModelOrGroupGuid.ToString());
-    }
-}
-
-void SimulatedPlayer::LookAtFestival() {
-    for (int match = 0; match < kFestivalMatchesOfADay; ++match) {
-        if (const FestivalMatchData* next =
-                DesignTable<FestivalMatchDataList>()->GetEntryByIndex(static_cast<int>(m_festivalLeads.size()))) {
-            m_festivalLeads.push_back(m_chooser.Choose(HandChooser::Task::Of(*next), Garage(), Level()).lead);
-        }
     }
 }
 

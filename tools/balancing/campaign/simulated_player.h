@@ -29,13 +29,17 @@ public:
     /// After a dozen defeats they think for once.
     enum class Style { Thinks, FillsHand };
 
+    /// What the player could hope for when they came to a match, against a hand that the opponent has or might have.
+    struct Prospect {
+        GUID opponent;
+        int best = 0;    // the lead of the best hand
+        int filled = 0;  // one that "Fill my hand" reaches every third time if the cards are then set in a good order
+    };
+
     /// One match of the campaign, up to its first win.
     struct Hurdle {
         const MatchData* match = nullptr;
-        // What they had when they came to it: the lead of the best hand, and one that "Fill my hand" reaches every
-        // third time if the cards are then set in a good order.
-        std::optional<int> firstLead{};
-        int filledLead = 0;
+        std::vector<Prospect> prospects{};
         int attempts = 0;
         int day = 0;
         int replays = 0;  // how many earlier matches were repeated since the last win
@@ -58,15 +62,13 @@ public:
     const CardRecordList& FirstGarage() const { return m_firstGarage; }
     /// The match at which they have given up; null if there is none.
     const MatchData* StuckAt() const { return m_stuckAt; }
-    /// The lead of the best hand in each festival match, of which they play two on an evening.
-    const std::vector<int>& FestivalLeads() const { return m_festivalLeads; }
 
 private:
     CardDataList DrawTenCars();
     std::optional<Hurdle> Overcome(const MatchData& match);
     CardRecordList PickHand(const MatchData& match, int defeats);
     CardRecordList FillHand(const MatchData& match);
-    int FilledLead(const MatchData& match);
+    std::vector<Prospect> ProspectsIn(const MatchData& match);
     enum class Gain { Prizes, Stars };
     bool ReplayFor(Gain gain);
     struct Result {
@@ -80,7 +82,6 @@ private:
     void SpendEvening(const MatchData& next);
     void Take(PrizeType type, const std::string& value);
     void TakeWhatADayBrings();
-    void LookAtFestival();
     void OpenPack(CurrencyType currency, int budget);
     /// Returns false if there was nothing to upgrade, or no cash for it.
     bool Upgrade(const CardRecordList& hand);
@@ -102,7 +103,6 @@ private:
     std::vector<const MatchData*> m_won;
     const MatchData* m_stuckAt = nullptr;
     std::vector<int> m_levels;
-    std::vector<int> m_festivalLeads;
     int m_replays = 0;
 };
 
