@@ -19,6 +19,8 @@ int PointsCountedSince(double start) {
 }
 
 void UIStarBar::Show(const std::vector<int>& starPoints, int lead) {
+    int last = starPoints.empty() ? 0 : starPoints.back();
+    m_shownRange = last > 0 ? std::min(m_starBarPointsRange, 3 * last) : m_starBarPointsRange;
     for (size_t i = 0; i < m_stars.size(); ++i) {
         SceneObject& star = m_stars[i]->Owner();
         star.SetActive(i < starPoints.size());
@@ -73,7 +75,7 @@ Routine UIStarBar::Move(StarBarMove move, bool didPlayerWin, std::vector<int> st
 }
 
 float UIStarBar::ShareOf(int lead) const {
-    return std::clamp(static_cast<float>(lead) / static_cast<float>(m_starBarPointsRange), 0.f, 1.f);
+    return std::clamp(static_cast<float>(lead) / static_cast<float>(m_shownRange), 0.f, 1.f);
 }
 
 void UIStarBar::Fill(const Ref<Image>& fill, int lead) const {

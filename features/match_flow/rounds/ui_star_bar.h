@@ -44,6 +44,7 @@ private:
     int m_starBarPointsRange = 650;  // the lead that fills the whole bar
     std::string m_starBarParticleTrailName;
 
+    int m_shownRange = m_starBarPointsRange;  // less if the thresholds are so close that their stars would overlap
     ParticleSystemUtils::Effect m_trail;
     bool m_isSkipped = false;
 };

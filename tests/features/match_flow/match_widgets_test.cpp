@@ -185,6 +185,9 @@ TEST_F(MatchWidgetsTest, TheStarBarLightsAndPutsOutItsStarsOnTheWay) {
     Wait(2.1s);
     EXPECT_EQ(lit(), 1);
     EXPECT_EQ(points("Trough/Fill"), 100);
+
+    bar.Show({1, 50, 100}, 100);
+    EXPECT_EQ(points("Trough/Fill"), 217) << "stars for small leads would overlap";
 }
 
 TEST_F(MatchWidgetsTest, AShortMatchShowsOnlyItsRacesAndStartsWithItsLastCard) {
