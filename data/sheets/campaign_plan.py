@@ -128,10 +128,11 @@ add("NEVADA", "USA", 276, Boss("Loretta Boone", "FTUE_08_USA_Nevada", "Haymaker 
     "Clay Dunmore, Tess Yazzie, Hank Sizemore, Ruby Calloway, Eli Navarro, Dolly Marsh, Zeke Tolliver, June Abbott, Royce Kincaid",
     "Salt Flats, Canyon Run, Drag Weekend: 2 Country USA, Desert Raid: 2 Off the Road, Mirage, Oval Fever: 3 Rear Wheel Drive, "
     "Drag Weekend, Desert Raid: 2 Off the Road, Salt Flats, Green Light: 2 Moderns")
-add("LONDON", "GreatBritain", 300, Boss("Alistair Okonkwo", "FTUE_09_UK_London", "Whimbrel GT 2019"),
-    "Poppy Lyle, Dev Malhotra, Tamsin Rook, Kofi Mensah, Bea Ashdown, Rupert Crane, Zadie Flynn, Monty Sayle, Imogen Hart",
-    "Rainy Harbour, City Lights, April Showers: 2 Country GreatBritain, Dockside, April Showers, Market Day: 2 Moderns, "
-    "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, Wet Weekend: 2 Rain Ready")
+london = add("LONDON", "GreatBritain", 300, Boss("Alistair Okonkwo", "FTUE_09_UK_London", "Whimbrel GT 2019"),
+             "Poppy Lyle, Dev Malhotra, Tamsin Rook, Kofi Mensah, Bea Ashdown, Rupert Crane, Zadie Flynn, Monty Sayle, Imogen Hart",
+             "Rainy Harbour, City Lights, April Showers: 2 Country GreatBritain, Dockside, April Showers, Market Day: 2 Moderns, "
+             "Neon Rain, Grand Prix: 2 Body Style Coupe, Green Light, Wet Weekend: 2 Rain Ready")
+london[4].quote = "WET_WEEKEND"
 add("ITALY", "Italy", 324, Boss("Vittoria Sarti", "FTUE_10_Italy_Milan", "Vertigine Open 2015"),
     "Enzo Bellandi, Chiara Monti, Dario Fabbrini, Livia Conti, Pietro Sala, Greta Vitali, Nino Caruso, Alba Ferri, Tullio Greco",
     "Riviera, Grand Prix, Village Cup: 1 Country Italy, Oval Fever, Hairpin Heaven, Club Meeting: 1 Mid Engines, "
