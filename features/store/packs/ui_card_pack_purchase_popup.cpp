@@ -68,7 +68,6 @@ UIStoreItemPurchaseButtons& UICardPackPurchasePopupBase::PurchaseButtons() const
 
 void UICardPackPurchasePopupBase::OpenPack(const std::shared_ptr<CardPackData>& pack, const CardRecordList& cards) {
     m_room->OpenPack(pack, cards);
-    OnCardPackConsumed();  // needed here too, because the pack may be empty
 }
 
 void UICardPackPurchasePopupBase::OnCardPackConsumed() {
@@ -76,6 +75,11 @@ void UICardPackPurchasePopupBase::OnCardPackConsumed() {
         m_controller->OnAllCardsSeen();
         Route(UIEventCode::TopBar_Show);
     }
+}
+
+void UICardPackPurchasePopupBase::OnPackEnded() {
+    OnCardPackConsumed();  // an empty pack ends without any card
+    ClosePopup();
 }
 
 bool UICardPackPurchasePopupBase::MayBeLeft() const {
@@ -87,7 +91,7 @@ void UICardPackPurchasePopupBase::OnWillTransitionIn() {
     Listen({GameEventCode::PlayerOffers_OfferExpired}, &UICardPackPurchasePopupBase::OnOfferExpired);
     Listen({GameEventCode::PlayerOffers_OfferTriggered}, &UICardPackPurchasePopupBase::OnOfferTriggered);
     Listen({UIEventCode::CardPack_CardConsumed}, &UICardPackPurchasePopupBase::OnCardPackConsumed);
-    m_room->Closed.Add(this, &PopupBase::ClosePopup);
+    m_room->Closed.Add(this, &UICardPackPurchasePopupBase::OnPackEnded);
 }
 
 void UICardPackPurchasePopupBase::OnHasTransitionedIn() {

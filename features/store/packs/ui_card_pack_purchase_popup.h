@@ -44,6 +44,7 @@ private:
     Routine OpenPackIfNeeded();
     /// While the last card leaves, the player has seen all, and the top bar comes back.
     void OnCardPackConsumed();
+    void OnPackEnded();
     void OnOfferExpired(OfferData& offer);
     void OnOfferTriggered(const OfferTriggeredData& triggered);
 

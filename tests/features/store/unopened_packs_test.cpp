@@ -221,6 +221,18 @@ TEST_F(UnopenedPacksTest, APrizeThatAChangeOfScreensRemovesOpensAtHome) {
     AgreeWithServer();
 }
 
+TEST_F(UnopenedPacksTest, APackWhoseCarsHaveAllBeenSoldEndsByItself) {
+    Buy(kGold);
+    See("TapCatcher");
+    Game::ScreenManager()->ShowScreen("OptionsScreen");
+    See("OptionsScreen");
+    for (const auto& car : CardRecordList(Game::Find<IPlayerDeckService>()->HeldCards())) {
+        Route(UIEventCode::Card_Sell, car);
+    }
+    Back();
+    ExpectNoPack();
+}
+
 TEST_F(UnopenedPacksTest, APackOfTheWebShopWaitsToo) {
     Webshop::DeliveriesFile = DataFolder::Path() / "webshop.json";
     File::Write(Webshop::DeliveriesFile,
