@@ -87,8 +87,9 @@ std::string KeyOf(const Sight& sight, const Thing& thing) {
     return text.empty() ? path : fmt::format("{} '{}'", path, text);
 }
 
-bool IsDrawnByLot(const Thing& thing) {
-    return thing.Path().ends_with("/StoreButton/Icon");
+/// One is drawn by lot, and the other turns, so that its visible part has its middle elsewhere each time.
+bool IsNeverTheSame(const Thing& thing) {
+    return thing.Path().ends_with("/StoreButton/Icon") || thing.Path().ends_with("/Rays");
 }
 
 std::string PictureOf(Graphic& graphic) {
@@ -124,7 +125,7 @@ std::pair<float, float> PlaceInReading(const Thing* thing) {
 std::vector<std::string> LinesOf(const Sight& sight) {
     std::vector<const Thing*> things;
     for (const Thing& thing : sight.Things()) {
-        if ((thing.graphic || thing.object->Find<Control>()) && thing.IsInView() && !IsDrawnByLot(thing)) {
+        if ((thing.graphic || thing.object->Find<Control>()) && thing.IsInView() && !IsNeverTheSame(thing)) {
             things.push_back(&thing);
         }
     }
