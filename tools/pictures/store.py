@@ -101,8 +101,9 @@ def draw_ground():
     canvas = Canvas(WIDTH, HEIGHT)
     x, y = canvas.x() / WIDTH, canvas.y() / HEIGHT
     layer = Layer(canvas)
-    layer.paint(floor(x, y - 0.012), WHITE)
-    layer.paint(floor(x, y), WHITE * (0.07 + 0.2 * smoothstep(0.12, 0.45, y))[..., None])
+    level = y - 0.05  # the cars of these layers stand higher than those of whole packs
+    layer.paint(floor(x, level - 0.012), WHITE)
+    layer.paint(floor(x, level), WHITE * (0.07 + 0.2 * smoothstep(0.12, 0.45, y))[..., None])
     layer.paint(1 - smoothstep(0.108, 0.112, y), WHITE * 0.6)
     return squared(layer.picture(), 512).convert("LA")
 

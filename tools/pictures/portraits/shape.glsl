@@ -128,7 +128,7 @@ vec4 cabinFaces(vec3 p) {
     float side = bodyHalfWidth(min(p.x, cowl - .4)) - cabinInset - tumble * up * (.7 + .3 * up);
     float screenRun = cowl - header, backRun = roofEnd - deck;
     float screen = p.x - (cowl - screenRun * up * (.82 + .18 * up) - (.10 + .36 * screenRun) * across);
-    float back = deck + backRun * up * (.7 + .3 * up) + .2 * across - p.x;
+    float back = deck + backRun * ramp(up) * (.7 + .3 * up) + .2 * across - p.x;
     float roof = height - roofArc * sq(p.x - mix(roofEnd, header, .6)) - .09 * across;
     return vec4(p.z - side, screen * rise / length(vec2(rise, screenRun)), back * rise / length(vec2(rise, backRun)), p.y - roof);
 }
