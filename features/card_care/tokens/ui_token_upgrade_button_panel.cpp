@@ -10,14 +10,16 @@ namespace gridlane {
 DESCRIBED(UITokenUpgradeButtonPanel)
 
 void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
-    bool hadToken = m_offer.payWithToken && m_offer.tokenKind == offer.tokenKind;
-    m_offer = std::move(offer);
+    const StepOffer last = std::exchange(m_offer, std::move(offer));
     bool takesToken = m_offer.payWithToken != nullptr;
-    if (takesToken && !hadToken) {
+    bool takesCash = m_offer.payWithCash != nullptr;
+    if (takesToken && (!last.payWithToken || last.tokenKind != m_offer.tokenKind)) {
         m_lastTouch = Clock::UnscaledTime();
         m_topButton->SetInteractable(m_offer.tokenKind != CardTokenKind::Fuse);
+    } else if (takesCash && !takesToken && last.payWithToken) {
+        m_lastTouch = Clock::UnscaledTime();
+        m_bottomButton->SetInteractable(false);
     }
-    bool takesCash = m_offer.payWithCash != nullptr;
     m_partButton->SetActive(!takesToken && !takesCash);
 
     m_topButtonRoot->SetActive(takesToken);
@@ -40,13 +42,16 @@ void UITokenUpgradeButtonPanel::UpdateCallback() {
     constexpr double kDoubleTap = 0.4;
     constexpr double kPause = 1;
     m_buttons->SetBlocksPointer(Clock::UnscaledTime() > m_appeared + kDoubleTap);
-    if (m_topButton->IsInteractableSelf()) {
+    if (m_topButton->IsInteractableSelf() && m_bottomButton->IsInteractableSelf()) {
         return;
     }
     if (!Input::Touches().empty()) {
         m_lastTouch = Clock::UnscaledTime();
     }
-    m_topButton->SetInteractable(Clock::UnscaledTime() > m_lastTouch + kPause);
+    if (Clock::UnscaledTime() > m_lastTouch + kPause) {
+        m_topButton->SetInteractable(true);
+        m_bottomButton->SetInteractable(true);
+    }
 }
 
 // Both actions are copied before the call, because they may replace the offer while they run.

@@ -23,12 +23,12 @@ struct StepOffer {
 };
 
 /// The buttons appear where the player has just tapped "Select", and spend at once. So the second half of a double tap
-/// passes through them. A fuse with a token, which may also follow "Upgrade", sends the car away for hours: its button
-/// takes no tap until there was none for a second.
+/// passes through them. A fuse with a token, which may also follow "Upgrade", sends the car away for hours, and after
+/// the last token the next step takes cash: their buttons take no tap until there was none for a second.
 class UITokenUpgradeButtonPanel : public UIElement {
     DESCRIBE(UITokenUpgradeButtonPanel, UIElement, m_buttons, m_partButton, m_topButtonRoot, m_topButton,
-             m_topActionText, m_topToken, m_bottomButtonRoot, m_bottomActionText, m_bottomCurrencyCostText,
-             m_discountPriceText, OnTopButtonClicked, OnBottomButtonClicked)
+             m_topActionText, m_topToken, m_bottomButtonRoot, m_bottomButton, m_bottomActionText,
+             m_bottomCurrencyCostText, m_discountPriceText, OnTopButtonClicked, OnBottomButtonClicked)
 public:
     void Show(StepOffer offer);
 
@@ -43,7 +43,7 @@ private:
     Ref<CanvasGroup> m_buttons;
     Ref<SceneObject> m_partButton;  // also confirms the cards of a fuse
     Ref<SceneObject> m_topButtonRoot, m_bottomButtonRoot;
-    Ref<Button> m_topButton;
+    Ref<Button> m_topButton, m_bottomButton;
     Ref<Label> m_topActionText, m_bottomActionText, m_bottomCurrencyCostText, m_discountPriceText;
     Ref<UITokenCount> m_topToken;
 

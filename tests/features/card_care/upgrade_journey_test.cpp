@@ -309,6 +309,20 @@ TEST_F(UpgradeTest, OneTapTooManyDoesNotFuse) {
     EXPECT_EQ(Tokens(CardTokenKind::Fuse), 0);
 }
 
+TEST_F(UpgradeTest, OneTapTooManyAfterTheLastTokenPaysNoCash) {
+    Give(gifts::Card(kCar), gifts::Item("UpgradeToken5", 1));
+    OpenUpgrades();
+    Tap("Engine/Token");
+    for (int tap = 0; tap < 4; ++tap) {
+        QuickTap(FingerPlace());
+        Wait(0.5s);
+    }
+    EXPECT_EQ(TuneOfCard(), "1.1, 1.0, 1.0");
+    EXPECT_EQ(Cash(), 50000);
+    Tap("Engine/Cash");
+    EXPECT_EQ(TuneOfCard(), "1.2, 1.0, 1.0");
+}
+
 TEST_F(UpgradeTest, AfterARefusalAllIsAsBeforeAndTheButtonsWork) {
     Give(gifts::Card(kCar), gifts::Upgraded(2, 0, 0), gifts::Item("UpgradeToken5", 1), gifts::Item("FuseToken5", 1));
     OpenUpgrades();
