@@ -30,6 +30,11 @@ void CampaignsInboxController::OnCampaignsLoaded(CampaignMessages messages, bool
     m_campaignDetailsLoaded = true;
 }
 
+bool CampaignsInboxController::HasOtherMessages(const CampaignsInboxController& than) const {
+    constexpr auto kId = &CorvexCampaignDetails::ID;
+    return !m_hasFailed && !std::ranges::equal(m_campaignDetailsList, than.m_campaignDetailsList, {}, kId, kId);
+}
+
 Routine CampaignsInboxController::PreloadMessages() {
     std::vector<std::shared_ptr<InboxMessageTileController>> batch;
     int first = static_cast<int>(m_tiles.size());

@@ -22,6 +22,8 @@ void NoticeboardContext::OnCreated() {
     // The bar of a new screen may not know the number yet.
     m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedIn},
                                 &NoticeboardContext::OnSeenMessagesCountChanged);
+    m_eventSubscriptions.Listen(this, {GameEventCode::CampaignMessages_MessageIdsChanged},
+                                &NoticeboardContext::OnMessagesChanged);
     m_eventSubscriptions.Listen(this, {UIEventCode::BottomBar_NoticeboardClicked},
                                 &NoticeboardContext::OnNoticeboardClicked);
     m_eventSubscriptions.Listen(this, {UIEventCode::Screen_HasTransitionedOut}, &NoticeboardContext::OnScreenOut);
@@ -64,6 +66,28 @@ Routine NoticeboardContext::OpenNoticeboard() {
     Route(UIEventCode::LoadingScreen_Hide);
 }
 
+void NoticeboardContext::OnMessagesChanged() {
+    if (m_inboxController) {
+        StopRoutine(m_renewing);
+        m_renewing = StartRoutine(RenewNoticeboard());
+    }
+}
+
+/// Whoever reads a message finds the new ones when they come back to the row.
+Routine NoticeboardContext::RenewNoticeboard() {
+    auto isInView = [this] {
+        const auto* noticeboard = m_screenManager->TopScreen().As<UINoticeboardScreen>();
+        return noticeboard && noticeboard->ShowsMessages();
+    };
+    AWAIT(Until(isInView));
+    auto inbox = std::make_shared<CampaignsInboxController>(m_campaignsService.Get(), this);
+    AWAIT(inbox->Setup());
+    if (isInView() && inbox->HasOtherMessages(*m_inboxController)) {
+        Route(UIEventCode::Screen_RefreshContent, inbox);
+        std::exchange(m_inboxController, inbox)->Dispose();
+    }
+}
+
 void NoticeboardContext::OnScreenOut(ScreenBase& screen) {
     if (!screen.As<UINoticeboardScreen>() || !m_inboxController) {
         return;
@@ -72,6 +96,7 @@ void NoticeboardContext::OnScreenOut(ScreenBase& screen) {
     if (Ref<ScreenBase> home = m_screenManager->Get<UIHomeScreen>(); m_screenManager->TopScreen() != home) {
         m_screenManager->TopScreen()->SetPrevScreen(home);
     }
+    StopRoutine(m_renewing);
     std::exchange(m_inboxController, nullptr)->Dispose();
     m_campaignsService->SaveCampaignsState();
 }

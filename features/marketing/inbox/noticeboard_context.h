@@ -1,4 +1,4 @@
-// Opens the noticeboard when its button is pressed, keeps the number of new messages on that button up to date, and
+// Opens the noticeboard when its button is pressed, keeps its messages and their number on that button up to date, and
 // cleans up when the player leaves.
 #pragma once
 
@@ -30,6 +30,8 @@ private:
     void OnSeenMessagesCountChanged();
     void OnNoticeboardClicked();
     Routine OpenNoticeboard();
+    void OnMessagesChanged();
+    Routine RenewNoticeboard();
     void OnScreenOut(ScreenBase& screen);
 
     Use<ICorvexCampaignsService> m_campaignsService;
@@ -38,7 +40,7 @@ private:
     Use<ITutorialManager> m_tutorialManager;
 
     std::shared_ptr<CampaignsInboxController> m_inboxController;  // null unless the noticeboard is open
-    Started m_opening;
+    Started m_opening, m_renewing;
     bool m_waitingForInboxController = false;
     Subscriptions m_eventSubscriptions;
 };

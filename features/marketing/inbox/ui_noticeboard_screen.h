@@ -17,6 +17,8 @@ public:
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionOut() override;
     bool CloseBeforeGoingBack() override;
+    /// False while the player reads one, or looks at another tab.
+    bool ShowsMessages() const { return m_inboxMessageTilesParent->IsActiveSelf() && !m_inboxMessage->IsOpen(); }
 
 private:
     enum Tab { kDailyReward, kInbox, kCommunity };

@@ -180,6 +180,19 @@ TEST_F(NewsTest, ANewcomerIsToldOneThingAfterTheOther) {
     EXPECT_EQ(Figure("NoticeboardButton/Dot"), 1);
 }
 
+TEST_F(NewsTest, WhatComesWhileTheNoticeboardIsOpenIsAddedToItsRow) {
+    Give(gifts::RegisteredDaysAgo(0));
+    ReachHome();
+    OpenNoticeboard();
+    Wait(24h);
+    See("The right car for each track");
+    Tap("The right car for each track");
+    Wait(24h);
+    See("Why did I lose?");
+    Back();
+    See("A gift every day");
+}
+
 TEST_F(NewsTest, WithoutACampaignServerTheOfferStillComes) {
     SetOpening(Opening::Lessons);
     Give(gifts::StoriesToldBut());
