@@ -11,7 +11,7 @@ void UIButtonVisualiser::OnCreated() {
 }
 
 void UIButtonVisualiser::OnLateFrame() {
-    bool isUsable = !m_button || m_button->IsInteractableSelf();
+    bool isUsable = !m_button || (m_heedsGroups ? m_button->IsInteractable() : m_button->IsInteractableSelf());
     if (std::exchange(m_looksUsable, isUsable) && isUsable) {
         return;
     }
