@@ -53,7 +53,7 @@ void UIHeldCardsButton::ShowHeldCards() {
     DateTime end = count > 0 ? std::ranges::min(held, {}, &CardRecord::DateTime)->DateTime() : kOnceItsPackIsOpened;
     UIUtils::SetGameObjectActive(m_heldCardsTimeoutLabelBG, end < kOnceItsPackIsOpened);
     if (end < kOnceItsPackIsOpened) {
-        TimeSpan left = end - Game::ServerTime();
+        TimeSpan left = std::max(end - Game::ServerTime(), TimeSpan::FromSeconds(1));
         m_heldCardsTimeoutLabelBG->SetColor(left.TotalMinutes() < kUrgentMinutes ? Look::kBad : Look::kCareful);
         std::string text;
         TimeUtils::BuildDynamicLocalisedTimeText(text, left);
