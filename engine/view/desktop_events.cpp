@@ -128,16 +128,18 @@ private:
 };
 MissedRelease s_missedRelease;
 
-void TakeWindowEvent(const SDL_WindowEvent& event) {
+void TakeWindowEvent(SDL_Window& window, const SDL_WindowEvent& event) {
     DrawList::NoteChange();  // the window may have been uncovered, or have another size
     if (event.event == SDL_WINDOWEVENT_MINIMIZED) {
         s_missedRelease.NoteMinimised();
         Program::SetPaused(true);
-    } else if (event.event == SDL_WINDOWEVENT_RESTORED) {
+    } else if (event.event == SDL_WINDOWEVENT_RESTORED && Program::IsPaused()) {
+        WindowPlace::MaximiseAgain(window);
         Program::SetPaused(false);
     } else if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
         Program::NoteFocus();
     }
+    WindowPlace::Keep(window);
 }
 
 /// Takes an event of the mouse. SDL also reports touches as movements of a mouse, which are left out.
@@ -170,7 +172,7 @@ void TakeDesktopEvents(SDL_Window& window, glm::ivec2 pixels) {
                 Program::Quit();
                 break;
             case SDL_WINDOWEVENT:
-                TakeWindowEvent(event.window);
+                TakeWindowEvent(window, event.window);
                 break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:

@@ -109,11 +109,6 @@ void Window::OpenOnDesktop(const WindowOptions& options) {
     SetVerticalSync(1);
     SDL_EnableScreenSaver();
     Program::SetPoll([window, this] { TakeDesktopEvents(*window, Size()); });
-    WindowPlace::Keep(*window);
-    Program::AddLastErrand([window] {
-        WindowPlace::Keep(*window);
-        return false;
-    });
 }
 
 void Window::OpenInMemory(glm::ivec2 size) {

@@ -40,9 +40,14 @@ std::optional<WindowPlace> WindowPlace::Last() {
 }
 
 void WindowPlace::Keep(SDL_Window& window) {
-    uint32_t flags = SDL_GetWindowFlags(&window) & (kWholeScreen | SDL_WINDOW_MAXIMIZED);
+    uint32_t state = SDL_GetWindowFlags(&window);
+    if (state & SDL_WINDOW_MINIMIZED) {
+        return;
+    }
     WindowPlace place = Last().value_or(WindowPlace());
-    if (!flags) {
+    place.flags =
+        state & kWholeScreen ? kWholeScreen | (place.flags & SDL_WINDOW_MAXIMIZED) : state & SDL_WINDOW_MAXIMIZED;
+    if (!place.flags) {
         int left = 0;
         int top = 0;
         SDL_GetWindowPosition(&window, &place.at.x, &place.at.y);
@@ -50,14 +55,21 @@ void WindowPlace::Keep(SDL_Window& window) {
         SDL_GetWindowBordersSize(&window, &top, &left, nullptr, nullptr);
         place.at -= glm::ivec2(left, top);
     }
-    Preferences::SetText(kKey,
-                         fmt::format("{} {} {} {} {}", place.at.x, place.at.y, place.size.x, place.size.y, flags));
+    Preferences::SetText(
+        kKey, fmt::format("{} {} {} {} {}", place.at.x, place.at.y, place.size.x, place.size.y, place.flags));
+}
+
+void WindowPlace::MaximiseAgain(SDL_Window& window) {
+    bool isWhole = (SDL_GetWindowFlags(&window) & kWholeScreen) != 0;
+    if (std::optional<WindowPlace> last = Last(); last && last->flags & SDL_WINDOW_MAXIMIZED && !isWhole) {
+        SDL_MaximizeWindow(&window);
+    }
 }
 
 void WindowPlace::ToggleWholeScreen(SDL_Window& window) {
     bool isWhole = (SDL_GetWindowFlags(&window) & kWholeScreen) == kWholeScreen;
-    Keep(window);
     SDL_SetWindowFullscreen(&window, isWhole ? 0 : kWholeScreen);
+    MaximiseAgain(window);
 }
 
 }  // namespace engine

@@ -17,7 +17,10 @@ struct WindowPlace {
 
     /// None if no window was left anywhere yet, or if that display is gone or has become too small.
     static std::optional<WindowPlace> Last();
+    /// Call it after each event of the window. While it is minimised, its last place counts.
     static void Keep(SDL_Window& window);
+    /// SDL forgets that a window was maximised while it is minimised or has the whole screen. So call it afterwards.
+    static void MaximiseAgain(SDL_Window& window);
 
     /// Gives the window the whole screen, or takes it back.
     static void ToggleWholeScreen(SDL_Window& window);
