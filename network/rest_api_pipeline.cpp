@@ -414,7 +414,8 @@ void RestApiPipeline::HandleRefusal(int status, const std::string& text, const s
 
     // Another device may still be finishing its last request, so the player is told only one attempt before the limit.
     bool isLastAttempt = status == 423 && activeRequest->AttemptNumber >= activeRequest->Settings().MaxAttempts - 1;
-    if (rule.then == Then::Retry && allowRequestRequeue && !isLastAttempt) {
+    bool mayBeRequeued = allowRequestRequeue || status == kNothingCanBeSaved;  // that is told while it is tried again
+    if (rule.then == Then::Retry && mayBeRequeued && !isLastAttempt) {
         RequeueRequestWithBackoff(status, message == text ? Filled(rule.retryMessage, text) : message, rule.newNonce);
         return;
     }

@@ -120,6 +120,7 @@ TEST_F(RequestQueueTest, WithoutRequeueingARetryableAnswerFailsAtOnce) {
 
 TEST_F(RequestQueueTest, AServerWhoseDiskIsFullIsAskedUntilThereIsRoom) {
     Disturb(R"([{"path": "test/a", "status": 507, "message": "/home/jo", "times": 20}])");
+    connection->SetAllowRequestRequeue(false);  // as while the game loads the player's state
     Ask("test/a");
     RunSeconds(10);
     EXPECT_EQ(connection->FullFolder(), "/home/jo");
