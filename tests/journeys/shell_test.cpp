@@ -17,6 +17,7 @@
 #include "foundation/events/event_router.h"
 #include "network/requests/campaign_progress_requests.h"
 #include "platform/audio/audio_manager.h"
+#include "platform/system_dialog.h"
 #include "player/player_level.h"
 #include "tests/support/ear.h"
 #include "tests/support/heard_log.h"
@@ -182,6 +183,17 @@ TEST_F(ShellTest, ASignInOnTheSplashKeepsNobodyWaitingForASilentServer) {
     Tap("Start");
     See("HomeScreen");
     Tap("MessagePopup/OK");  // the sign-in has failed
+}
+
+TEST_F(ShellTest, WhoSignsInBehindAnotherQuestionIsAskedAfterIt) {
+    Start();
+    QuickTap("Sign in with Facebook");
+    SystemDialog::ShowSystemDialog("Another question", "", "Yes", "", nullptr);
+    Wait(5s);
+    Tap("SystemDialog/True");
+    SetPatience(5s);
+    Tap("SOCIAL_SIGN_IN");
+    See("Start");
 }
 
 // ---- Requests

@@ -26,9 +26,10 @@ const LocalAccounts::Person* LocalAccounts::Provider::Find(const std::string& id
     return person == people.end() ? nullptr : &*person;
 }
 
+/// Not before another dialog is closed, or the question who signs in would be dropped.
 static void AnswerAt(double time, std::function<void()> answer) {
     MainThread::Answer([time, answer = std::move(answer)] {
-        if (Clock::RealTime() >= time) {
+        if (Clock::RealTime() >= time && !SystemDialog::IsOpen()) {
             answer();
         } else {
             AnswerAt(time, answer);
