@@ -27,7 +27,7 @@ int PositiveNumber(std::string_view option, const std::string& text) {
 
 /// Makes the path absolute, because the game changes its working folder.
 std::string Absolute(const std::string& path) {
-    return path.empty() ? path : std::filesystem::absolute(path).string();
+    return std::filesystem::absolute(path);
 }
 
 std::string KnownOpening(const std::string& word) {
@@ -74,7 +74,7 @@ CommandLine CommandLine::Parse(const std::vector<std::string>& arguments) {
         if (option == Options().end()) {
             throw CommandLineError(fmt::format("Unknown option '{}'. Try --help.", arguments[i]));
         }
-        if (!option->argument.empty() && i + 1 == arguments.size()) {
+        if (!option->argument.empty() && (i + 1 == arguments.size() || arguments[i + 1].empty())) {
             throw CommandLineError(fmt::format("{} needs {} behind it.", option->name, option->argument));
         }
         option->apply(line, option->argument.empty() ? "" : arguments[++i]);

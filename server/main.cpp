@@ -72,7 +72,7 @@ Options Read(int count, char** arguments) {
     for (int i = 1; i < count; ++i) {
         std::string_view option = arguments[i];
         auto value = [&]() -> std::string {
-            if (i + 1 == count) {
+            if (i + 1 == count || !*arguments[i + 1]) {
                 throw std::invalid_argument(fmt::format("{} needs something behind it.", option));
             }
             return arguments[++i];
@@ -129,7 +129,11 @@ void Run(const Options& options) {
         if (!script) {
             throw std::runtime_error(options.disturb + " can't be read");
         }
-        server.GetScript().Add(Json::parse(*script));
+        try {
+            server.GetScript().Add(Json::parse(*script));
+        } catch (const Json::exception& error) {
+            throw std::runtime_error(fmt::format("{} isn't a list of disturbances: {}", options.disturb, error.what()));
+        }
     }
     WebServer web(server, options.port);
     std::printf("%s\n", web.Address().c_str());
@@ -148,7 +152,7 @@ void Run(const Options& options) {
 }  // namespace gridlane
 
 int main(int count, char** arguments) {
-    if (count == 2 && std::string_view(arguments[1]) == "--help") {
+    if (std::find(arguments, arguments + count, std::string_view("--help")) != arguments + count) {
         std::fputs(gridlane::kHelp, stdout);
         return 0;
     }

@@ -4,6 +4,7 @@
 #include <csignal>
 #include <thread>
 
+#include "engine/core/file.h"
 #include "foundation/text/uri_text.h"
 #include "network/local_server.h"
 #include "network/sockets/game_socket_dot_io.h"
@@ -306,6 +307,19 @@ TEST(LocalServer, ThatCannotStartSaysWhy) {
         LocalServer refused({option, value});
         EXPECT_EQ(refused.Address(), "");
         EXPECT_EQ(refused.Fault(), fault) << option << value;
+    }
+}
+
+TEST(LocalServer, NamesWhatIsWrongWithItsOptions) {
+    std::string program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("gridlane-server");
+    std::string script = DataFolder::Path() / "script.json";
+    File::Write(script, "{ no JSON");
+    for (auto [options, complaint] : {std::pair(std::string("--players ''"), "--players needs something behind it."),
+                                      {"--disturb " + script, "script.json isn't a list of disturbances"}}) {
+        std::unique_ptr<FILE, int (*)(FILE*)> output(popen((program + " " + options + " 2>&1").c_str(), "r"), &pclose);
+        char line[1024] = "";
+        EXPECT_TRUE(std::fgets(line, sizeof line, output.get()));
+        EXPECT_THAT(line, testing::HasSubstr(complaint));
     }
 }
 

@@ -27,7 +27,8 @@ Picture DrawWindow() {
 
 std::filesystem::path Write(const std::filesystem::path& folder, const std::string& name, const Picture& picture) {
     std::filesystem::path file = folder / (name + ".png");
-    std::filesystem::create_directories(file.parent_path());
+    std::error_code ignored;
+    std::filesystem::create_directories(file.parent_path(), ignored);
     File::Write(file, picture.ToPng());
     return file;
 }

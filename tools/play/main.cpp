@@ -46,7 +46,9 @@ Order ReadOrder(const std::vector<std::string>& words) {
     Arguments given(words);
     for (size_t i = 0; i < words.size(); ++i) {
         const std::string& word = words[i];
-        auto next = [&] { return ++i < words.size() ? i : throw std::invalid_argument(word + " needs a value"); };
+        auto next = [&] {
+            return ++i < words.size() && !words[i].empty() ? i : throw std::invalid_argument(word + " needs a value");
+        };
         if (word == "--pictures") {
             order.setup.pictures = given.Text(next());
         } else if (word == "--sound") {
@@ -128,7 +130,7 @@ void Play(const Order& order) {
 
 int main(int count, char** arguments) {
     using namespace gridlane;
-    if (count == 2 && std::string_view(arguments[1]) == "--help") {
+    if (std::find(arguments, arguments + count, std::string_view("--help")) != arguments + count) {
         fmt::print("{}{}", kHelp, Script::Help());
         return 0;
     }

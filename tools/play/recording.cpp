@@ -17,7 +17,8 @@ constexpr uint32_t kBytesPerMoment = 4;  // two channels with 16 bits each
 }  // namespace
 
 Recording::Recording(const std::filesystem::path& file) {
-    std::filesystem::create_directories(std::filesystem::absolute(file).parent_path());
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::absolute(file).parent_path(), ignored);
     m_sound.open(file, std::ios::binary);
     m_notes.open(std::filesystem::path(file).replace_extension(".csv"));
     if (!m_sound || !m_notes) {
