@@ -394,8 +394,8 @@ void PurchaseFlowHandler::ReportOpening(const RequestPtr& request) {
     request->State = Reporting;
     OpenSoldPackRequest opened;
     std::ranges::transform(request->Cards, std::back_inserter(opened.cardRecordIds), &CardRecord::Guid);
-    auto answered = [this, request](const std::shared_ptr<SellCardsResponseDto>& answer) {
-        std::erase(m_requests, request);
+    auto answered = [request](const std::shared_ptr<SellCardsResponseDto>& answer) {
+        request->State = Ended;
         Route(GameEventCode::Network_ReceivedCardRecords, *answer->cardRecords);
     };
     auto failed = [request](int /*statusCode*/, const std::string& /*message*/) { request->State = Opened; };

@@ -71,7 +71,7 @@ private:
     void Fail(const RequestPtr& request, const std::string& message);
 
     Subscriptions m_routerSubscriptions;
-    std::vector<RequestPtr> m_requests;  // those that haven't ended, the oldest first
+    std::vector<RequestPtr> m_requests;  // those of this run that haven't failed, the oldest first
 };
 
 }  // namespace gridlane

@@ -68,6 +68,7 @@ enum class PurchaseState : uint8_t {
     Opening,        // until the player has seen the cards. If its popup is removed before, it can be opened again
     Reporting,      // the server is being told that the pack was opened
     Opened,         // the server couldn't be told, and will be later
+    Ended,          // still known, because the answer to a payment may come later than the boot sync's list
 };
 
 /// The parameter of Store_StoreItemPurchaseAttempt. From then on PurchaseFlowHandler keeps it up to date.

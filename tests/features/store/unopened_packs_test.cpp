@@ -165,6 +165,17 @@ TEST_F(UnopenedPacksTest, APaidPackOpensAlsoIfTheGameCannotLearnOfItsOffer) {
     EXPECT_EQ(Held(), 3);
 }
 
+TEST_F(UnopenedPacksTest, ALateAnswerToThePaymentDoesNotOpenThePackAgain) {
+    KillAfter(kMoney.path);
+    Buy(kMoney);
+    WaitUntil("the game is killed", [this] { return !IsRunning(); });
+    Disturb(R"({"path": "api/user/activeoffers/*", "times": 7, "status": 503})");  // the sale is announced after them
+    StartAgain();
+    TapThroughThePack();
+    WaitUntil("the offers are there", [] { return Offers().HasSettled(); });
+    ExpectNoPack();
+}
+
 TEST_F(UnopenedPacksTest, ASaleThatIsReportedAWeekLaterLeavesTheNewOfferAlone) {
     KillBefore(kMoney.path);
     Buy(kMoney);
