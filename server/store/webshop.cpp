@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "cards/new_car_time.h"
 #include "engine/core/log.h"
 #include "foundation/text/object_file_serialiser.h"
 #include "network/formatters/member_formats.h"
@@ -15,6 +16,7 @@
 #include "platform/time/time_utils.h"
 #include "server/features.h"
 #include "server/game_server.h"
+#include "server/player_cards.h"
 #include "server/store/flexible_packs.h"
 #include "server/store/packs.h"
 #include "server/store/sold_packs.h"
@@ -87,6 +89,7 @@ void Grant(Call& call, const Delivery& delivery, const CardPackData& pack) {
     for (const std::shared_ptr<CardRecordDto>& card : GrantPack(call, pack)) {
         cards.push_back(card->cardRecordId);
     }
+    HoldUntil(*call.player, cards, kOnceItsPackIsOpened);
     auto& state = call.player->Change<PlayerWebshopDeliveries>();
     state.granted.Edit().emplace_back(delivery.id);
     state.unacknowledged.Edit().push_back(record);

@@ -246,22 +246,26 @@ TEST_F(UnopenedPacksTest, APackWhoseCarsHaveAllBeenSoldEndsByItself) {
 
 TEST_F(UnopenedPacksTest, APackOfTheWebShopWaitsToo) {
     Webshop::DeliveriesFile = DataFolder::Path() / "webshop.json";
-    File::Write(Webshop::DeliveriesFile,
-                R"({"deliveries": [{"id": "first", "packId": "4d733363-e10f-5526-b590-57724b371a59"}]})");
-    KillAfter("api/playerdeck/openpurchasedpacks");
-    Start();
-    WaitUntil("the game is killed", [this] { return !IsRunning(); });
-    Wait(9 * 24h);
-    StartAgain();
-    TapThroughThePack();
-    int cars = Held();
-    EXPECT_GT(cars, 0);
-    ExpectNoPack();
-    Quit();
-    StartAgain();
-    ExpectNoPack();
-    EXPECT_EQ(Held(), cars);
-    AgreeWithServer();
+    for (const char* path : {"api/game/v3/sync/*", "api/playerdeck/openpurchasedpacks"}) {
+        SCOPED_TRACE(path);
+        File::Write(Webshop::DeliveriesFile, fmt::format(R"({{"deliveries": [{{"id": "{}", "packId": "{}"}}]}})", path,
+                                                         "4d733363-e10f-5526-b590-57724b371a59"));
+        KillAfter(path);
+        Start();
+        WaitUntil("the game is killed", [this] { return !IsRunning(); });
+        Wait(9 * 24h);
+        StartAgain();
+        TapThroughThePack();
+        int cars = Held();
+        EXPECT_GT(cars, 0);
+        ExpectNoPack();
+        Quit();
+        StartAgain();
+        ExpectNoPack();
+        EXPECT_EQ(Held(), cars);
+        AgreeWithServer();
+        Quit();
+    }
 }
 
 TEST_F(UnopenedPacksTest, WhatThePlayerHasFoundAmongTheNewCarsDoesNotComeUpAgain) {
