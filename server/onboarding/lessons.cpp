@@ -1,5 +1,6 @@
 #include "server/onboarding/lessons.h"
 
+#include "cards/new_car_time.h"
 #include "cards/packs/card_pack_data.h"
 #include "contracts/onboarding/lesson_flags.h"
 #include "foundation/sheets/design_table.h"
@@ -172,6 +173,8 @@ void CompleteLesson(Call& call, const LessonRow& lesson, size_t prizeIndex) {
     } else if (!lesson.prizeCars.empty()) {
         std::shared_ptr<CardRecordDto> card =
             GiveCard(*call.player, *lesson.prizeCars.at(prizeIndex).car, call.server.Now(), CardServerState::kHeld);
+        // If the game is closed before it has shown the car, it does so at the next start.
+        HoldUntil(*call.player, {card->cardRecordId}, kOnceItsPackIsOpened);
         taken.individualCards.emplace().push_back(std::make_shared<CardRecordDto>(*card));
     }
     CountDeed(*call.player, {.type = ObjectiveType::CompleteFtueFlag, .subject = lesson.flag});

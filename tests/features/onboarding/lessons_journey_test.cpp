@@ -176,6 +176,18 @@ TEST_F(LessonsJourneyTest, ThePrizeCarComesRightAfterTheLastOne) {
     See("PickEventMatchScreen");
 }
 
+TEST_F(LessonsJourneyTest, ThePrizeCarIsNotLostToWhoClosesTheGameBeforeTheyHaveItForAWeek) {
+    Give(gifts::LessonsPassedBefore("ftue_final_prize"), gifts::CampaignWins(1));
+    FollowLessonsTo(*this, "CardAwardPopup");
+    Kill();
+    Wait(8 * 24h);
+    FollowLessonsTo(*this, "CardAwardPopup");
+    FollowLessonsTo(*this, "HomeScreen");
+    const LessonRow& lesson = *std::ranges::find(Path(), "ftue_final_prize", &LessonRow::flag);
+    EXPECT_EQ(CopiesOf(*lesson.prizeCars[1].car), 1);
+    AgreeWithServer();
+}
+
 TEST_F(LessonsJourneyTest, GoOnForWhoTakesEveryPresentOnTheWay) {
     Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1), gifts::RegisteredDaysAgo(2));
     PassLesson("ftue_holding_pool", [this](const std::string& step) {
