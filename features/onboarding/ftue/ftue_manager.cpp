@@ -256,12 +256,15 @@ void FtueManager::OnScreenComing(ScreenBase& screen) {
     if (!screen.As<UIHomeScreen>() || !IsUsingNewFtue() || m_currentLesson) {
         return;
     }
-    if (std::shared_ptr<FtueLesson> lesson = LessonWithUnseenEnd()) {
+    std::shared_ptr<FtueLesson> lesson = LessonWithUnseenEnd();
+    if (!lesson) {
+        OfferPrizeCar();
+    } else if (lesson->HasSummedUp()) {  // the player has gone home from there
+        OnLessonEndSeen(*lesson);
+    } else {
         m_currentLesson = lesson;
         lesson->EndAgain();
         Report(lesson, TutorialStoryState::Completed);  // the server answers with the same prizes
-    } else {
-        OfferPrizeCar();
     }
 }
 

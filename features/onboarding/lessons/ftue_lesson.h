@@ -53,6 +53,8 @@ public:
     /// The index of the prize that the player has chosen.
     virtual int RewardId() const { return 0; }
     virtual void OpenSummaryPopup() {}
+    /// Whether the summary was opened in this run.
+    virtual bool HasSummedUp() const { return false; }
 
 protected:
     /// Called by LookAt, but only while the lesson is enabled.

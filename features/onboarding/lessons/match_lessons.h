@@ -23,6 +23,7 @@ public:
     void EnableLesson() override;
     void Update() override;
     void OpenSummaryPopup() override;
+    bool HasSummedUp() const override { return m_summaryTile != nullptr; }
     using GuidedLesson::RefreshUI;
     void RefreshUI(FtueLessonSummaryPopup& popup) override;
 

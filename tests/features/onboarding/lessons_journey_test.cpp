@@ -188,6 +188,14 @@ TEST_F(LessonsJourneyTest, ThePrizeCarIsNotLostToWhoClosesTheGameBeforeTheyHaveI
     AgreeWithServer();
 }
 
+TEST_F(LessonsJourneyTest, WhoGoesHomeFromASummaryDoesNotGetThePackAgain) {
+    Give(gifts::LessonsPassedBefore("ftue_drag_and_twisty"));
+    FollowLessonsTo(*this, "FTUELessonSummaryPopup_01");
+    Tap("TopBarScreen/Home");
+    Wait(5s);
+    EXPECT_FALSE(Shows("Room"));
+}
+
 TEST_F(LessonsJourneyTest, GoOnForWhoTakesEveryPresentOnTheWay) {
     Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1), gifts::RegisteredDaysAgo(2));
     PassLesson("ftue_holding_pool", [this](const std::string& step) {
