@@ -14,6 +14,7 @@
 #include "engine/program/random.h"
 #include "foundation/sheets/design_table.h"
 #include "network/formatters/record_formatter.h"
+#include "server/events/event_packs.h"
 
 namespace gridlane {
 
@@ -44,7 +45,7 @@ const RecordList<FlexibleCardPackDto>& FlexiblePacks() {
 
 std::shared_ptr<FlexibleCardPackDto> FindFlexiblePack(const GUID& id) {
     auto found = std::ranges::find(FlexiblePacks(), id, [](const auto& pack) { return GUID(*pack->id); });
-    return found == FlexiblePacks().end() ? nullptr : *found;
+    return found == FlexiblePacks().end() ? EventPacks().Find(id) : *found;
 }
 
 CardDataList DrawFlexiblePack(const CardPackData& pack) {

@@ -11,7 +11,7 @@ namespace gridlane {
 class CardPackData;
 
 const RecordList<FlexibleCardPackDto>& FlexiblePacks();
-/// Null if there is no such pack.
+/// Also finds the packs that are on offer beside events. Null if there is no such pack.
 std::shared_ptr<FlexibleCardPackDto> FindFlexiblePack(const GUID& id);
 
 /// Draws the cars of a pack. The tier of each is drawn by the rates of its slot, and the car matches the slot's query.

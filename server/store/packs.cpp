@@ -14,7 +14,6 @@
 #include "network/records/store_records.h"
 #include "network/requests/store_requests.h"
 #include "server/balances.h"
-#include "server/events/event_packs.h"
 #include "server/features.h"
 #include "server/game_server.h"
 #include "server/inventory.h"
@@ -61,9 +60,6 @@ const Endpoint s_purchasePack(&PurchasePack);
 }  // namespace
 
 std::shared_ptr<CardPackData> PackOnServer(const GUID& id) {
-    if (std::shared_ptr<FlexibleCardPackDto> ofAnEvent = EventPacks().Find(id)) {
-        return std::make_shared<CardPackData>(*ofAnEvent, CardPackType::Regular);
-    }
     for (const CardPackData& designed : DesignTable<CardPackList>()->DesignedCardPacks()) {
         if (designed.Guid() == id) {
             return std::make_shared<CardPackData>(designed);

@@ -8,11 +8,13 @@
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/file.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/purchase/store_item.h"
 #include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
 #include "network/requests/store_requests.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/data_folder.h"
+#include "server/events/event_packs.h"
 #include "server/store/webshop.h"
 #include "tests/features/store/offers_test.h"
 #include "tools/play/features/deck.h"
@@ -163,6 +165,23 @@ TEST_F(UnopenedPacksTest, APaidPackOpensAlsoIfTheGameCannotLearnOfItsOffer) {
     StartAgain();
     TapThroughThePack();
     EXPECT_EQ(Held(), 3);
+}
+
+TEST_F(UnopenedPacksTest, AnEventsPackOpensAlsoOnADeviceThatDoesNotKnowIt) {
+    CardPackList ofTheSheets = *DesignTable<CardPackList>();
+    ReachOffers();
+    auto pack = DesignTable<CardPackList>()->GetCardPackByGuid(GUID(*EventPacks().packs.front()->id));
+    KillAfter("api/game/purchasepack");
+    Route(GameEventCode::Store_StoreItemPurchaseAttempt,
+          std::make_shared<PurchaseRequestPackage>(std::make_shared<StoreSingleItem>(pack, nullptr, "EventUpsell"),
+                                                   CurrencyType::Gold, false, ""));
+    WaitUntil("the game is killed", [this] { return !IsRunning(); });
+    *DesignTable<CardPackList>() = ofTheSheets;
+    Start();
+    CorvexPlayerPrefs::DeleteKey("FlexibleCardPacks");
+    Tap("BootSplashScreen/Start");
+    TapThroughThePack();
+    EXPECT_EQ(Held(), 4);
 }
 
 TEST_F(UnopenedPacksTest, ALateAnswerToThePaymentDoesNotOpenThePackAgain) {
