@@ -74,7 +74,8 @@ std::vector<HoldingPool::Chosen>& HoldingPool::Choices() const {
     if (!m_choices) {
         m_choices.emplace();
         Json stored = Json::parse(PrefsOfPlayer::GetString(kStoreKey, "{}"), nullptr, false);
-        for (const auto& [card, choice] : stored.is_object() ? stored.items() : Json::object().items()) {
+        stored = stored.is_object() ? stored : Json::object();
+        for (const auto& [card, choice] : stored.items()) {
             if (auto known = choice.is_string() ? EnumFromText<Choice>(choice.get<std::string>()) : std::nullopt) {
                 m_choices->push_back({GUID(card), *known});
             }
