@@ -53,7 +53,7 @@ public:
         });
     }
     bool HasJustOpened() {
-        if (!m_opening.valid() || m_opening.wait_for(std::chrono::seconds(0)) != std::future_status::ready) {
+        if (!m_opening.valid() || !Workers::IsDone(m_opening)) {
             return false;
         }
         Use(m_opening.get(), nullptr);

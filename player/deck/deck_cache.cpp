@@ -77,8 +77,7 @@ void DeckCache::ForgetAll() {
 }
 
 void DeckCache::Update() {
-    if (!m_needsAnotherSave ||
-        (m_currentTask.valid() && m_currentTask.wait_for(std::chrono::seconds(0)) != std::future_status::ready)) {
+    if (!m_needsAnotherSave || (m_currentTask.valid() && !Workers::IsDone(m_currentTask))) {
         return;
     }
     m_needsAnotherSave = false;

@@ -20,6 +20,7 @@
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/json.h"
 #include "engine/program/clock.h"
+#include "engine/program/workers.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "match/campaign/campaign_list.h"
@@ -398,7 +399,7 @@ Routine PlayerDeck::CalculateSavedDeckHashAsync() {
     m_localStoredCards.reset();
     std::future<DeckCache::Stored> reading = m_cache.Read();
     AWAIT(NextFrame);  // even if the worker is quick, so that every start takes the same frames
-    AWAIT(Until([&reading] { return reading.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+    AWAIT(Until([&reading] { return Workers::IsDone(reading); }));
     try {
         m_localStoredCards = reading.get();
     } catch (const std::exception& error) {

@@ -39,7 +39,7 @@ Routine Scenery::Build() {
         m_landscape.emplace(course, plan, season, m_supplies);
     });
     AWAIT(NextFrame);
-    AWAIT(Until([this] { return m_work.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }));
+    AWAIT(Until([this] { return Workers::IsDone(m_work); }));
     m_work.get();
 
     AWAIT(m_landscape->props.Finish(Owner()));
