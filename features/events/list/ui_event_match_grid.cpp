@@ -49,7 +49,7 @@ void UIEventMatchGrid::Build() {
                          stage == Upcoming ? event->m_eventData.m_startDateTime : event->m_eventData.m_endDateTime);
     });
     m_eventMatchGridData.assign(events.begin(), events.end());
-    if (m_clubsManager->War().Config()) {
+    if (m_clubsManager->KnowsRules()) {
         m_eventMatchGridData.insert(m_eventMatchGridData.begin(), m_clubsManager->GameModeEnum());
     }
 }

@@ -31,7 +31,7 @@ void EnterMode(const std::string& mode) {
     Route(GameEventCode::GameMode_RequestEnterGameMode, Assets::Get<GameModeEnum>(mode));
 }
 
-/// Whether the clubs are open, depends on rules that may have to be asked for first.
+/// The clubs count as open here, because their rules may have to be asked for first.
 bool IsOpen(const std::string& screen) {
     if (screen == DeepLinksManager::LADDER_MATCH_SCREEN_NAME) {
         return Game::Find<IPlayerLevelService>()->Level() >=
@@ -84,7 +84,7 @@ Routine LearnClubsRules() {
     Reply sync = Game::ClubsManager()->SyncFactions();
     double giveUpTime = Clock::RealTime() + kSecondsToWaitForClubs;
     AWAIT(Until([&] { return !sync.IsPending() || Clock::RealTime() > giveUpTime; }));
-    if (!Game::ClubsManager()->War().Config()) {
+    if (!Game::ClubsManager()->KnowsRules()) {
         Screens().ShowMessage(Localisation::Localise("CLUB_EVENTS_SOCKET_GENERAL_ERROR"));
     }
 }
@@ -115,7 +115,7 @@ Routine Follow(Ref<DeepLinksManager> manager, std::string target) {
         co_return;
     }
     bool isToClubs = target == DeepLinksManager::CLUBS_MAP_SCREEN_NAME;
-    if (isToClubs && !Game::ClubsManager()->War().Config() && MayLeadTo(target, *manager)) {
+    if (isToClubs && !Game::ClubsManager()->KnowsRules() && MayLeadTo(target, *manager)) {
         AWAIT(LearnClubsRules());
     }
     if (!MayLeadTo(target, *manager)) {
@@ -123,7 +123,7 @@ Routine Follow(Ref<DeepLinksManager> manager, std::string target) {
     }
     if (!isToClubs) {
         SwitchTo(target);
-    } else if (Game::ClubsManager()->War().Config()) {
+    } else if (Game::ClubsManager()->KnowsRules()) {
         AWAIT(EnterClubs());
     }
 }
