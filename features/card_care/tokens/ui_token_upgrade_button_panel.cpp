@@ -39,7 +39,7 @@ void UITokenUpgradeButtonPanel::OnEnabled() {
 }
 
 void UITokenUpgradeButtonPanel::UpdateCallback() {
-    constexpr double kDoubleTap = 0.4;
+    constexpr double kDoubleTap = 0.4;  // seconds
     constexpr double kPause = 1;
     m_buttons->SetBlocksPointer(Clock::UnscaledTime() > m_appeared + kDoubleTap);
     if (m_topButton->IsInteractableSelf() && m_bottomButton->IsInteractableSelf()) {

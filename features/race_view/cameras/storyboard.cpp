@@ -65,7 +65,7 @@ private:
     }
     float FinishOf(Racer racer) const { return m_race.GraphsOf(racer).FinishTime(); }
     bool Crosses(Racer racer) const {
-        constexpr float kRounding = 2;
+        constexpr float kRounding = 2;  // metres
         RaceGraphs graphs = m_race.GraphsOf(racer);
         return !graphs.stats.m_DNF && graphs.FinalDistance() > m_stage.finish - kRounding;
     }
@@ -142,9 +142,9 @@ private:
     /// Whether the car is in sight, and a camera could turn with it. If the other one is near, that holds for it too;
     /// otherwise it isn't in the way.
     bool IsSeen(const Stage::Place& place, Racer whom, float time) const {
-        constexpr float kNearest = 5.2f;
-        constexpr float kFarthest = 140;
         constexpr float kFastestTurn = 3.6f;  // radians a second
+        constexpr float kNearest = 5.2f;      // in metres, like those that follow
+        constexpr float kFarthest = 140;
         constexpr float kTogether = 12;
         constexpr float kLanes = 4;
         float gap = std::abs(LeadAt(time));
@@ -173,7 +173,7 @@ private:
 
     /// The time around the moment at which the car passes the place, or before it.
     Interval WhenSeenFrom(const Stage::Place& place, Racer whom) const {
-        constexpr float kComes = 3.4f;
+        constexpr float kComes = 3.4f;  // seconds
         constexpr float kGoes = 1.4f;
         float passes = TimeWhen([&](float time) { return DistanceAt(whom, time) >= place.along; });
         float latest = passes;

@@ -36,8 +36,8 @@ public:
 
     void NoteMatch(const PlayedMatch& match, int level);
     void NoteKill() { ++m_today.kills; }
-    /// Call both while the player is on the home screen.
     void OpenDay();
+    /// Call it while the player is on the home screen.
     const Day& CloseDay();
 
     const std::vector<Day>& Days() const { return m_days; }

@@ -75,7 +75,7 @@ void Ledger::NoteMatch(const PlayedMatch& match) {
     if (match.mode != MatchMode::Campaign || !location || location->m_matchGuids.back() != match.matchId) {
         return;
     }
-    std::string name = location->m_name.substr(std::size("LOCATION"));
+    std::string name = location->m_name.substr(std::string_view("LOCATION_").size());
     auto boss = std::ranges::find(m_bosses, name, &Boss::location);
     if (boss == m_bosses.end()) {
         boss = m_bosses.insert(boss, {name});

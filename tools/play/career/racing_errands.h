@@ -24,7 +24,7 @@ public:
     /// The first match of the campaign that isn't won yet, even if it is locked; null after the last boss.
     static const MatchData* NextHurdle();
 
-    /// Opens the map, because a game that has just started knows neither stars nor prizes before.
+    /// Opens the map, because a game that has just started knows nothing of the festivals before.
     Errand LookAtMap();
     std::optional<Errand> Hurdle();
     /// Repeats an earlier match of the campaign that still has stars or prizes to give.
