@@ -29,6 +29,15 @@ protected:
         Give(gifts::CarsForSector(target));
         Restart();
     }
+    /// Ends on the battle's page.
+    void FightInBattle() {
+        ChooseBattle();
+        EnterClubs(*this);
+        OpenBattle(*this, target);
+        JoinBattle(*this);
+        RaceOpponent(*this);
+        LeaveLeaderboard(*this);
+    }
     void Lose(Duration time) {
         CutSockets();
         if (time > 1min) {
@@ -100,12 +109,7 @@ TEST_F(LostConnectionTest, LeavesAWayOnFromEachScreenAndTheServersWarOnTheMap) {
 }
 
 TEST_F(LostConnectionTest, ABattlesPageFollowsItsBattleAgainOnceTheMessageIsRead) {
-    ChooseBattle();
-    EnterClubs(*this);
-    OpenBattle(*this, target);
-    JoinBattle(*this);
-    RaceOpponent(*this);
-    LeaveLeaderboard(*this);
+    FightInBattle();
     Wait(2min);
     const std::shared_ptr<ClubEvent> battle = SectorNamed(target).m_clubEvent;
     int lines = battle->EventGL()->m_leaderboardData.Count();
@@ -126,12 +130,7 @@ TEST_F(LostConnectionTest, ABattlesPageFollowsItsBattleAgainOnceTheMessageIsRead
 }
 
 TEST_F(LostConnectionTest, ALossBehindAnotherMessageIsMadeGoodOnTheMapAndNotTold) {
-    ChooseBattle();
-    EnterClubs(*this);
-    OpenBattle(*this, target);
-    JoinBattle(*this);
-    RaceOpponent(*this);
-    LeaveLeaderboard(*this);
+    FightInBattle();
     Wait(21min);
     See("CLUB_EVENT_DETAIL_SCREEN_ENDED");
     CutSockets();
@@ -154,12 +153,7 @@ TEST_F(LostConnectionTest, WhoGetsNoPlaceInTheSeasonIsNotConnectedAgain) {
 }
 
 TEST_F(LostConnectionTest, AMatchInABattleThatIsOverIsRefusedWithASentence) {
-    ChooseBattle();
-    EnterClubs(*this);
-    OpenBattle(*this, target);
-    JoinBattle(*this);
-    RaceOpponent(*this);
-    LeaveLeaderboard(*this);
+    FightInBattle();
     Tap("QuickEventMatchScreen/PlayButton");
     Disturb(R"({"path": "api/game/clubevents/matchmake", "with": {"opponents": null}})");
     Tap("GoButton");
