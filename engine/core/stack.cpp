@@ -113,7 +113,7 @@ std::vector<StackLine> Lines(std::span<void* const> calls) {
 std::string StackOfCurrentException() {
     std::exception_ptr current = std::current_exception();
     void* exception = nullptr;
-    std::memcpy(&exception, &current, sizeof exception);
+    std::memcpy(&exception, &current, sizeof exception);  // an exception_ptr is just its address
     Throw found;
     {
         std::lock_guard lock(s_throws.mutex);
