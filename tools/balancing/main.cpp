@@ -1,4 +1,4 @@
-// Races for balancing cars and tracks: gridlane-balancing [upgrades|subset] FOLDER, or gridlane-balancing campaign
+// Races for balancing cars and tracks, and simulated players who go through the campaign and the festivals.
 #include <unistd.h>
 
 #include <algorithm>
