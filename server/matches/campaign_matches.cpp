@@ -10,6 +10,7 @@
 #include "server/matches/matches.h"
 #include "server/matches/prizes.h"
 #include "server/onboarding/lessons.h"
+#include "server/onboarding/stories.h"
 
 namespace gridlane {
 
@@ -63,7 +64,11 @@ const Endpoint s_quit(&Quit);
 }  // namespace
 
 void StartCampaignMatch(Call& call, const StartCampaignMatchRequest& request, RootNetworkResponseDto&) {
-    StartMatch(call, FindMatch(call, request.campaignMatchId).terms, request.cardRecordIds);
+    CampaignMatch match = FindMatch(call, request.campaignMatchId);
+    StartMatch(call, match.terms, request.cardRecordIds);
+    if (match.index > 0) {  // the report that this story is over may have been lost
+        AdvanceStory(*call.player, TutorialStory::SecondMatch, TutorialStoryState::Completed);
+    }
 }
 
 void ResolveCampaignMatch(Call& call, const ResolveCampaignMatchRequest& request,

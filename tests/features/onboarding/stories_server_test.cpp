@@ -13,6 +13,7 @@
 #include "match/results/remembered_runs.h"
 #include "network/records/story_flags.h"
 #include "network/requests/deck_requests.h"
+#include "network/requests/match_requests.h"
 #include "network/requests/store_requests.h"
 #include "network/requests/story_requests.h"
 #include "server/matches/computer_hands.h"
@@ -94,6 +95,18 @@ TEST_F(ServerStoriesTest, TheConvertibleComesBackWhenItHasExpiredButIsNotSoldMea
     Report("SecondMatch", "Completed");
     EXPECT_NO_THROW(player.Ask(sale));
     EXPECT_EQ(player.Ask(ClaimSecondMatchPackRequest{})->newCards->size(), 0u);
+}
+
+TEST_F(ServerStoriesTest, TheConvertibleMayBeSoldAfterItsMatchEvenIfTheReportOfTheStorysEndWasLost) {
+    RecordList<CardRecordDto> cards = *player.Ask(ClaimStarterPackRequest{})->newCards;
+    std::vector<GUID> hand;
+    std::ranges::transform(cards, std::back_inserter(hand), [](const auto& card) { return GUID(*card->cardRecordId); });
+    Report("SecondMatch", "Started");
+    GUID convertible(*player.Ask(ClaimSecondMatchPackRequest{})->newCards->at(0)->cardRecordId);
+    player.Ask(KeepCardRequest{convertible});
+    hand.back() = convertible;
+    player.Ask(StartCampaignMatchRequest{DesignTable<LocationList>()->Locations().at(0).m_matchGuids.at(1), hand});
+    EXPECT_NO_THROW(player.Ask(SellCardRequest{convertible}));
 }
 
 TEST_F(ServerStoriesTest, TheLentCarsWinEveryRaceThatTheyMayDrive) {
