@@ -237,6 +237,10 @@ void Tour::AwaitMomentOfNextPlace() {
 }
 
 void Tour::Explore(const Way& way) {
+    // Once in each run, the mentor asks again about a match that the player has gone to and then left.
+    if (m_journey.CanTap("NEW_FTUE_NOT_NOW")) {
+        m_journey.Tap("NEW_FTUE_NOT_NOW");
+    }
     std::string place = m_journey.Place();
     if (m_timesExplored[place]++ == 0 && place != "HomeScreen") {
         TurnListsToTheirBeginning();
