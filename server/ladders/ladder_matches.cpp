@@ -42,20 +42,21 @@ void RefuseIfClosed(Call& call, const LadderRun& run) {
     }
 }
 
-std::vector<LadderPrizeRow> PrizesForWin(const LadderDesign& design, int rung, int win, Replays replays) {
-    std::vector<LadderPrizeRow> prizes = design.prizes[rung];
+std::vector<LadderPrizeRow> PrizesForWin(ServerPlayer& player, const LadderDesign& design, int rung, int win,
+                                         Replays replays) {
+    std::vector<LadderPrizeRow> prizes = PrizesOfRung(player, design, rung);
     std::erase_if(prizes, [&](const LadderPrizeRow& prize) {
         return !LadderPrize::IsGivenForWin(prize.maxClaims, win) || (prize.maxClaims == 0 && replays == Replays::Off);
     });
     return prizes;
 }
 
-void RefuseRung(const LadderDesign& design, LadderPlayerDataDto& progress, int rung) {
+void RefuseRung(ServerPlayer& player, const LadderDesign& design, LadderPlayerDataDto& progress, int rung) {
     if (rung < 0 || rung >= design.NumRungs() || rung > progress.currentRung) {
         throw Refusal(400, "That round can't be played yet");
     }
     int nextWin = ReachRung(progress, rung).numWins.value() + 1;
-    if (rung < progress.currentRung && PrizesForWin(design, rung, nextWin, Replays::On).empty()) {
+    if (rung < progress.currentRung && PrizesForWin(player, design, rung, nextWin, Replays::On).empty()) {
         throw Refusal(400, "That round has no prize left");
     }
 }
@@ -108,7 +109,7 @@ void Play(Call& call, const GUID& ladder, std::optional<int> chosenRung, const s
     answer.ladderPlayerData = ChangeLadderProgress(*call.player, run, call.server.Now());
     LadderPlayerDataDto& progress = *answer.ladderPlayerData;
     int rung = chosenRung.value_or(progress.currentRung.value());
-    RefuseRung(run.design, progress, rung);
+    RefuseRung(*call.player, run.design, progress, rung);
     PayForMatch(*call.player, run.design, progress, rung);
 
     PlayedMatch played = Race(call, run, rung, cards);
@@ -119,7 +120,8 @@ void Play(Call& call, const GUID& ladder, std::optional<int> chosenRung, const s
     auto& prizeCards = answer.prizeCards.emplace();
     if (CountLadderMatch(progress, rung, played.stars)) {
         int win = ReachRung(progress, rung).numWins.value();
-        for (const auto& prize : PrizesForWin(run.design, rung, win, chosenRung ? Replays::On : Replays::Off)) {
+        for (const auto& prize :
+             PrizesForWin(*call.player, run.design, rung, win, chosenRung ? Replays::On : Replays::Off)) {
             std::ranges::copy(GrantPrize(call, {prize.type, prize.amount, prize.id}), std::back_inserter(prizeCards));
         }
         CountAsWonIn(*call.player, MatchMode::Ladder);

@@ -6,6 +6,7 @@
 #include "match/ladders/ladder_utils.h"
 #include "network/formatters/member_formats.h"
 #include "platform/time/time_utils.h"
+#include "server/matches/prizes.h"
 #include "server/player_language.h"
 #include "server/players.h"
 
@@ -85,6 +86,17 @@ bool CountLadderMatch(LadderPlayerDataDto& progress, int rung, int stars) {
         progress.rungEntryCostPaid = !isWin && played.entryCostPaid.value();
     }
     return isWin;
+}
+
+std::vector<LadderPrizeRow> PrizesOfRung(ServerPlayer& player, const LadderDesign& design, int rung) {
+    std::vector<LadderPrizeRow> prizes = design.prizes[rung];
+    for (LadderPrizeRow& prize : prizes) {
+        if (std::optional<int> cash = CashInPlaceOf(player, {prize.type, prize.amount, prize.id})) {
+            prize.type = PrizeType::Cash;
+            prize.amount = *cash;
+        }
+    }
+    return prizes;
 }
 
 RecordList<LadderRequirementDto> RequirementRecords(ServerPlayer& player, const LadderLock& lock, DateTime now) {

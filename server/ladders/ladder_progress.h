@@ -20,6 +20,9 @@ LadderRungDto& ReachRung(LadderPlayerDataDto& progress, int rung);
 /// a win.
 bool CountLadderMatch(LadderPlayerDataDto& progress, int rung, int stars);
 
+/// What that rung can bring this player: at the highest level, cash in place of experience and levels.
+std::vector<LadderPrizeRow> PrizesOfRung(ServerPlayer& player, const LadderDesign& design, int rung);
+
 /// The rounds that the lock asks for, and whether the player has won each of them.
 RecordList<LadderRequirementDto> RequirementRecords(ServerPlayer& player, const LadderLock& lock, DateTime now);
 

@@ -73,11 +73,12 @@ void AddZones(LadderDto& record, const LadderDesign& design) {
     }
 }
 
-void AddRungs(LadderDto& record, const LadderDesign& design) {
+void AddRungs(LadderDto& record, const LadderDesign& design, ServerPlayer& player) {
     auto& prizes = record.rungPrizes.emplace();
     auto& costs = record.rungEligibility.emplace();
     for (int rung = 0; rung < design.NumRungs(); ++rung) {
-        std::ranges::transform(design.prizes[rung], std::back_inserter(prizes.emplace_back().emplace()), &PrizeRecord);
+        std::ranges::transform(PrizesOfRung(player, design, rung), std::back_inserter(prizes.emplace_back().emplace()),
+                               &PrizeRecord);
         SetCost(*costs.emplace_back(std::make_shared<LadderRungEligibilityDto>()), design.entryItem,
                 design.CostOf(rung));
     }
@@ -111,7 +112,7 @@ std::shared_ptr<LadderDto> LadderRecord(Call& call, const LadderRun& run) {
     record->packId = design.pack.ToString();
     AddTerms(*record, design, call);
     AddZones(*record, design);
-    AddRungs(*record, design);
+    AddRungs(*record, design, *call.player);
     return record;
 }
 

@@ -9,7 +9,6 @@
 #include "match/prizes/match_prize_list.h"
 #include "network/formatters/member_formats.h"
 #include "network/requests/match_requests.h"
-#include "player/player_default_user_profile.h"
 #include "server/features.h"
 #include "server/game_server.h"
 #include "server/matches/prizes.h"
@@ -26,8 +25,6 @@ struct PlayerPrizeBoards : Record {
 FORMATTERS(PlayerPrizeBoards)
 
 namespace {
-
-constexpr int kCashForExperience = 3;
 
 int NumClaimed(const PrizeBoardDto& board) {
     return static_cast<int>(std::ranges::count(*board.prizes, true, &PrizeDto::claimed));
@@ -54,12 +51,11 @@ EventPrizeData WhatIsWon(const PrizeDto& prize) {
                                    : EventPrizeData(type, std::stoi(*prize.value), {});
 }
 
-/// Experience is worth nothing to a player of the highest level, so they find cash in its place.
-void ReplaceExperience(PrizeBoardDto& board) {
+void ReplaceExperience(ServerPlayer& player, PrizeBoardDto& board) {
     for (const std::shared_ptr<PrizeDto>& prize : *board.prizes) {
-        if (prize->prizeType == static_cast<int>(PrizeType::XP) && prize->claimed != true) {
+        if (std::optional<int> cash = CashInPlaceOf(player, WhatIsWon(*prize)); cash && prize->claimed != true) {
             prize->prizeType = static_cast<int>(PrizeType::Cash);
-            prize->value = std::to_string(std::stoi(*prize->value) * kCashForExperience);
+            prize->value = std::to_string(*cash);
         }
     }
 }
@@ -124,10 +120,7 @@ void RemovePrizeBoard(ServerPlayer& player, const std::string& boardId) {
 void SetPrizePicks(ServerPlayer& player, const std::string& boardId, int picks) {
     if (std::shared_ptr<PrizeBoardDto> board = FindPrizeBoard(player, boardId)) {
         player.ChangeOnly<PlayerPrizeBoards>(board.get());
-        if (player.Get<UserDto>().raceQuota >=
-            DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().MaxLevel()) {
-            ReplaceExperience(*board);
-        }
+        ReplaceExperience(player, *board);
         board->prizePicksAwarded = std::min(NumClaimed(*board) + picks, static_cast<int>(board->prizes->size()));
     }
 }

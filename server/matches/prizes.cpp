@@ -88,6 +88,18 @@ Cards GrantPrize(Call& call, const EventPrizeData& prize) {
     return giver->second(call, prize);
 }
 
+std::optional<int> CashInPlaceOf(ServerPlayer& player, const EventPrizeData& prize) {
+    constexpr int kCashForExperience = 3;
+    if (player.Get<UserDto>().raceQuota < MaxLevel()) {
+        return std::nullopt;
+    }
+    if (prize.Type() == PrizeType::RaceQuota) {
+        int aLevel = DesignTable<PlayerLevelList>()->GetPlayerLevelData(MaxLevel())->XPRequiredToLevelUp();
+        return prize.IntValue() * aLevel * kCashForExperience;
+    }
+    return prize.Type() == PrizeType::XP ? std::optional(prize.IntValue() * kCashForExperience) : std::nullopt;
+}
+
 PrizeGiver::PrizeGiver(PrizeType type, Handler handler) {
     Givers()[type] = handler;
 }

@@ -148,6 +148,24 @@ TEST_F(LadderServerTest, PrizesAreGivenUpToTheirLimit) {
     EXPECT_EQ(Attempts(run), 2);
 }
 
+TEST_F(LadderServerTest, AtTheHighestLevelCashIsWonInPlaceOfExperienceAndLevels) {
+    LadderRun run = Run("FirstGear");
+    Give(gifts::Level(500));
+    for (int rung : {1, 7}) {
+        Give(gifts::RungsBeaten("FirstGear", rung));
+        int promised = 0;
+        std::shared_ptr<LadderDto> ladder = player.Ask(LadderSyncRequest{run.id})->ladder;
+        for (const auto& prize : *ladder->rungPrizes->at(rung)) {
+            ASSERT_EQ(prize->prizeType, static_cast<int>(PrizeType::Cash));
+            promised += std::stoi(*prize->prizeValue);
+        }
+        int cash = *Profile().softCurrency1;
+        Play(run, rung);
+        EXPECT_GT(promised, 0);
+        EXPECT_EQ(Profile().softCurrency1, cash + promised);
+    }
+}
+
 TEST_F(LadderServerTest, FewerThanThreeStarsAreKeptAsTheBestResult) {
     LadderPlayerDataDto progress;
     progress.currentRung = 0;
