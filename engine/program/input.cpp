@@ -131,7 +131,10 @@ void Input::BeginFrame() {
     s_state.wentDown.clear();
     s_state.events = std::exchange(s_state.pushed, {});
     if (!s_state.multiTouch) {
-        std::erase_if(s_state.events, [](const InputEvent& event) { return event.pointer > 0; });
+        // A finger that came down while all of them counted must still be heard when it is lifted.
+        auto isTouching = [](int pointer) { return std::ranges::count(s_state.touches, pointer, &Touch::pointer) > 0; };
+        std::erase_if(s_state.events,
+                      [&](const InputEvent& event) { return event.pointer > 0 && !isTouching(event.pointer); });
     }
     for (InputEvent& event : s_state.events) {
         Apply(event);

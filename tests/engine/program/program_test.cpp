@@ -87,6 +87,19 @@ TEST_F(ProgramTest, TouchesCountUntilTheFrameOfTheirRelease) {
     EXPECT_EQ(Input::PointerPosition(), glm::vec2(15, 10));
 }
 
+TEST_F(ProgramTest, ASecondFingerIsLiftedAlsoAfterMultiTouchWasSwitchedOff) {
+    InputEvent second{.kind = InputKind::PointerDown, .pointer = 1, .position = {50, 10}};
+    Input::Push(second);
+    RunFrames(1);
+    Input::SetMultiTouch(false);
+    Input::Push({.kind = InputKind::PointerUp, .pointer = 1, .position = {50, 10}});
+    RunFrames(2);
+    EXPECT_TRUE(Input::Touches().empty());
+    Input::Push(second);
+    RunFrames(1);
+    EXPECT_TRUE(Input::Touches().empty());
+}
+
 TEST_F(ProgramTest, AMouseThatMovesOnAfterItsReleaseTouchesNothing) {
     Input::Push({.kind = InputKind::PointerDown, .position = {10, 10}});
     RunFrames(1);
