@@ -38,6 +38,7 @@ struct State {
     std::vector<std::string> keywords;
     glm::mat4 viewProjection{1};
     std::vector<Borrowed> borrowed;
+    glm::ivec2 screenSize = Window::ScreenSize();  // in the last frame
     NewShaders newShaders;
     DrawList::Drawing drawing;  // used again for each drawing, so that its lists keep their memory
     int64_t frame = 0;
@@ -251,8 +252,10 @@ std::shared_ptr<RenderTexture> Graphics::BorrowTarget(glm::ivec2 size, TargetKin
 }
 
 void Graphics::EndFrame() {
-    constexpr int kFramesKept = 60;
     State& state = TheState();
+    // While the window is being resized, each frame borrows targets of another size, which no later frame needs.
+    bool isResized = std::exchange(state.screenSize, Window::ScreenSize()) != Window::ScreenSize();
+    int framesKept = isResized ? 0 : 60;
     state.triangles = 0;
     ++state.frame;
     state.newShaders.milliseconds = 0;
@@ -262,7 +265,7 @@ void Graphics::EndFrame() {
             borrowed.lastFrame = state.frame;
         }
     }
-    std::erase_if(state.borrowed, [&](const Borrowed& b) { return b.lastFrame + kFramesKept < state.frame; });
+    std::erase_if(state.borrowed, [&](const Borrowed& b) { return b.lastFrame + framesKept < state.frame; });
 }
 
 void Graphics::SetGlobal(ValueId id, ShaderValue value) {

@@ -65,6 +65,17 @@ TEST(Graphics, ABorrowedTargetIsLentAgainOnlyInALaterFrame) {
     EXPECT_EQ(Graphics::BorrowTarget({16, 16}).get(), first);
 }
 
+TEST(Graphics, AWindowThatIsResizedLeavesNoBorrowedTargetsOfItsOldSizes) {
+    Window& window = Window::Get();
+    const glm::ivec2 size = window.Size();
+    window.Show();
+    std::weak_ptr<RenderTexture> borrowed = Graphics::BorrowTarget(size);
+    window.Resize(size + 2);
+    window.Show();
+    EXPECT_TRUE(borrowed.expired());
+    window.Resize(size);
+}
+
 TEST(Graphics, AFrameLikeTheLastOneIsNotDrawnAgain) {
     auto source = std::make_shared<Texture>(Picture({1, 1}, kRed));
     auto target = std::make_shared<RenderTexture>(glm::ivec2(1, 1));
