@@ -79,6 +79,9 @@ void CampaignModeManager::RequestResolveMatch(const MatchData& match, const Hand
         if (answer->campaignProgress) {
             Route(GameEventCode::Network_ReceivedCampaignProgressLocation, answer->campaignProgress);
         }
+        if (answer->prizeBoard) {  // at the highest level, a win replaces its experience by cash
+            Route(GameEventCode::Network_RecievedUnlockedCampaignPrizeBoard, answer->prizeBoard);
+        }
         if (answer->bossCardPrize) {
             m_matchPrizes->ReceiveBossCardPrize(match, *answer->bossCardPrize);
             Route(GameEventCode::Network_ReceivedCampaignBossCardPrize, answer->bossCardPrize);

@@ -4,6 +4,7 @@
 #include "contracts/game/game_event_code.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/player/i_player_deck_service.h"
+#include "contracts/player/i_player_prize_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/scene/scene.h"
@@ -21,6 +22,7 @@
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/prizes/match_prize_list.h"
+#include "match/prizes/match_prize_record.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/languages/localisation.h"
 #include "player/progress/player_match_history.h"
@@ -107,6 +109,21 @@ TEST_F(CampaignJourneyTest, PicksThatAKillLeftOpenAreRecalledAndGiven) {
     PickPrizes(*this);
     EXPECT_THAT(Read(MatchTile(*this, 1)), HasSubstr("3/10"));
     EXPECT_FALSE(Shows("MessagePopup"));
+    AgreeWithServer();
+}
+
+TEST_F(CampaignJourneyTest, AtTheHighestLevelTheBoardShowsTheCashThatItGivesForExperience) {
+    Give(gifts::StarterCards(), gifts::Level(500));
+    ReachHome();
+    ReachMatch(*this, 1);
+    PlayBestHand(*this);
+    LeaveResult();
+    See("CardAwardScreen");
+    const GUID& match = Location(0).m_matchGuids[0];
+    EXPECT_FALSE(
+        Game::Find<IPlayerPrizeService>()->GetCampaignMatchPrizeRecord(match)->HasUnclaimedPrizesOfType(PrizeType::XP));
+    TakePicture("highest_level");
+    PickPrizes(*this);
     AgreeWithServer();
 }
 
