@@ -1,5 +1,7 @@
 #include "features/festivals/festival_mode_select_tile_controller.h"
 
+#include <algorithm>
+
 #include "contracts/events/i_event_mode_manager.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
@@ -37,9 +39,10 @@ FestivalModeSelectTileController::Missing FestivalModeSelectTileController::What
     if (m_playerLevelService->Level() < m_sync.config.m_festivalsUnlockMinRQ) {
         return Missing::Level;
     }
+    bool hasRaced = std::ranges::any_of(m_festivalPlayerData.m_festivalAreasPlayerData,
+                                        [](const auto& area) { return area.m_matchesUnlocked > 0; });
     bool mayEnter = m_tutorialManager->IsStoryCompleted(TutorialStory::FestivalsOnboarding) ||
-                    m_tutorialManager->IsStoryStarted(TutorialStory::FestivalsOnboarding) ||
-                    m_festivalPlayerData.AnyPlayerProgressInFestivals() ||
+                    m_tutorialManager->IsStoryStarted(TutorialStory::FestivalsOnboarding) || hasRaced ||
                     m_currencyService->GetBalance(CurrencyType::FestivalPasses) >= m_festivalData.m_passesToUnlock;
     return mayEnter ? Missing::Nothing : Missing::Passes;
 }

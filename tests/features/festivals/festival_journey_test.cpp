@@ -1,6 +1,7 @@
 // The festivals as a player meets them.
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"
+#include "contracts/onboarding/tutorial_story.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
@@ -25,6 +26,7 @@
 #include "tools/play/features/events.h"
 #include "tools/play/features/festivals.h"
 #include "tools/play/features/match.h"
+#include "tools/play/features/stories.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
 
 namespace gridlane {
@@ -238,6 +240,20 @@ TEST_F(FestivalJourneyTest, HasItsOwnLimitAndHandAlsoOnTheWayFromAnEvent) {
     BuildHand(*this, others);
     openHandOfEvent();
     EXPECT_EQ(hand(), ofEvent);
+}
+
+TEST_F(FestivalJourneyTest, WhoHasRacedThereMayComeBackWithFewerPassesThanItTakesToBegin) {
+    SetOpening(Opening::Stories);
+    Give(gifts::StoriesToldBut({TutorialStory::FestivalsOnboarding}), gifts::Level(150), gifts::FestivalPasses(4));
+    ReachHome();
+    ReachTheModes();
+    Tap("FESTIVAL_COAST");
+    Tap("YesNoPopup/No");
+    Give([](ServerPlayer& player, GameServer&) {  // a lost match leaves no more than this
+        ChangeFestivalArea(player, *DesignTable<FestivalAreaDataList>()->GetEntryByUnlockOrder(1));
+    });
+    ReachHome();
+    ReachTheAreas();
 }
 
 TEST_F(FestivalJourneyTest, LockedTilesSayWhatIsMissing) {
