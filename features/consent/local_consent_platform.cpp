@@ -26,6 +26,17 @@ LocalConsentPlatform::Answers LocalConsentPlatform::ReadAnswers() {
     }
 }
 
+/// Answers that can't be saved count for this run. The next start asks again, and doesn't go by older ones.
+void LocalConsentPlatform::Save(const Answers& answers) {
+    try {
+        ObjectFileSerialiser<Answers>::SaveData(AnswersFile(), answers);
+    } catch (const std::system_error& error) {
+        Log::Warning(fmt::format("The player's consent isn't kept: {}", error.what()));
+        std::error_code ignored;
+        std::filesystem::remove(AnswersFile(), ignored);
+    }
+}
+
 std::vector<ServiceConsent> LocalConsentPlatform::ConsentsOf(const Answers& answers) const {
     std::vector<ServiceConsent> consents;
     for (const DataProcessor& service : m_services) {
@@ -55,7 +66,7 @@ void LocalConsentPlatform::ShowFirstLayer(std::function<void(const Dismissal&)> 
             for (const ServiceConsent& consent : dismissal.consents) {
                 answers[consent.templateId] = consent.status;
             }
-            ObjectFileSerialiser<Answers>::SaveData(AnswersFile(), answers);
+            Save(answers);
         }
         dismissed(dismissal);
     });

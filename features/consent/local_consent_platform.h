@@ -30,6 +30,7 @@ private:
     using Answers = std::map<std::string, bool>;  // by the template id of the service
 
     static Answers ReadAnswers();
+    static void Save(const Answers& answers);
     std::vector<ServiceConsent> ConsentsOf(const Answers& answers) const;
 
     std::vector<DataProcessor> m_services;

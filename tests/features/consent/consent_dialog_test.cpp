@@ -2,6 +2,8 @@
 
 #include "engine/program/test_frame.h"
 #include "engine/ui/label.h"
+#include "features/consent/local_consent_platform.h"
+#include "platform/data_folder.h"
 
 namespace gridlane {
 namespace {
@@ -26,6 +28,26 @@ TEST_F(ConsentDialogTest, ThePlayerChoosesAmongServicesByName) {
     }
     dialog.Broadcast("OnSave", {}, Inactive::Skip);
     EXPECT_EQ(answer, "Granular s");
+}
+
+TEST_F(ConsentDialogTest, AnAnswerCountsEvenIfItCannotBeSaved) {
+    LocalConsentPlatform platform({{"Ads", "a"}});
+    auto answer = [&platform](const char* button) {
+        std::optional<bool> consent;
+        platform.ShowFirstLayer(
+            [&](const IConsentPlatform::Dismissal& dismissal) { consent = dismissal.consents.front().status; });
+        Scene::Find<ConsentDialog>(Inactive::Skip)->Owner().Broadcast(button, {}, Inactive::Skip);
+        RunFrames(1);
+        return consent;
+    };
+    EXPECT_EQ(answer("OnAcceptAll"), true);
+    std::filesystem::create_directory(DataFolder::Path() / "consent.json.new");  // is in the way, as a full disk is
+    EXPECT_EQ(answer("OnDenyAll"), false);
+    bool asksAgain = false;
+    platform.Initialize([&](const IConsentPlatform::Readiness& ready) { asksAgain = ready.shouldCollectConsent; },
+                        nullptr);
+    RunFrames(2);
+    EXPECT_TRUE(asksAgain) << "or the next start would go by the answer before";
 }
 
 }  // namespace
