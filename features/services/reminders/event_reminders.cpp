@@ -57,7 +57,8 @@ class EventTicketsFullNotificationsScheduler : public EventNotificationScheduler
             return std::nullopt;
         }
         TimeSpan wait = m_events->GetTimeUntilTicketsFull(event.Id());
-        return wait == TimeUtils::INVALID_TIME ? std::nullopt : std::optional(now + wait);
+        bool isInTime = wait != TimeUtils::INVALID_TIME && now + wait < event.m_eventData.m_endDateTime;
+        return isInTime ? std::optional(now + wait) : std::nullopt;
     }
 };
 DESCRIBED(EventTicketsFullNotificationsScheduler)

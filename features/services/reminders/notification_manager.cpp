@@ -98,11 +98,18 @@ void NotificationManager::OnToggled(NotificationToggleEventData toggle) {
 // ---- Scheduling
 
 void NotificationManager::OnPause(bool paused) {
-    // Until the server has answered, the game doesn't know when anything is due.
-    if (paused && NotificationsRegistered() && Game::Find<INetworkSyncService>()->HasBootSyncSucceeded()) {
+    if (!paused) {
+        // The player sees for themselves now, and may change what a reminder says: keep the car, spend the tickets.
+        CorvexNotifications::Get()->RemoveAllLocalNotifications();
+    } else if (NotificationsRegistered() && Game::Find<INetworkSyncService>()->HasBootSyncSucceeded()) {
+        // Until the server has answered, the game doesn't know when anything is due.
         CorvexNotifications::Get()->RemoveAllLocalNotifications();
         ScheduleNotifications();
     }
+}
+
+void NotificationManager::OnBootSynced(const GameSyncResponseDto&) {
+    CorvexNotifications::Get()->RemoveAllLocalNotifications();
 }
 
 void NotificationManager::ForgetPlayer() {

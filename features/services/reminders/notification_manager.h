@@ -27,6 +27,8 @@ public:
     void ScheduleNotification(const std::string& schedulerName) override;
     /// Nobody is reminded of what another player has left behind.
     void ForgetPlayer() override;
+    /// Nor of what the last run has scheduled: whoever is back sees for themselves.
+    void OnBootSynced(const GameSyncResponseDto&) override;
 
 protected:
     void OnCreated() override;

@@ -169,6 +169,32 @@ TEST_F(RemindersTest, AnEventsEndAndTicketsCountOnlyForWhoHasEnteredIt) {
     EXPECT_THAT(Shown(), Contains(testing::EndsWith(event->m_eventData.m_name + " again.")));
 }
 
+TEST_F(RemindersTest, TicketsThatComeAfterTheEventAreNotPromised) {
+    ReachHome();
+    SwitchAllOn();
+    ReachHome();
+    DateTime end = RunningEvent("Open")->m_eventData.m_endDateTime;
+    Wait(std::chrono::minutes(MinutesUntil(end) - 10));
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    Minimise();
+    EXPECT_THAT(Schedule(), Not(Contains(Key("Event tickets refilled"))));
+}
+
+TEST_F(RemindersTest, WhoIsBackIsNotRemindedOfWhatTheyCanSee) {
+    GiveAFusionAndANewCar();
+    ReachHome();
+    SwitchAllOn();
+    for (bool hasQuit : {true, false}) {
+        Minimise();
+        ASSERT_THAT(Schedule(), Contains(Key("Keep it or lose it")));
+        hasQuit ? Restart() : Restore();
+        Wait(24h);
+        EXPECT_THAT(Shown(), ElementsAre()) << hasQuit;
+    }
+}
+
 TEST_F(RemindersTest, NothingIsScheduledUntilThePlayerSaysYesAndARefusalCanBeTakenBack) {
     GiveAFusionAndANewCar();
     ReachHome();
@@ -212,12 +238,14 @@ TEST_F(RemindersTest, NobodyIsRemindedOfWhatADeletedPlayerHasLeft) {
     ReachHome();
     SwitchAllOn();
     Minimise();
-    Restore();
     ASSERT_THAT(Schedule(), Contains(Key("Fusion finished")));
+    Restore();
     Game::Find<NewPlayer>()->Begin();
     Game::ScreenManager()->ShowScreen("BootSplashScreen");
-    EXPECT_THAT(Schedule(), ElementsAre());
     ReachHome();
+    Minimise();
+    EXPECT_THAT(Schedule(), ElementsAre());
+    Restore();
     Tap("Options");
     See("Workshop");
     for (const Ref<UINotificationToggle>& toggle : Scene::FindAll<UINotificationToggle>(Inactive::Skip)) {
