@@ -347,6 +347,19 @@ TEST_F(AnotherPlayerTest, WhoSignsOutTakesTheirPictureWithThem) {
     EXPECT_EQ(picture(), "Driver");
 }
 
+TEST_F(AnotherPlayerTest, ACrashSignsNobodyOutAndNobodyInAgain) {
+    auto isSignedIn = [] { return CorvexSocial::Get()->IsLoggedIn(ESocialProvider::k_eFacebook); };
+    LinkAccount();
+    Kill();
+    LocalAccounts::Current().facebook.answer = "Cancel";
+    ReachHome();
+    EXPECT_TRUE(isSignedIn());
+    BeginAsNewcomer();
+    Kill();
+    ReachHome();
+    EXPECT_FALSE(isSignedIn());
+}
+
 TEST_F(AnotherPlayerTest, WhatWasPaidForIsNeverGivenToSomebodyElse) {
     Give(gifts::Gold(0));
     LinkAccount();

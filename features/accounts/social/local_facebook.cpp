@@ -55,6 +55,7 @@ void LocalFacebook::LogIn(const std::vector<std::string>& permissions,
             const Person& person = Accounts().people.front();
             self->Grant(person, permissions);
             Preferences::SetText(kSignedInKey, person.id);
+            Preferences::Save();  // a crash must not sign the player out, nor somebody in again who has signed out
         }
         answered({.error = answer == SignInAnswer::Fail ? "This machine has no Facebook account." : "",
                   .isCancelled = answer == SignInAnswer::Cancel});
@@ -72,6 +73,7 @@ void LocalFacebook::Grant(const Person& person, const std::vector<std::string>& 
 void LocalFacebook::LogOut() {
     m_token.reset();
     Preferences::Delete(kSignedInKey);
+    Preferences::Save();
 }
 
 std::optional<IFacebookSdk::Profile> LocalFacebook::CurrentProfile() const {

@@ -68,12 +68,14 @@ void LocalPlayGames::SignInAsFirst() {
     m_localUser = std::make_shared<LocalProfile>(person);
     m_authCode = NewSignInToken(SessionToken::SocialTypeOf(ESocialProvider::k_eGooglePlayGameServices), person.id);
     Preferences::SetInt(kSignedInKey, 1);
+    Preferences::Save();
 }
 
 void LocalPlayGames::SignOut() {
     m_localUser = nullptr;
     m_authCode.clear();
     Preferences::Delete(kSignedInKey);
+    Preferences::Save();
 }
 
 void LocalPlayGames::LoadUsers(const std::vector<std::string>& ids,
