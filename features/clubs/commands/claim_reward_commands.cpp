@@ -17,6 +17,18 @@ bool ClaimRewardCommand::CanBeginHere(const ClubsManager& manager) {
     return manager.IsOnScreen(club_screens::kMap) || manager.IsOnScreen(club_screens::kEventList);
 }
 
+std::vector<std::shared_ptr<ClaimRewardCommand>> ClaimRewardCommand::ForAllWaiting(const WarState& war) {
+    std::vector<std::shared_ptr<ClaimRewardCommand>> claims;
+    for (const ClubEventPlayerData& entry : war.GetRewardsReadyEventsList()) {
+        claims.push_back(std::make_shared<ClaimEndOfEventRewardCommand>(entry.m_eventId));
+    }
+    for (const ClubFactionPlayerSeason& season : war.GetRewardsReadySeasonsList()) {
+        claims.push_back(std::make_shared<ClaimEndOfSeasonRewardCommand>(season.m_factionSeasonId,
+                                                                         ClaimEndOfSeasonRewardCommand::Then::GoOn));
+    }
+    return claims;
+}
+
 Command::ExecuteResult ClaimRewardCommand::Execute(ClubsManager& manager) {
     switch (m_state) {
         case State::START:

@@ -8,6 +8,7 @@ namespace gridlane {
 
 struct ClaimClubEventPrizeResponseDto;
 struct ClaimFactionPrizeResponseDto;
+class WarState;
 
 /// The command goes to the back of its queue until the player is on the map or the list of events, and may be
 /// interrupted there. A claim that fails is offered again the next time the map is opened. If the answer has no prizes,
@@ -16,6 +17,8 @@ class ClaimRewardCommand : public ClubSocketCommand {
 public:
     /// Whether the screen that is shown now is one on which rewards are claimed.
     static bool CanBeginHere(const ClubsManager& manager);
+    /// The rewards of battles come first, then those of seasons.
+    static std::vector<std::shared_ptr<ClaimRewardCommand>> ForAllWaiting(const WarState& war);
 
     ExecuteResult Execute(ClubsManager& manager) final;
     void Cancel(ClubsManager&) final { m_rewardScreenButtonClickSub = {}; }

@@ -33,19 +33,6 @@ ShowMapFailReason ReasonFor(JoinSeasonCommand::FailReason reason) {
     return kInItsOrder[static_cast<int>(reason)];
 }
 
-/// The rewards of battles come first, then those of seasons.
-std::vector<std::shared_ptr<ClaimRewardCommand>> WaitingClaims(const WarState& war) {
-    std::vector<std::shared_ptr<ClaimRewardCommand>> claims;
-    for (const ClubEventPlayerData& entry : war.GetRewardsReadyEventsList()) {
-        claims.push_back(std::make_shared<ClaimEndOfEventRewardCommand>(entry.m_eventId));
-    }
-    for (const ClubFactionPlayerSeason& season : war.GetRewardsReadySeasonsList()) {
-        claims.push_back(std::make_shared<ClaimEndOfSeasonRewardCommand>(season.m_factionSeasonId,
-                                                                         ClaimEndOfSeasonRewardCommand::Then::GoOn));
-    }
-    return claims;
-}
-
 /// Executes a command that is in no queue, one step in each frame.
 Wait UntilFinished(ClubSocketCommand& command, ClubsManager& manager) {
     return Until([&] { return command.Execute(manager) == Command::ExecuteResult::FINISHED; });
@@ -114,7 +101,7 @@ void RequestShowWarMapScreenCommand::QueueClaims(ClubsManager& manager, CommandQ
             std::ssize(manager.War().GetRewardsReadySeasonsList()));
     }
     bool comeFirst = !IsFromDeepLink() && ClaimRewardCommand::CanBeginHere(manager);
-    for (const std::shared_ptr<ClaimRewardCommand>& claim : WaitingClaims(manager.War())) {
+    for (const std::shared_ptr<ClaimRewardCommand>& claim : ClaimRewardCommand::ForAllWaiting(manager.War())) {
         comeFirst ? beforeTheMap.Enqeue(claim) : manager.EnqueueClaim(claim);
     }
 }

@@ -167,6 +167,14 @@ void ClubsWarMapSocketHandler::ReceiveWhileWaitingForFullSync(const Message& mes
 void ClubsWarMapSocketHandler::OnFullSyncFinishSuccess() {
     m_clubsManager->EnqeueClubSocketCommand(std::make_shared<RouteSocketCommand>(
         UIEventCode::ClubEvent_RefreshUIClubsMapScreen, m_clubsManager->War().WarMap()));
+    // After a lost connection, the server announces only the results that come later. A request for the map claims the
+    // others itself.
+    if (!m_clubsManager->IsRequestShowWarMapScreenInQueue()) {
+        for (const std::shared_ptr<ClaimRewardCommand>& claim :
+             ClaimRewardCommand::ForAllWaiting(m_clubsManager->War())) {
+            m_clubsManager->EnqueueClaim(claim);
+        }
+    }
     GoOnWithKeptMessages();
 }
 

@@ -127,6 +127,8 @@ TEST_F(LostConnectionTest, ABattlesPageFollowsItsBattleAgainOnceTheMessageIsRead
     Wait(21min);
     Back();
     See("CLUB_EVENT_DETAIL_SCREEN_ENDED");
+    Back();
+    See("ClubEventRewardScreen");
 }
 
 TEST_F(LostConnectionTest, ALossBehindAnotherMessageIsMadeGoodOnTheMapAndNotTold) {
