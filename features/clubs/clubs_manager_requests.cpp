@@ -181,7 +181,8 @@ void ClubsManager::RequestResolveMatch(const ClubEvent& event, const Hand& hand,
 
 void ClubsManager::ReceiveResolvedMatch(EventGL& event, const ResolveClubEventMatchResponseDto& answer) {
     RouteCards(answer.playerCards);
-    if (!answer.leaderboardEntries) {
+    if (!answer.leaderboardEntries) {  // the battle was over, so this match has gained nothing
+        event.m_leaderboardData.OnNetworkUpdate();
         return;
     }
     if (const auto& line = answer.leaderboardEntries->playerLeaderboardEntry) {

@@ -369,6 +369,20 @@ TEST_F(ClubScreensTest, ABattleThatEndsUnderTheHandLeadsToItsRewardWhereARefusal
     EXPECT_EQ(PlayerOnServer().Get<UserDto>().hardCurrency1, 80);
 }
 
+TEST_F(ClubScreensTest, AMatchThatOutlastsItsBattleGainsNothingOnTheLeaderboard) {
+    ReachMapAsRed();
+    OpenBattle(*this, target);
+    PlayOneMatch();
+    JoinBattle(*this);
+    RaceOpponent(*this);
+    EXPECT_TRUE(Shows("Rows/Gain"));
+    LeaveLeaderboard(*this);
+    JoinBattle(*this);
+    Wait(21min);
+    RaceOpponent(*this);
+    EXPECT_FALSE(Shows("Rows/Gain"));
+}
+
 TEST_F(ClubScreensTest, AQuietFailureLeavesNoScreenDeafOrWithoutAWayOn) {
     Prepare();
     EnterClubs(*this);
