@@ -275,18 +275,17 @@ void ClubEventsController::RefreshUI(UIEventOpponentSkipScreen& screen) {
 void ClubEventsController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
     EventMatchController::OnQuickChallengeCardPickScreenRefreshUI(screen);
     screen.SetQuitButtonActive(false);
+    // The screen after the match needs the leaderboard. If this player has started the battle, there was none yet when
+    // the battle's page was shown. It must come before the match's result, because it replaces what that has changed.
+    m_clubsManager->RequestLeaderboardRefresh(*m_currentClubEventDetail->clubEvent);
 }
 
 void ClubEventsController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
     if (IsDisposed()) {
         return;
     }
-    const ClubEvent& battle = *m_currentClubEventDetail->clubEvent;
-    // The screen after the match needs the leaderboard. If this player has started the battle, there was none yet when
-    // the battle's page was shown.
-    m_clubsManager->RequestLeaderboardRefresh(battle);
     m_clubsManager->RequestResolveMatch(
-        battle, *m_matchEngine->PlayerHand(), GUID(CorvexBackend::Get()->UserId()),
+        *m_currentClubEventDetail->clubEvent, *m_matchEngine->PlayerHand(), GUID(CorvexBackend::Get()->UserId()),
         WhileInMode([this](const auto& answer) { ShowFirstRace(*Ref<MatchResultDto>(answer->resultData)); }));
 }
 

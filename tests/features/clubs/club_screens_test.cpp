@@ -372,7 +372,6 @@ TEST_F(ClubScreensTest, ABattleThatEndsUnderTheHandLeadsToItsRewardWhereARefusal
 TEST_F(ClubScreensTest, AMatchThatOutlastsItsBattleGainsNothingOnTheLeaderboard) {
     ReachMapAsRed();
     OpenBattle(*this, target);
-    PlayOneMatch();
     JoinBattle(*this);
     RaceOpponent(*this);
     EXPECT_TRUE(Shows("Rows/Gain"));
