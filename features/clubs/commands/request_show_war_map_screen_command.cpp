@@ -84,6 +84,8 @@ Routine RequestShowWarMapScreenCommand::Prepare(Ref<ClubsManager> manager) {
         co_return;
     }
 
+    // The rewards wait while a message is open, and the player couldn't close it under the overlay.
+    Route(GameEventCode::Network_RequestSucceeded, kOverlay);
     CommandQueue claims;
     QueueClaims(*manager, claims);
     AWAIT(Until([&] {

@@ -16,9 +16,9 @@ NAMED_ENUM(ShowMapFailReason, int, UNKNOWN, RECONNECT_TIMEOUT, FULL_SYNC_TIMEOUT
            JOIN_SEASON_MAP_EVENTS_MISMATCH, JOIN_SEASON_NO_CLUB_EVENTS_RECEIVED, JOIN_SEASON_NO_SEASON_ACTIVE,
            JOIN_SEASON_WAITING_FOR_NEXT_SEASON, JOIN_SEASON_REGISTRATION_CLOSED)
 
-/// While it runs, the network's overlay is shown. It ends with ClubEvent_RequestShowWarMapScreen_Success and the map,
-/// or with ClubEvent_RequestShowWarMapScreen_Fail and a ShowMapFailReason. Rewards are shown before the map if the
-/// present screen allows it, and otherwise after it.
+/// Until it comes to the rewards, the network's overlay is shown. It ends with
+/// ClubEvent_RequestShowWarMapScreen_Success and the map, or with ClubEvent_RequestShowWarMapScreen_Fail and a
+/// ShowMapFailReason. Rewards are shown before the map if the present screen allows it, and otherwise after it.
 class RequestShowWarMapScreenCommand : public ClubSocketCommand {
 public:
     /// The analytics are told how many rewards were waiting.

@@ -3,6 +3,7 @@
 
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/ui/i_interruptions.h"
 #include "engine/ui/canvas.h"
 #include "features/accounts/new_player.h"
 #include "features/clubs/battle/ui_clubs_balance_of_power.h"
@@ -380,6 +381,22 @@ TEST_F(ClubScreensTest, AMatchThatOutlastsItsBattleGainsNothingOnTheLeaderboard)
     Wait(21min);
     RaceOpponent(*this);
     EXPECT_FALSE(Shows("Rows/Gain"));
+}
+
+TEST_F(ClubScreensTest, AMessageThatComesBeforeAWaitingRewardCanBeClosed) {
+    ReachMapAsRed();
+    OpenBattle(*this, target);
+    PlayOneMatch();
+    ReachHome();
+    Wait(21min);
+    Tap("Modes/Events");
+    See("ClubTile");
+    Wait(1s);
+    Game::Find<IInterruptions>()->InTurn(Interruption::Popup, [] { Game::ScreenManager()->ShowMessage("News"); });
+    Route(GameEventCode::GameMode_RequestEnterGameMode, Clubs().GameModeEnum());
+    Tap("MessagePopup/OK");
+    Tap("ClubEventRewardScreen/Claim");
+    See("ClubsMapScreen");
 }
 
 TEST_F(ClubScreensTest, AQuietFailureLeavesNoScreenDeafOrWithoutAWayOn) {
