@@ -120,7 +120,6 @@ void GridlaneBattlePassManager::SyncMilestoneData() {
         BuildObjectives();
     }
     UpdatePlayerProgress();
-    m_nextRequiredSyncDateTime = CalculateNextObjectivesOrTrackerResetDateTime();
 }
 
 void GridlaneBattlePassManager::BuildPrizeTiers() {

@@ -110,6 +110,7 @@ TEST_F(MilestonesTest, TheNextDaysGoalsComeAlsoWhenTheServerRefusesThemAtFirst) 
     ReachHome();
     Disturb(R"({"path": "api/game/qelmpassdata/*", "times": 1, "status": 400})");
     Wait(25h);
+    Route(BattlePassEventCode::PlayerDataChanged);  // as after a match
     Wait(3min);
     for (const auto& [index, goal] : Pass().DailyGoalDictionary()) {
         EXPECT_GT(goal->startDate + TimeSpan::FromSeconds(goal->duration), Server().Now()) << index;
