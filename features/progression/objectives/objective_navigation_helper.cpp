@@ -1,6 +1,7 @@
 #include "features/progression/objectives/objective_navigation_helper.h"
 
 #include "contracts/clubs/i_clubs_manager.h"
+#include "contracts/events/i_event_mode_manager.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
@@ -83,7 +84,7 @@ bool ObjectiveNavigationHelper::IsOpen(Place place) const {
         case Place::Campaign:
             return !m_ftueManager->IsCampaignMatchLocked(0, reason);
         case Place::Events:
-            return m_ftueManager->IsMultiplayerUnlocked();
+            return m_eventModeManager->HasUnlockedEvents();
         case Place::Clubs:
             return IsOpen(Place::Events) && m_clubsManager &&
                    m_clubsManager->CanPlayClubs(m_playerLevelService->Level(), m_playerLevelService->EloScore());

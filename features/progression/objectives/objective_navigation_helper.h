@@ -7,6 +7,7 @@
 namespace gridlane {
 
 class IClubsManager;
+class IEventModeManager;
 class IFtueManager;
 class IPlayerLevelService;
 class IScreenManager;
@@ -16,8 +17,8 @@ class PlayerDefaultUserProfile;
 /// Whoever shows objectives creates and injects a helper. If the place is still locked, the player is told so and
 /// stays.
 class ObjectiveNavigationHelper : public Object {
-    DESCRIBE(ObjectiveNavigationHelper, Object, m_screenManager, m_ftueManager, m_tutorialManager, m_playerLevelService,
-             m_clubsManager, m_defaultPlayerUserProfile)
+    DESCRIBE(ObjectiveNavigationHelper, Object, m_screenManager, m_eventModeManager, m_ftueManager, m_tutorialManager,
+             m_playerLevelService, m_clubsManager, m_defaultPlayerUserProfile)
 public:
     /// Without this asset, objectives about lessons lead nowhere.
     std::shared_ptr<GameModeEnum> FtueGameModeEnum;
@@ -36,6 +37,7 @@ private:
     void GoTo(Place place, const Param& target);
 
     Use<IScreenManager> m_screenManager;
+    Use<IEventModeManager> m_eventModeManager;
     Use<IFtueManager> m_ftueManager;
     Use<ITutorialManager> m_tutorialManager;
     Use<IPlayerLevelService> m_playerLevelService;

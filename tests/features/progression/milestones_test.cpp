@@ -247,12 +247,14 @@ TEST_F(MilestonesTest, PrizesThatASeasonEndsWithComeWithTheNextClaim) {
 TEST_F(MilestonesTest, GoButtonsLeadWhereTheGoalCanBeWorkedOn) {
     using enum ObjectiveType;
     ReachHome();
-    for (ObjectiveType type : {WinMatchLadder, WinMatchClubs}) {
+    for (ObjectiveType type : {WinMatchEvents, WinMatchLadder, WinMatchFestival, WinMatchClubs}) {
         GoTo(type);
         See("MessagePopup/OBJECTIVES_FEATURE_LOCKED");
         Back();
         See("MilestoneScreen");
     }
+    GoTo(WinMatchAny);
+    See("PickLocationScreen");
 
     Give(gifts::Level(150));
     Restart();
