@@ -98,8 +98,6 @@ void UIDailyRewardClaimPopup::OnRewardClaimFinished(const DailyRewardClaimFinish
 void UIDailyRewardClaimPopup::OnPopupClosed(PopupBase& popup) {
     if (m_step == Step::Awarding && (popup.As<UICardPackPurchasePopupBase>() || popup.As<UICardAwardPopup>())) {
         GoOnToSchedule();
-    } else {
-        RequestCrossPromotion();
     }
 }
 

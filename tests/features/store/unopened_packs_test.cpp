@@ -18,6 +18,7 @@
 #include "server/store/webshop.h"
 #include "tests/features/store/offers_test.h"
 #include "tools/play/features/deck.h"
+#include "tools/play/features/progression.h"
 #include "ui/framework/screen_manager.h"
 
 namespace gridlane {
@@ -285,6 +286,19 @@ TEST_F(UnopenedPacksTest, APackOfTheWebShopWaitsToo) {
         AgreeWithServer();
         Quit();
     }
+}
+
+TEST_F(UnopenedPacksTest, BetweenAPackOfTheWebShopAndTheDailyGiftComesNoNews) {
+    Webshop::DeliveriesFile = DataFolder::Path() / "webshop.json";
+    File::Write(Webshop::DeliveriesFile,
+                R"({"deliveries": [{"id": "one", "packId": "4d733363-e10f-5526-b590-57724b371a59"}]})");
+    Give(gifts::DailyGift(), gifts::RegisteredDaysAgo(30));
+    Expect("CrossPromoPopup");
+    Expect("DailyRewardClaimPopup");
+    StartAgain();
+    TapThroughThePack();
+    Tap("DailyRewardClaimPopup/Claim");
+    See("CardAwardPopup");
 }
 
 TEST_F(UnopenedPacksTest, WhatThePlayerHasFoundAmongTheNewCarsDoesNotComeUpAgain) {
