@@ -60,9 +60,9 @@ CAMPAIGNS = [
              "nächsten Mal anders: Dieselben fünf Autos können ein Match verlieren oder gewinnen.",
              "Warum habe ich verloren?")),
     message("Collections", 5, 2, link("storetab=" + COLLECTIONS_TAB),
-            ("A new collection every week", "Each week the store shows a collection with one featured car.\n\n"
+            ("A new collection every week", "From level 160, the store shows a collection with one featured car each week.\n\n"
              "Tap a pack to read your chances, card by card, before you buy it.", "To the collections"),
-            ("Jede Woche eine neue Sammlung", "Jede Woche zeigt der Shop eine Sammlung mit einem besonderen Auto.\n\n"
+            ("Jede Woche eine neue Sammlung", "Ab Level 160 zeigt der Shop jede Woche eine Sammlung mit einem besonderen Auto.\n\n"
              "Tippe ein Pack an, um vor dem Kauf deine Chancen zu sehen, Karte für Karte.", "Zu den Sammlungen")),
     message("Ladders", 8, 4, link("LadderMatchScreen"),
             ("Round by round", "From level 150 the challenges are open: ten to thirty rounds, each with its own rules, and "
