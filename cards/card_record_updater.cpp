@@ -32,14 +32,20 @@ void CardRecordUpdater::Clear() {
     m_guids.clear();
 }
 
-void CardRecordUpdater::Update() {
-    std::erase_if(m_cardRecords, [this](const std::shared_ptr<CardRecord>& card) {
+CardRecordList CardRecordUpdater::Update() {
+    CardRecordList recovered;
+    std::erase_if(m_cardRecords, [&](const std::shared_ptr<CardRecord>& card) {
+        bool hadNoRace = card->RequiresService();
         bool isDone = !card->UpdateTick(*m_cardTierList, *m_serverDateTimeService);
+        if (hadNoRace && !card->RequiresService()) {
+            recovered.push_back(card);
+        }
         if (isDone) {
             m_guids.erase(card->Guid());
         }
         return isDone;
     });
+    return recovered;
 }
 
 }  // namespace gridlane

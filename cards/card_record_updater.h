@@ -25,7 +25,8 @@ public:
     void Remove(const CardRecord& card);
     /// Call it when all cards of the deck are replaced, because the new cards have the identifiers of the old ones.
     void Clear();
-    void Update();
+    /// Returns the cards that had no race left and have one again.
+    CardRecordList Update();
 
 private:
     Use<CardTierList> m_cardTierList;

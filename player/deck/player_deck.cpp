@@ -68,7 +68,9 @@ void PlayerDeck::OnFrame() {
         CheckForExpiredHeldCards();
     }
     m_cache.Update();
-    Updater().Update();
+    for (const std::shared_ptr<CardRecord>& card : Updater().Update()) {
+        Route(GameEventCode::PlayerCardServicing_CardServiced, card);
+    }
 }
 
 void PlayerDeck::OnPause(bool paused) {

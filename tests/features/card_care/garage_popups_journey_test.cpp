@@ -47,6 +47,17 @@ TEST_F(CardCareTest, ServicesLocksAndSellsACard) {
     EXPECT_EQ(Cash(), 50000 - price + value);
 }
 
+TEST_F(CardCareTest, TheOfferToServiceACarEndsWithItsWait) {
+    Give(gifts::Card(kCar), gifts::RacesLeft(0));
+    OpenCard();
+    Tap("ServiceButton");
+    Wait(19min);
+    See("SpeedUpConfirmationPopup");
+    Wait(60s);
+    SeeNo("SpeedUpConfirmationPopup");
+    See("1/14");
+}
+
 TEST_F(CardCareTest, ACarThatTheHandNeedsIsNotForSaleAndSaysSo) {
     Give(gifts::EmptyGarage(), gifts::Card(kCar), gifts::CardsOfTier(1, 4));
     OpenCard();
