@@ -68,7 +68,7 @@ std::optional<TokenCount> Tune::TokensToReach(const Tune& target) const {
 }
 
 bool Tune::CanBeRetunedTo(const Tune& other) const {
-    return UpgradePoints() == other.UpgradePoints() && FusePoints() == other.FusePoints();
+    return *this != other && UpgradePoints() == other.UpgradePoints() && FusePoints() == other.FusePoints();
 }
 
 void Tune::ApplyTo(CardRecord& card) const {

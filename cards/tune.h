@@ -47,7 +47,8 @@ struct Tune {
     /// The tokens that upgrade a card from this tune to the target. Empty when both are the same, or a part is already
     /// beyond the target.
     std::optional<TokenCount> TokensToReach(const Tune& target) const;
-    /// A retune only moves points between the parts, so both tunes must have the same number of them.
+    /// A retune only moves points between the parts, so both tunes must have the same number of them. It must move
+    /// some, because a card has only one.
     bool CanBeRetunedTo(const Tune& other) const;
     void ApplyTo(CardRecord& card) const;
 

@@ -100,7 +100,7 @@ void RetuneCard(Call& call, const RetuneCardRequest& request, RetuneCardResponse
         throw Refusal(400, "That card can't be retuned");
     }
     if (!Tune::Of(card).CanBeRetunedTo(target)) {
-        throw Refusal(400, "A retune keeps a card's upgrade points and fuse points");
+        throw Refusal(400, "A retune keeps a card's upgrade points and fuse points, and moves some of them");
     }
     answer.upgradedCard->lastRetunedAt = TimeUtils::BuildJavaScriptTimeString(now);
     SetTune(*answer.upgradedCard, target, now);

@@ -48,6 +48,10 @@ void UICardRetunePanel::ShowPoints(const Tune& placed, const Tune& original) {
     show(*m_respecPointsLabel, placed.UpgradePoints(), original.UpgradePoints());
     show(*m_fusePointsLabel, placed.FusePoints(), original.FusePoints());
     m_confirmRetuneButton->SetInteractable(original.CanBeRetunedTo(placed));
+    for (const Ref<UIMaxUpgradesButton>& button : m_maxUpgradesButtons) {
+        std::optional<Tune> preset = Tune::Preset(button->ReturnCode(), original.FusePoints());
+        button->ToggleInteractableState(preset && original.CanBeRetunedTo(*preset));
+    }
 }
 
 void UICardRetunePanel::SetMaxUpgradeButtonCallbacks(const std::function<void(int)>& callback) {

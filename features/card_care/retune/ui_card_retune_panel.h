@@ -31,7 +31,7 @@ class UICardRetunePanel : public UIElement {
              m_confirmRetuneButton, m_maxUpgradesPanelRoot, m_maxUpgradesButtons, OnRetuningOKButtonClicked,
              OnRetuningCancelButtonClicked)
 public:
-    /// The retune can be confirmed when all points of the original tune are placed.
+    /// The retune can be confirmed when all points of the original tune are placed, and some of them elsewhere.
     void ShowPoints(const Tune& placed, const Tune& original);
     /// Without a callback the presets are hidden.
     void SetMaxUpgradeButtonCallbacks(const std::function<void(int code)>& callback);

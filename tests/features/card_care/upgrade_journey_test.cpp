@@ -268,7 +268,7 @@ TEST_F(UpgradeTest, TokensTakeACardTo996AndItIsRetunedOnce) {
     Tap("Chassis/Spend");
     TakePicture("retune");
     Tap("Retune/Reset");
-    EXPECT_TRUE(CanTap("Confirm"));
+    EXPECT_FALSE(CanTap("Confirm") || CanTap("Presets/996")) << "the only retune would change nothing";
     Tap("Presets/699");
     SeeText("CARD_RETUNE_CONFIRM", "2.3", "3.3", "3.3");
     Tap("Yes");
