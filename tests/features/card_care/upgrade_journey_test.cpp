@@ -5,14 +5,19 @@
 #include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/lesson_targets.h"
 #include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
+#include "contracts/ui/hand_mode.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "engine/scene/routine.h"
 #include "features/card_care/fuse/ui_card_fuse_grid.h"
 #include "features/card_care/fuse/ui_card_fuse_slot.h"
 #include "features/card_care/fuse/ui_card_fusing.h"
 #include "features/card_care/tokens/ui_token_count.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
+#include "foundation/events/event_router.h"
 #include "foundation/sheets/design_table.h"
 #include "match/engine/hand.h"
+#include "player/deck/player_deck.h"
 #include "tests/features/card_care/card_care_test.h"
 #include "tests/support/reports.h"
 #include "tools/play/features/campaign.h"
@@ -176,6 +181,26 @@ TEST_F(UpgradeTest, ACarThatIsDroppedForAFuseLeavesTheHandOfTheModeAlone) {
     ReachHome();
     ReachMatch(*this, 1);
     EXPECT_EQ(hand(), picked);
+}
+
+TEST_F(UpgradeTest, ACarOfTheHandThatWasOfferedForAFuseIsInTheHandOnce) {
+    Give(gifts::EmptyGarage(), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 7));
+    ReachHome();
+    Game::ScreenManager()->Show<UIPickPlayerDeckScreen>(PickPlayerDeckMode::PickingForMatch);
+    See("CardGrid");
+    CardRecordList picked = Game::Find<PlayerDeck>()->KeptCardsSortedByHandRating();
+    picked.resize(Hand::k_maxHandSize);
+    Route(UIEventCode::Hand_SetWithCards, picked);
+    TapCard();
+    Tap("UpgradeCardButton");
+    Tap("Engine/Cash");
+    const std::string offered = picked[0]->CardData().Model();
+    Drag("CardFuseGridPanel/" + offered, "Slot1");
+    EXPECT_EQ(Slots().DroppedCardRecords()[0], picked[0]);
+    Back();
+    Back();
+    Drag("CardGrid/" + offered, "PlayerHand/HandSlot3");
+    EXPECT_EQ(HandUtils::CreateCardRecordList(*Game::Find<IMatchEngine>()->PlayerHand()), picked);
 }
 
 TEST_F(UpgradeTest, SaysWhereCarsForAFuseCanBeHad) {

@@ -129,7 +129,9 @@ void UICardGridEntry::OnSetPicked(const CardGridEntrySetPickedData& data) {
 }
 
 void UICardGridEntry::OnCardReturned(CardDropData& drop) {
-    if (drop.CardRecord() == CardRecord()) {
+    // A card that comes back from a fuse's slot may still be in the hand.
+    bool isInHand = m_showPlayerHandPickedState && m_matchEngine->PlayerHand()->HoldsCard(CardRecord());
+    if (drop.CardRecord() == CardRecord() && !isInHand) {
         MarkAsDropped(nullptr);
     }
 }
