@@ -203,6 +203,18 @@ TEST_F(UpgradeTest, ACarOfTheHandThatWasOfferedForAFuseIsInTheHandOnce) {
     EXPECT_EQ(HandUtils::CreateCardRecordList(*Game::Find<IMatchEngine>()->PlayerHand()), picked);
 }
 
+TEST_F(UpgradeTest, ACarWithoutRacesCanStillFeedAFuse) {
+    Give(gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 3), gifts::RacesLeft(0));
+    OpenUpgrades();
+    Tap("Engine/Cash");
+    for (int i = 1; i <= 3; ++i) {
+        DragCandidate(i, Format("Slot{0}", i));
+    }
+    Tap("Engine/Buy");
+    SeeNo("CardUpgradePopup");
+    AgreeWithServer();
+}
+
 TEST_F(UpgradeTest, SaysWhereCarsForAFuseCanBeHad) {
     Give(gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 3), gifts::Locked());
     OpenUpgrades();

@@ -102,7 +102,8 @@ void UICardGridEntry::SetPicked(bool isPicked) {
                  m_playerDeckService->HasKeptCardOfType(*face.CardData()) ? 1 : face.AllCarsUnownedCanvasAlpha());
         return;
     }
-    bool isDimmed = isPicked && !face.IsHoldingCard() && !face.IsServiceCard() && !face.IsFusingCard();
+    bool isAway = face.IsHoldingCard() || face.IsServiceCard() || face.IsFusingCard();
+    bool isDimmed = isPicked && !(isAway && m_showPlayerHandPickedState);
     ShowLook(isDimmed, isDimmed ? face.HeldCarsCanvasAlpha() : 1);
 }
 
@@ -177,7 +178,9 @@ void UICardGridEntry::OnBeginDrag(PointerEvent& event) {
 }
 
 void UICardGridEntry::OnDrag(PointerEvent& event) {
-    if (m_potentialDrag && !m_cardBeingDragged && CardRecord() && CardRecord()->EligableForPicking()) {
+    // A car without races can't be picked for the hand, but it can feed a fuse.
+    bool canBeLifted = CardRecord() && (CardRecord()->EligableForPicking() || !m_showPlayerHandPickedState);
+    if (m_potentialDrag && !m_cardBeingDragged && canBeLifted) {
         FollowPotentialDrag(event.position);
     }
     m_pointerDownTime.reset();
