@@ -10,6 +10,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
+#include "engine/program/clock.h"
 #include "features/card_care/information/speed_up_popup_types.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/card_care/information/ui_card_options.h"
@@ -97,7 +98,24 @@ void UICardOptions::OnSpeedUpBought(PopupBase& popup) {
     }
 }
 
-// ---- Selling and wishing
+// ---- Locking, selling and wishing
+
+bool UICardOptions::IsMeant() {
+    constexpr double kDoubleTap = 0.4;  // seconds
+    return Clock::UnscaledTime() > std::exchange(m_lastSwitch, Clock::UnscaledTime()) + kDoubleTap;
+}
+
+void UICardOptions::OnLockCardButtonClicked() {
+    if (IsMeant()) {
+        Tell(UIEventCode::Card_Lock);
+    }
+}
+
+void UICardOptions::OnUnlockCardButtonClicked() {
+    if (IsMeant()) {
+        Tell(UIEventCode::Card_Unlock);
+    }
+}
 
 void UICardOptions::OnSellCardButtonClicked() {
     const CardData& car = m_cardRecord->CardData();
@@ -112,13 +130,13 @@ void UICardOptions::OnSellCardButtonClicked() {
 }
 
 void UICardOptions::OnAddToWishlistClicked() {
-    if (auto* wishes = dynamic_cast<IUICardOptionsWishlistController*>(m_controller.get())) {
+    if (auto* wishes = dynamic_cast<IUICardOptionsWishlistController*>(m_controller.get()); wishes && IsMeant()) {
         wishes->OnAddToWishlistClicked(*this);
     }
 }
 
 void UICardOptions::OnRemoveFromWishlistClicked() {
-    if (auto* wishes = dynamic_cast<IUICardOptionsWishlistController*>(m_controller.get())) {
+    if (auto* wishes = dynamic_cast<IUICardOptionsWishlistController*>(m_controller.get()); wishes && IsMeant()) {
         wishes->OnRemoveFromWishlistClicked(*this);
     }
 }

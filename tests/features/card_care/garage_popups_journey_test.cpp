@@ -82,6 +82,24 @@ TEST_F(CardCareTest, ACarOfTheCatalogueCanOnlyBeWishedFor) {
     EXPECT_EQ(Game::Find<ICarWishlistService>()->AllWishlistedCardsCount(), 1) << "it was sent as the game ended";
 }
 
+TEST_F(CardCareTest, ADoubleTapLocksACarAndWishesForOne) {
+    Give(gifts::Card(kCar));
+    auto doubleTap = [this](const char* button) {
+        QuickTap(button);
+        Wait(0.2s);
+        QuickTap(FingerPlace());
+        Wait(1s);
+    };
+    OpenCard();
+    doubleTap("More/Lock");
+    EXPECT_TRUE(Kept()->IsLocked());
+    Back();
+    Tap("All cars");
+    Tap("CardGrid/Faces#2");
+    doubleTap("Add to wish list");
+    EXPECT_EQ(Game::Find<ICarWishlistService>()->AllWishlistedCardsCount(), 1);
+}
+
 TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
     Give(gifts::GarageSlots(10), gifts::CardsOfTier(3, 3, CardServerState::kHeld));
     OpenGarage();
