@@ -77,7 +77,7 @@ void AccountDeletionFlowPopupController::OnAccountDeleted() {
 }
 
 void AccountDeletionFlowPopupController::RefreshUI(UIAccountDeletionConfirmationPopup& popup) {
-    Window::SetClipboard(CorvexBackend::Get()->UserId());  // the form for the rest of the data asks for it
+    Window::SetClipboard(CorvexBackend::Get()->UserId());  // for who wants to note which account it was
     popup.SetOnRebootGameClickedCallback(WhileAlive(&popup, &PopupBase::ClosePopup));
 }
 

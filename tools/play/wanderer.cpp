@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include <ranges>
 #include <regex>
 
 #include "engine/assets/assets.h"
@@ -223,10 +224,13 @@ void Wanderer::LookAround() {
     }
     m_wayHere = std::exchange(m_lastTouched, "");
     // What had no answer is sent again, up to half a minute later, and until then the game can't know its result. What
-    // was refused is put right when the player has read of it.
-    const std::vector<DirectHttp::Sent>& sent = m_journey.GetDevice().Connection().sent;
-    bool isUnsettled =
-        !sent.empty() && (sent.back().isHeldUp || sent.back().status >= 500 || sent.back().complaint == kExcuse);
+    // was refused is put right when the player has read of it; the next screen may have sent some requests by then.
+    constexpr int kRequestsOfAScreen = 5;
+    auto isOpen = [](const DirectHttp::Sent& request) {
+        return request.isHeldUp || request.status >= 500 || request.complaint == kExcuse;
+    };
+    bool isUnsettled = std::ranges::any_of(
+        m_journey.GetDevice().Connection().sent | std::views::reverse | std::views::take(kRequestsOfAScreen), isOpen);
     if (m_place == "HomeScreen" && !m_isServerDown && !m_isKillComing && !isUnsettled) {
         m_journey.Server().GetScript() = {};  // a refusal that comes only now would wait for the player, too
         m_journey.AgreeWithServer();

@@ -82,7 +82,8 @@ Routine NoticeboardContext::RenewNoticeboard() {
     AWAIT(Until(isInView));
     auto inbox = std::make_shared<CampaignsInboxController>(m_campaignsService.Get(), this);
     AWAIT(inbox->Setup());
-    if (isInView() && inbox->HasOtherMessages(*m_inboxController)) {
+    AWAIT(Until(isInView));
+    if (inbox->HasOtherMessages(*m_inboxController)) {
         Route(UIEventCode::Screen_RefreshContent, inbox);
         std::exchange(m_inboxController, inbox)->Dispose();
     }

@@ -311,8 +311,9 @@ void PurchaseFlowHandler::OpenLater(const std::shared_ptr<CardPackData>& pack, C
 }
 
 void PurchaseFlowHandler::OnShown(const std::shared_ptr<CardPackData>& pack, CardRecordList cards) {
-    if (!FindPackWith(cards)) {
-        ReportOpening(Add(pack, nullptr, std::move(cards)));
+    RequestPtr known = FindPackWith(cards);
+    if (!known || known->State == Ended) {  // a web shop's pack is shown again until the shop has been told
+        ReportOpening(known ? known : Add(pack, nullptr, std::move(cards)));
     }
 }
 
