@@ -16,6 +16,7 @@
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "platform/feature_sets/feature_set_manager.h"
+#include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
@@ -100,8 +101,12 @@ private:
         return m_screen->Banner().State() == TransitionIn || m_screen->Banner().State() == Display;
     }
 
+    /// Not while a popup is open that can't be left, even if another lies on it: a banner's button would lead away from
+    /// prizes that the player hasn't seen yet.
     bool MayBannersBeSeen() const {
-        return m_topScreenSupportsBannersFlag && m_interruptions->MayInterrupt(Interruption::Banner);
+        auto mustStay = [](const Ref<PopupBase>& popup) { return popup && !popup->MayBeLeft(); };
+        return m_topScreenSupportsBannersFlag && m_interruptions->MayInterrupt(Interruption::Banner) &&
+               std::ranges::none_of(m_screenManager->PopupsOpen(), mustStay);
     }
 
     /// Closes the present banner, and queues it again. It isn't reported a second time.

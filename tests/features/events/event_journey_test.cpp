@@ -18,6 +18,7 @@
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
 #include "tests/support/reports.h"
+#include "tools/play/features/achievements.h"
 #include "tools/play/features/events.h"
 #include "tools/play/features/match.h"
 #include "tools/play/second_game.h"
@@ -374,6 +375,37 @@ TEST_F(EventJourneyTest, AnEventEndsInAMatchAndNothingLeadsAwayFromTheReward) {
     Tap("TopBarScreen/Home");
     See("HomeScreen");
     EXPECT_TRUE(CanTap("TopBarScreen/Buy"));
+}
+
+/// The claim itself can finish a goal, and the button of its banner would lead away from prizes that nobody has seen.
+TEST_F(EventJourneyTest, ABannerWaitsUntilThePrizesHaveBeenSeen) {
+    WaitFor("Sunday Cup");
+    GiveAGoodHand();
+    Give(gifts::RegisteredDaysAgo(1), gifts::FreshAchievements());
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    GiveUp();
+    Lead(1'000'000, 20);
+    Tap("TopBarScreen/Home");
+    WaitForTheEnd();
+    Give(gifts::AchievementProgress("FirstWeek-Laurels-10", 9));
+    Tap("Modes/Events");
+    See("EventRewardPopup");
+    WaitUntil("the counting is over", [this] { return CanTap("Claim"); });
+    Wait(4s);
+    EXPECT_FALSE(Shows("Banner"));
+    Tap("Claim");
+    See("TapCatcher");
+    while (Shows("CardPackPurchasePopup")) {
+        EXPECT_FALSE(Shows("Banner"));
+        Tap("TapCatcher");
+        Wait(1s);
+    }
+    See("Banner/Win 10 laurels in events");
+    TakePicture("banner_after_prizes");
+    Tap("Banner/Go");
+    See("Goals/10/10");
 }
 
 TEST_F(EventJourneyTest, WhoGoesElsewhereLosesNeitherTheRewardNorTheWayHome) {
