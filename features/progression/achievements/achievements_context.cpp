@@ -111,10 +111,14 @@ bool AchievementsContext::IsScreenOnTop() const {
 }
 
 void AchievementsContext::OnRequestEnterGameMode(gridlane::GameModeEnum& mode) {
-    if (!m_player.canUpdate || &mode != AchievementsGameModeEnum().get() || IsScreenOnTop()) {
+    if (!m_player.canUpdate || &mode != AchievementsGameModeEnum().get()) {
         return;
     }
-    if (Manager().CurrentlyActiveTrackData()) {
+    if (IsScreenOnTop()) {
+        if (Param target = AchievementsGameModeEnum()->TakeNavigationData()) {
+            m_player.screenController->TurnTo(target);
+        }
+    } else if (Manager().CurrentlyActiveTrackData()) {
         Manager().RequestSync(WhileAlive(this, &AchievementsContext::OpenScreen));
     } else {
         m_screenManager->ShowMessage(Format("{0} Code: {1}", Localisation::Localise("ACHIEVEMENTS_CANNOT_ENTER"),

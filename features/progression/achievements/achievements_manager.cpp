@@ -243,7 +243,11 @@ void AchievementsManager::SendBannerNotification(const AchievementsTrack& track,
          .message = goal->GetDescription(m_campaignList.Get()),
          .navigationData = HasSeenOnboardingCompletePopup() ? Param::Of(DailyObjectivesNavigationData{track, goal})
                                                             : Param(track->GetGoalGroupData(goal->GroupData.Id)),
-         .claimablePrizes = static_cast<int>(goal->Rewards.size())});
+         .claimablePrizes = static_cast<int>(goal->Rewards.size()),
+         .isPrizeGone = [manager = Ref(this), goal] {
+             auto datum = manager ? manager->GetPlayerDatum(goal->AchievementsTrackId()) : nullptr;
+             return !datum || !goal->CanClaimPrizes(datum->GetGoalProgress(goal->Id), manager->Now());
+         }});
 }
 
 // ---- The end of the first week

@@ -27,6 +27,7 @@ void ObjectivesBannerNotificationHelper::SendBannerNotification(const Step& step
                                     .Target = step.target};
     if (step.newProgress >= step.target) {
         banner.ButtonCallback = WhileAlive(this, [this, step] { OnButtonPressed(step); });
+        banner.IsOutdated = step.isPrizeGone;
         banner.BannerViewedAnalytic = NotificationBannerViewedAnalytic::ProgressViewed(
             step.analyticsSource, ToText(step.objectiveType), step.target);
     }

@@ -23,6 +23,7 @@ public:
         std::string title{}, message{};
         Param navigationData{};  // where the screen opens
         int claimablePrizes = 0;
+        std::function<bool()> isPrizeGone{};  // then the button leads nowhere
     };
 
     /// Shows a banner for the steps that CanSendBanner allows.

@@ -395,15 +395,8 @@ TEST_F(EventJourneyTest, ABannerWaitsUntilThePrizesHaveBeenSeen) {
     WaitUntil("the counting is over", [this] { return CanTap("Claim"); });
     Wait(4s);
     EXPECT_FALSE(Shows("Banner"));
-    Tap("Claim");
-    See("TapCatcher");
-    while (Shows("CardPackPurchasePopup")) {
-        EXPECT_FALSE(Shows("Banner"));
-        Tap("TapCatcher");
-        Wait(1s);
-    }
+    OpenThePrizePack();
     See("Banner/Win 10 laurels in events");
-    TakePicture("banner_after_prizes");
     Tap("Banner/Go");
     See("Goals/10/10");
 }

@@ -113,8 +113,50 @@ TEST_F(AchievementsTest, ANewLevelIsAnnouncedThoughItComesBeforeTheProgress) {
     Open();
     See("Banner/Reach level 105");
     See("Banner/Complete");
-    Tap("AchievementsScreen/Campaign");
+    Tap("AchievementsScreen/Garage");
+    Tap("Banner/Go");  // leads to the goal's tab, though the screen is open already
     See("Goals/105/105");
+}
+
+TEST_F(AchievementsTest, ABannerLeadsFromOneTrackToAnotherUnlessItsPrizeIsClaimed) {
+    Give(gifts::Level(250), gifts::NoAchievementBanners());
+    ReachHome();
+    Wait(8 * 24h);
+    OpenAfterFirstWeek();
+    Tap("This week");
+    Tap("Timeline/Pack");
+    See("StoreScreenPackPurchaseConfirmationPopup");
+    TakePictureInAllShapes("pack_preview");
+    Back();
+    Tap("Timeline/Item");
+    See("NeededItemsPopup");
+    Give(gifts::AchievementProgress("HallOfFame-WinMatchAny-50", 50),
+         gifts::AchievementProgress("HallOfFame-WinMatchLadder-20", 20));
+    Wait(61min);  // the server is asked again
+    Tap("Banner/Go");
+    See("Goals/50/50");
+    EXPECT_EQ(Place(), "AchievementsScreen");
+    SeePoints(0);
+    ClaimGoal();
+    ClaimGoal();
+    SeePoints(20);
+    Wait(4s);
+    EXPECT_FALSE(Shows("Banner")) << "The second goal's prize has been claimed, too";
+}
+
+TEST_F(AchievementsTest, TheEndOfTheWeekIsToldWhenThePrizeHasBeenSeen) {
+    Give(gifts::AchievementProgress("FirstWeek-WinMatchCampaign-1", 1));
+    ReachHome();
+    Open();
+    AchievementsManager& manager = Game::Find<AchievementsContext>()->Manager();
+    Wait(Duration((manager.CurrentlyActiveTrackData()->EndDate() - manager.Now()).TotalSeconds()) - 3s);
+    Tap("Goals/BUTTON_CLAIM");
+    See("CardAwardPopup");
+    Wait(5s);
+    EXPECT_EQ(Place(), "CardAwardPopup");
+    TapThroughAwards();
+    Tap("MessagePopup/OK");
+    See("Today");
 }
 
 TEST_F(AchievementsTest, TheClockOpensDaysEndsTheWeekAndResetsTheDailyGoals) {

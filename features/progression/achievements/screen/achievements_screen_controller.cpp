@@ -1,7 +1,9 @@
 #include "features/progression/achievements/screen/achievements_screen_controller.h"
 
 #include "cards/card_data_utils.h"
+#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/popup_until_gone.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
@@ -11,6 +13,7 @@
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
 #include "player/progress/prize_award_helper.h"
+#include "ui/framework/popup_base.h"
 
 namespace gridlane {
 
@@ -85,6 +88,16 @@ void AchievementsScreenController::RefreshInPlace() {
     }
 }
 
+void AchievementsScreenController::TurnTo(const Param& target) {
+    for (const Ref<PopupBase>& popup : std::vector(m_screenManager->PopupsOpen())) {
+        popup->ClosePopup();
+    }
+    Manager().SetNavigationData(target);
+    Manager().ChangeAchievementsTrack(Manager().CurrentlyActiveTrackData()->Id());  // tells the timeline
+    ChooseTabMenuController();
+    RefreshScreen();
+}
+
 void AchievementsScreenController::AwardPrizes(AchievementsTrackType trackType,
                                                const AchievementsClaimRewardResponseDto& answer,
                                                const EventPrizes& prizes, std::function<void()> finish) const {
@@ -119,7 +132,12 @@ void AchievementsScreenController::OnTrackEnded(AchievementsTrackData& track) {
     }
     if (!FeatureSetManager::DailyObjectivesAchievements()) {
         if (&track == Manager().CurrentlyActiveTrackData().get()) {
-            m_screenManager->SwitchBack();
+            auto leave = [this] {
+                if (IsOnTop()) {
+                    m_screenManager->SwitchBack();
+                }
+            };
+            Game::Find<IInterruptions>()->InTurn(Interruption::Popup, WhileAlive(this, leave));
         }
     } else if (track.IsOnboarding() && IsWeekToBeLeft()) {
         TellEndOfWeek("ONBOARDING_ACHIEVEMENTS_TRACK_ENDED");
@@ -149,12 +167,20 @@ void AchievementsScreenController::TryDisplayCompleteAllOnboardingObjectives() {
 }
 
 void AchievementsScreenController::TellEndOfWeek(const std::string& key) {
-    if (std::exchange(m_firstWeek, FirstWeek::EndIsTold) == FirstWeek::Shown) {
+    if (std::exchange(m_firstWeek, FirstWeek::EndIsTold) != FirstWeek::Shown) {
+        return;
+    }
+    auto tell = [this, key] {
+        if (!IsOnTop()) {
+            m_firstWeek = FirstWeek::Shown;  // it is told when the player comes back
+            return;
+        }
         Tell(key, [this] {
             ChangeToDailyObjectivesMode();
             RefreshScreen();
         });
-    }
+    };
+    Game::Find<IInterruptions>()->InTurn(Interruption::Popup, WhileAlive(this, tell));
 }
 
 void AchievementsScreenController::Tell(const std::string& key, std::function<void()> closed) {

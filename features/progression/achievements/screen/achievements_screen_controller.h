@@ -37,6 +37,9 @@ public:
         return m_gridController.FocusedElement();
     }
 
+    /// Leads to that goal (see AchievementsManager::SetNavigationData) when a banner asks for it on the open screen.
+    void TurnTo(const Param& target);
+
     // ---- For the controllers of its parts
     AchievementsManager& Manager() const { return *m_achievementsManager; }
     ObjectiveNavigationHelper& Navigation() const { return *m_objectiveNavigationHelper; }
