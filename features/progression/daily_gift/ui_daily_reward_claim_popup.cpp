@@ -10,6 +10,7 @@
 #include "contracts/player/i_prize_popups.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
+#include "engine/program/clock.h"
 #include "features/card_care/awards/ui_card_award_popup.h"
 #include "features/progression/daily_gift/daily_reward_manager.h"
 #include "features/progression/daily_gift/ui_daily_reward_info_popup.h"
@@ -36,6 +37,11 @@ void RequestCrossPromotion() {
 }
 
 }  // namespace
+
+BackKeyAction UIDailyRewardClaimPopup::OnBackKey() const {
+    bool isRead = HasTransitionedIn() && Clock::GameTime() - m_popupHasTransitionedInTime > m_allowClosePopupDelay;
+    return isRead && m_step == Step::Offering ? BackKeyAction::GoBack : BackKeyAction::Ignore;
+}
 
 void UIDailyRewardClaimPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);

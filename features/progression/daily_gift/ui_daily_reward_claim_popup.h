@@ -15,8 +15,9 @@ class UIDailyRewardClaimPopup : public PopupBase {
     DESCRIBE(UIDailyRewardClaimPopup, PopupBase, m_panel, m_reward, m_dayLabel, m_dailyRewardManager, m_cardAwardPopups,
              m_cardPackPopups, OnClaimPrizeClicked)
 public:
-    /// Only its own buttons close it: a press that was meant for the screen below must not put the gift off.
     bool MayBeLeft() const override { return false; }
+    /// Puts the gift off, as the cross does, but not at once: that press was meant for the screen below.
+    BackKeyAction OnBackKey() const override;
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
     void OnWillTransitionOut() override;

@@ -98,8 +98,9 @@ TEST_F(DailyGiftTest, WhoseDiskIsFullIsToldAtOnceAndGetsItOnceThereIsRoom) {
 
 TEST_F(DailyGiftTest, OneThatIsPutOffOrComesDueAtHomeWaitsOnItsTile) {
     MeetGift(0);
+    Wait(1s);  // a key that is pressed sooner was meant for the screen beneath
     Back();
-    Tap("DailyRewardClaimPopup/Close");  // the back key didn't close it
+    SeeNo("DailyRewardClaimPopup");
     for (const char* today : {"Day1/Today", "Day2/Today"}) {
         EXPECT_EQ(Read("DailyReward/Dot/Value"), "1");
         Tap("Modes/DailyReward");
