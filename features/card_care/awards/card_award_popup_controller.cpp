@@ -58,7 +58,7 @@ void CardAwardPopupController::AddList(const ICarWishlistService& wishlists,
         if (prize->IsCardPackType()) {
             continue;
         }
-        if (prize->Type() != PrizeType::Card) {
+        if (!prize->IsSingleCardType()) {
             m_awards.push_back({.prizeType = prize->Type(), .amount = prize->IntValue(), .guid = prize->Guid()});
         } else if (nextCard != cards.end()) {
             AddCard(wishlists, nullptr, *nextCard++, source == Source::Prize ? prize->Guid() : GUID::Invalid);

@@ -36,7 +36,7 @@ TEST_F(JourneyTest, TakesPrizesOneByOneAndEachCardOnce) {
     CardRecordList cards{std::make_shared<CardRecord>(*cars[0]), std::make_shared<CardRecord>(*cars[1])};
     auto prize = [](PrizeType type, int amount = -1) { return std::make_shared<EventPrizeData>(type, amount, GUID()); };
     std::vector prizes{prize(PrizeType::Cash, 500), prize(PrizeType::CardPack),       prize(PrizeType::Card),
-                       prize(PrizeType::Card),      prize(PrizeType::GarageSlots, 5), prize(PrizeType::CardPack)};
+                       prize(PrizeType::GroupCard), prize(PrizeType::GarageSlots, 5), prize(PrizeType::CardPack)};
     EventRewardData reward({}, {}, {});
     reward.m_individualCards = cards;
     HeldCardsListener listener;
