@@ -593,11 +593,14 @@ TEST_F(StoriesJourneyTest, ThePagesOnClubsAreReadToTheEndOnlyOnce) {
     See("STORY_CLUBS_1");
     Tap("LESSON_GOT_IT");
     SeeNo("STORY_CLUBS_1");
-    Tap("Information");
-    See("STORY_CLUBS_1");
-    Back();  // closes the pages, and leaves the map beneath them alone
-    SeeNo("STORY_CLUBS_1");
-    EXPECT_EQ(Place(), "ClubsMapScreen");
+    for (bool isKey : {true, false}) {
+        Tap("Information");
+        See("STORY_CLUBS_1");
+        TakePictureInAllShapes("clubs-again");
+        isKey ? Back() : Tap("TopBarScreen/BackButtonCircle");  // closes the pages, and leaves the map beneath alone
+        SeeNo("STORY_CLUBS_1");
+        EXPECT_EQ(Place(), "ClubsMapScreen");
+    }
     EXPECT_TRUE(CanTap("Information"));
 }
 

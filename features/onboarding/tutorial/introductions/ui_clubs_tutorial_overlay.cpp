@@ -25,6 +25,7 @@ void UIClubsTutorialOverlay::OnWillTransitionIn() {
     const ClubData* faction = DesignTable<ClubDataList>()->FindClubData(Game::ClubsManager()->PlayerFactionId());
     m_factionLeaderImage->Setup(faction ? faction->m_factionLeaderSpriteFilename : CharacterMessagePopup::kMentorImage,
                                 ScreenImageFlags::Tutorial);
+    m_topBarShade->SetActive(!IsShownAgain());
     SetPageIndex(0);
 }
 

@@ -6,11 +6,11 @@
 
 namespace gridlane {
 
-/// The first time, it can be closed only on the last page.
+/// The first time, it can be closed only on the last page. Later the back button of the top bar closes it, too.
 class UIClubsTutorialOverlay : public TutorialOverlayBase {
     DESCRIBE(UIClubsTutorialOverlay, TutorialOverlayBase, m_pages, m_pageDotIndicators, m_factionLeaderImage,
              m_closeButtonObject, m_previousButtonObject, m_nextButtonObject, OnPreviousClicked, OnNextClicked,
-             OnCloseClicked)
+             m_topBarShade, OnCloseClicked)
 public:
     void SetPageIndex(int index);
     void OnWillTransitionIn() override;
@@ -25,7 +25,7 @@ private:
     std::vector<Ref<SceneObject>> m_pages;
     std::vector<Ref<Image>> m_pageDotIndicators;
     Ref<UILoadedImage> m_factionLeaderImage;
-    Ref<SceneObject> m_closeButtonObject, m_previousButtonObject, m_nextButtonObject;
+    Ref<SceneObject> m_closeButtonObject, m_previousButtonObject, m_nextButtonObject, m_topBarShade;
     int m_panelIndex = 0;
 };
 
