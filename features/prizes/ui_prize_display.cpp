@@ -3,6 +3,7 @@
 #include "cards/card_list.h"
 #include "cards/packs/card_pack_list.h"
 #include "contracts/game/game.h"
+#include "contracts/game/game_event_code.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
@@ -57,6 +58,7 @@ void UIPrizeDisplay::SetCardPackPrize(const GUID& pack) {
 }
 
 void UIPrizeDisplay::SetCardPackPrize(const std::shared_ptr<CardPackData>& pack) {
+    m_pack = pack;
     ShowOnly(*m_cardPack.As<Component>());
     m_cardPack->Setup(pack);
 }
@@ -110,6 +112,12 @@ void UIPrizeDisplay::OnCardSelected(UICard& face) {
 void UIPrizeDisplay::OnItemClicked() {
     if (m_inventoryService->GetItemDefinition(m_item.id)) {
         m_screenManager->Open<UINeededItemsPopup>(Param::Of(ItemRewardDetails{{m_item}}));
+    }
+}
+
+void UIPrizeDisplay::OnPackClicked() {
+    if (m_pack) {
+        Route(GameEventCode::Store_RequestOfferOrUpsellPopup, m_pack);
     }
 }
 

@@ -13,10 +13,10 @@ class UICard;
 class UIInventoryRequirementElement;
 
 /// Made from the template "PrizeDisplay", as large as "CardGrid", or "PrizeDisplayFullCard", as large as "CardFull". Of
-/// its four kinds of content it shows one at a time. A tap on a car or on items opens their details.
+/// its four kinds of content it shows one at a time. A tap on a car, on items or on a pack opens their details.
 class UIPrizeDisplay : public UIElement {
     DESCRIBE(UIPrizeDisplay, UIElement, m_card, m_inventoryRequirementElement, m_cardPack, m_currencyPrize,
-             m_inventoryService, m_screenManager, OnItemClicked)
+             m_inventoryService, m_screenManager, OnItemClicked, OnPackClicked)
 public:
     /// Also takes the prize of a ladder.
     void SetupPrize(const EventPrizeData& prize);
@@ -37,6 +37,7 @@ public:
     virtual void HideAll();
 
     void OnItemClicked();
+    void OnPackClicked();
     void OnWillTransitionIn() override;
 
 private:
@@ -50,6 +51,7 @@ private:
     Use<IInventoryService> m_inventoryService;
     Use<IScreenManager> m_screenManager;
     ItemRewardDetails::Item m_item;
+    std::shared_ptr<CardPackData> m_pack;
 };
 
 class UIPrizeDisplayFullCard : public UIPrizeDisplay {
