@@ -81,6 +81,8 @@ void UIMatch::SetWeather(WeatherType weather) {
 
 void UIMatch::SetPrizeIndicators(const MatchPrizeRecord& board) {
     for (const PrizeIndicator& indicator : m_prizeIndicators) {
+        bool hasAny =
+            std::ranges::count(board.PrizeEntries(), indicator.m_prizeType, &PrizeEntryRecord::m_prizeType) > 0;
         bool isLeft = board.HasUnclaimedPrizesOfType(indicator.m_prizeType);
         if (indicator.m_prizeType == PrizeType::Card) {
             int tier = board.GetHighestUnclaimedCardPrizeTier();
@@ -88,7 +90,8 @@ void UIMatch::SetPrizeIndicators(const MatchPrizeRecord& board) {
         }
         indicator.m_image->SetAlpha(isLeft ? PrizeIndicator::kPrizeAvailableAlpha
                                            : PrizeIndicator::kPrizeNotAvailableAlpha);
-        UIUtils::SetGameObjectActive(indicator.m_tick, !isLeft);
+        indicator.m_tick->SetActive(!isLeft);
+        indicator.m_tick->Parent()->SetActive(hasAny);
     }
 }
 

@@ -33,7 +33,8 @@ class UIMatch : public UIElement {
              m_lockedButton, m_lockedPanelObject, m_highlightPanelObject, m_tutorialManager, m_playerDeckService,
              OnClicked, OnLockedButtonClicked)
 public:
-    /// The icon of one kind of prize. It is faint and ticked off when none of that kind is left.
+    /// The icon of one kind of prize. It is faint and ticked off when none of that kind is left, and hidden if the
+    /// match never had any.
     struct PrizeIndicator {
         static constexpr float kPrizeAvailableAlpha = 1;
         static constexpr float kPrizeNotAvailableAlpha = 0.15f;
