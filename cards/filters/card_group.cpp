@@ -55,7 +55,7 @@ std::vector<CardFilterParams> CardGroupData::BuildFilterParams(bool forRecords) 
     Import::AddFloatParam(m_0to60time, "ZeroTo60Time", filters);
     Import::AddFloatParam(m_topSpeed, "TopSpeed", filters);
     Import::AddFloatParam(m_handling, "Handling", filters);
-    Import::AddFloatParam(m_mass, ofCar + "Mass", filters);
+    Import::AddFloatParam(m_mass, "Mass", filters);
     Import::AddFloatParam(m_width, ofCar + "Width", filters);
     Import::AddFloatParam(m_height, ofCar + "Height", filters);
     Import::AddStringParam(m_tyreType, "TyreType", filters);

@@ -6,8 +6,8 @@
 #include "cards/card_record.h"
 #include "cards/query/car_query_facts.h"
 #include "cards/query/card_filtering_command_comparer.h"
+#include "cards/shown_figures.h"
 #include "contracts/cards/i_car_wishlist_service.h"
-#include "engine/core/format.h"
 #include "foundation/text/letter_case.h"
 
 namespace gridlane {
@@ -118,8 +118,8 @@ CardFilteringNode FuseLevelSum(const CardFilteringTerm& term, const ICarWishlist
 int WholeKilograms(const CardData& car) {
     return static_cast<int>(car.Mass());
 }
-/// The top speed as the card shows it, rounded. A card that reads 120 must match 100-120, even if it does 120.3.
-constexpr auto kShownTopSpeed = [](const auto& carOrCard) { return RoundToInt(carOrCard.TopSpeed()); };
+constexpr auto kShownTopSpeed = [](const auto& carOrCard) { return ShownFigures::TopSpeed(carOrCard); };
+constexpr auto kShownWeight = [](const auto& carOrCard) { return ShownFigures::Mass(carOrCard); };
 const std::string& Tyres(const CardData& car) {
     return car.QueryFacts().tyreType;
 }
@@ -156,6 +156,7 @@ const std::map<std::string, Keyword>& Keywords() {
         {"salevalue", Tests<int>(Reads(&Car::SaleValue), Reads(&Card::SaleValue))},
         {"seats", OfCar<int>(Reads(&Car::Seats))},
         {"showntopspeed", Tests<int>(Reads(kShownTopSpeed), Reads(kShownTopSpeed), TestDrives::Needed)},
+        {"shownweight", Tests<int>(Reads(kShownWeight), Reads(kShownWeight))},
         {"tier", OfCar<int>(Reads(&Car::Tier))},
         {"weight", OfCar<int>(Reads(WholeKilograms))},
         {"year", OfCar<int>(Reads(&Car::Year))},

@@ -1,4 +1,4 @@
-// Sets the limits of the filter's sliders to the lowest and the highest figure of any car.
+// Sets the limits of the filter's sliders to the lowest and the highest figure that any card can show.
 #pragma once
 
 #include "ui/widgets/input/ui_min_max_slider.h"

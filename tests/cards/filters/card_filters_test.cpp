@@ -119,6 +119,18 @@ TEST_F(CardFiltersTest, AGroupChoosesCarsAndCardsAlike) {
     }
 }
 
+TEST_F(CardFiltersTest, AGroupAsksForTheFiguresThatTheCardShows) {
+    auto card = Card(Car(1), {0, 2}, {0, 2}, {0, 2});
+    for (auto [header, figure] : {std::pair("Mass", &CardRecord::Mass),
+                                  {"Top Speed", &CardRecord::TopSpeed},
+                                  {"Handling", &CardRecord::Handling}}) {
+        CardGroupList groups = Groups(header, std::to_string(std::lround(((*card).*figure)())));
+        const CardGroupData& group = groups.CardGroups().front();
+        EXPECT_TRUE(CardFiltering::IsCardValidForFilters(*card, group.GetCardRecordFilterParams())) << header;
+        EXPECT_FALSE(CardFiltering::IsCardValidForFilters(Car(1), group.GetCardDataFilterParams())) << header;
+    }
+}
+
 TEST_F(CardFiltersTest, ARefusedTableSaysWhereToLook) {
     EXPECT_THAT(
         [] { Groups("Seats,Drive Type", "2,Sideways"); },

@@ -227,6 +227,29 @@ TEST_F(CampaignJourneyTest, ALocationWithTwoPrizeCarsShowsThemBesideTheBosssCar)
     EXPECT_EQ(Find("Prizes/BossCar").Parent()->FindAllBelow<UICampaignPrizePreviewCard>(Inactive::Skip).size(), 3u);
 }
 
+TEST_F(CampaignJourneyTest, AMatchForLightCarsTakesOneThatItsUpgradesHaveMadeLight) {
+    Give(gifts::CampaignWins(35), gifts::EmptyGarage(), gifts::Level(150));
+    for (const char* heavy : {"Dallae (1987)", "Numbat (1977)", "Marelle (1972)", "Kamzik (1978)"}) {
+        Give(gifts::Card(heavy));
+    }
+    Give(gifts::Card("Pappel (1977)"), gifts::Upgraded(0, 3, 0));  // weighs 1,004 kg without them
+    ReachHome();
+    ReachMap(*this);
+    ScrollTo("LOCATION_JAPAN_REGION");
+    Tap("LOCATION_JAPAN_REGION");
+    Tap(MatchTile(*this, 6));
+    Tap(Localisation::Localise("CARGROUP_LIGHTWEIGHTS") + " x 1");
+    See("Garage/Pappel");
+    SeeNo("Garage/Dallae");
+    TakePicture("light_cars");
+    Tap("RequiredButton/Face");
+    FillHand(*this);
+    Tap("GoButton");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
+    PlaceCards(*this);
+    SkipMatch(*this);
+}
+
 TEST_F(CampaignJourneyTest, AHandThatBreaksTheRulesIsToldSoAndStartsNothing) {
     Give(gifts::CampaignWins(5), gifts::EmptyGarage());
     for (int card = 0; card < 5; ++card) {
