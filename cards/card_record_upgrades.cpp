@@ -23,6 +23,11 @@ float Scaled(float figure, float upgraded, float base) {
     return upgraded != 0 && std::isfinite(scaled) ? scaled : figure;
 }
 
+/// As in CardData::ZeroTo60Time, a car that never gets there has the time to its top speed.
+float TimeTo60(const CardUpgradeResult& drive) {
+    return drive.m_0to60time != 0 ? drive.m_0to60time : drive.m_timeToTopSpeed;
+}
+
 }  // namespace
 
 float CardRecord::UpgradeFraction(CardUpgradeType part, int lookupIndex) const {
@@ -75,9 +80,17 @@ CardDisplayStats CardRecord::CalculateUpgradedDisplayStats(float engine, float w
     };
     CardUpgradeResult base = drive(0, 0);
     CardUpgradeResult upgraded = drive(engine, weight);
-    return {Scaled(stats.m_display0to60, upgraded.m_0to60time, base.m_0to60time),
-            Scaled(stats.m_display0toAccelPoint2, upgraded.m_0toAccelPoint2time, base.m_0toAccelPoint2time),
-            Scaled(stats.m_displayAccelPoint2, upgraded.m_accelPoint2MPH, base.m_accelPoint2MPH),
+    float to60 = Scaled(stats.m_display0to60, TimeTo60(upgraded), TimeTo60(base));
+    float secondSpeed = Scaled(stats.m_displayAccelPoint2, upgraded.m_accelPoint2MPH, base.m_accelPoint2MPH);
+    // Once the upgrades take the car to 100 mph, its second speed is higher, too: then the stretch after 60 mph is
+    // scaled.
+    float toSecondSpeed =
+        secondSpeed == stats.m_displayAccelPoint2
+            ? Scaled(stats.m_display0toAccelPoint2, upgraded.m_0toSecondSpeedTime, base.m_0toSecondSpeedTime)
+            : to60 + Scaled(stats.m_display0toAccelPoint2 - stats.m_display0to60,
+                            upgraded.m_0toAccelPoint2time - upgraded.m_0to60time,
+                            base.m_0toAccelPoint2time - base.m_0to60time);
+    return {to60, toSecondSpeed, secondSpeed,
             Scaled(stats.m_displayTopSpeed, upgraded.m_topSpeedMPH, base.m_topSpeedMPH)};
 }
 

@@ -35,8 +35,9 @@ struct StraightLineRun {
     float carRollingResistance;
     float driveFactor;
     float topSpeed;
+    float secondSpeed;  // that of the car's second acceleration figure
 
-    using Key = std::array<uint32_t, 16>;
+    using Key = std::array<uint32_t, 17>;
 
     std::optional<CardUpgradeResult> Drive() const;
     float Acceleration(float speed) const;
@@ -80,6 +81,9 @@ std::optional<CardUpgradeResult> StraightLineRun::Drive() const {
         if (speed > bestSpeed) {
             bestSpeed = speed;
             result.m_timeToTopSpeed = t;
+        }
+        if (result.m_0toSecondSpeedTime == 0 && speed >= secondSpeed) {
+            result.m_0toSecondSpeedTime = t;
         }
         if (time60 == 0 && speed >= kSixtyMilesPerHour) {
             time60 = t;
@@ -162,7 +166,8 @@ std::optional<StraightLineRun> PrepareRun(const CardData& car, const std::string
         .carRollingResistance = tyre->GetRollingResistanceCoefficient(SurfaceType::AsphaltDry) * car.Mass() * k_gravity,
         .driveFactor = 1 + engineFraction * CardRecord::k_prototypeEngineTractionContribution *
                                CardRecord::m_engineZeroTo60Multiplier,
-        .topSpeed = car.SpeedLimiter() > 0 ? std::min(topSpeed, car.SpeedLimiter() * kMilesPerHour) : topSpeed};
+        .topSpeed = car.SpeedLimiter() > 0 ? std::min(topSpeed, car.SpeedLimiter() * kMilesPerHour) : topSpeed,
+        .secondSpeed = car.AccelPoint2SpeedMPS()};
 }
 
 }  // namespace

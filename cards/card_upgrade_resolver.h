@@ -13,7 +13,8 @@ namespace gridlane {
 struct CardUpgradeResult {
     float m_0to60time = 0;
     float m_0toAccelPoint2time = 0;
-    float m_accelPoint2MPH = 0;  // 100, or 70 for a car that doesn't reach 100; 0 if it doesn't reach 70
+    float m_accelPoint2MPH = 0;      // 100, or 70 for a car that doesn't reach 100; 0 if it doesn't reach 70
+    float m_0toSecondSpeedTime = 0;  // to the speed of the car's own second acceleration figure
     float m_topSpeedMPH = 0;
     float m_timeToTopSpeed = 0;
     float m_distanceTravelledMetres = 0;

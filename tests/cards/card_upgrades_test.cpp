@@ -31,6 +31,22 @@ TEST_F(CardUpgradesTest, EveryStepMakesEveryCarBetter) {
     EXPECT_THAT(log.Lines(), ::testing::IsEmpty());
 }
 
+TEST_F(CardUpgradesTest, TheHigherOfTwoSpeedsTakesLonger) {
+    for (const CardData* car : DesignTable<CardList>()->AllCards()) {
+        for (int engine = 0; engine <= 9; ++engine) {
+            auto card = Card(*car, {UpgradeData::GetStageIndex(engine), UpgradeData::GetSubStageIndex(engine)}, {1, 1});
+            EXPECT_EQ(card->AccelPoint2Speed() > 60, card->AccelPoint2Time() > card->ZeroTo60Time())
+                << car->FullDisplayName() << " with engine " << engine;
+        }
+    }
+    const CardData& slow = *std::ranges::min(DesignTable<CardList>()->AllCards(), {}, [](const CardData* car) {
+        return std::abs(car->TopSpeed() - 56);  // doesn't reach 60 mph by itself
+    });
+    auto upgraded = Card(slow, {1, 3}, {1, 3});
+    EXPECT_GT(upgraded->TopSpeed(), 60);
+    EXPECT_LT(upgraded->ZeroTo60Time(), 30);
+}
+
 TEST_F(CardUpgradesTest, ChassisOnlyHelpsInCorners) {
     auto card = Card(Car(4), {}, {}, {2, 3});
     EXPECT_EQ(card->ZeroTo60Time(), Car(4).ZeroTo60Time());
@@ -56,7 +72,6 @@ TEST_F(CardUpgradesTest, WhatNoRunCanTellStaysAsTheCarsOwn) {
     CardRecord card(car);
     card.ApplyUpgradesForBatchResolve({UpgradeData{0, 1}, UpgradeData(), UpgradeData(), UpgradeData()});
     EXPECT_EQ(card.AccelPoint2Speed(), car.AccelPoint2Speed());
-    EXPECT_EQ(card.AccelPoint2Time(), car.AccelPoint2Time());
     EXPECT_GT(card.TopSpeed(), car.TopSpeed());
     HeardLog log;
     card.SetTyreType("Wooden");
