@@ -43,7 +43,7 @@ int RQGridScroller::SearchForIndex(int rating) const {
     GridItems rows = DataSources();
     int best = 0;
     int bestRating = -1;
-    for (int index = 1; index < rows.Count() - 1 && bestRating != rating; ++index) {
+    for (int index = 0; index < rows.Count() && bestRating != rating; ++index) {
         Param item = rows[index];
         const auto* row = item.As<GridRow>();
         for (const Param& cell : row ? std::span<const Param>(row->cells) : std::span<const Param>()) {

@@ -11,8 +11,7 @@ namespace gridlane {
 class RQGridScroller : public QuickGridScroller {
     DESCRIBE(RQGridScroller, QuickGridScroller, m_isUsingObjectArray)
 public:
-    /// The index of the cards with that rating, or the next lower one. The first and the last row are skipped, because
-    /// they have no cards. Returns 0 if all ratings are higher.
+    /// The index of the cards with that rating, or the next lower one. Returns 0 if all ratings are higher.
     int SearchForIndex(int rating) const;
 
 protected:

@@ -68,6 +68,9 @@ TEST_F(RQGridScrollerTest, ARequestFindsThatRatingOrTheBestBelowIt) {
     EXPECT_THAT(
         list.GridEntriesUsed(),
         testing::Contains(testing::Truly([](const Ref<UIGridEntry>& entry) { return entry->DataIndex() == 11; })));
+
+    list.rows.pop_back();
+    EXPECT_EQ(scroller->SearchForIndex(22), 20) << "a list without free slots ends with cards";
 }
 
 TEST_F(RQGridScrollerTest, TheBubbleShowsRatingsAndAtTheEndTheSlots) {

@@ -159,6 +159,18 @@ TEST_F(InputWidgetsTest, ARangeKeepsItsValuesInsideItsLimitsAlsoEqualOnes) {
     EXPECT_EQ(slider.Values(), (Values{5, 5, 5, 5}));
 }
 
+TEST_F(InputWidgetsTest, TheNearerHandleOfANarrowRangeMoves) {
+    auto& slider = *Make("RangeSlider").Find<UIMinMaxSlider>();
+    for (const char* handle : {"Way/Min", "Way/Max"}) {
+        slider.SetValues(50, 53, 0, 100);
+        RunFrames(1);
+        float way = handle == std::string_view("Way/Min") ? -60.f : 60.f;
+        Drag(Middle(*slider.Owner().FindChild(handle)), {way, 0}, 4);
+        EXPECT_EQ(slider.Values().minValue < 50, way < 0) << handle;
+        EXPECT_EQ(slider.Values().maxValue > 53, way > 0) << handle;
+    }
+}
+
 TEST_F(InputWidgetsTest, TheConnectionWarningFadesInAndEndsHidden) {
     SceneObject& object = Make("ConnectionWarning");
     auto shown = [&] { return object.FindChild("Warning")->IsActiveSelf() ? object.Find<CanvasGroup>()->Alpha() : 0; };

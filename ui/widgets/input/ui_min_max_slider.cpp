@@ -79,10 +79,14 @@ UIMinMaxSlider::DragState UIMinMaxSlider::ChooseHandle(const PointerEvent& event
         return takesMin ? DragState::MIN : DragState::MAX;
     }
     auto pressedAt = [&](const RectTransform& handle) { return Canvas::ScreenToLocal(event.pressPosition, handle).x; };
-    if (pressedAt(*m_minHandle) < m_minHandle->GetRect().Max().x) {
-        return DragState::MIN;
+    float fromMin = pressedAt(*m_minHandle);
+    float fromMax = pressedAt(*m_maxHandle);
+    bool isOnMin = fromMin < m_minHandle->GetRect().Max().x;
+    bool isOnMax = fromMax > m_maxHandle->GetRect().min.x;
+    if (isOnMin && isOnMax) {  // the handles of a narrow range overlap
+        return std::abs(fromMin) < std::abs(fromMax) ? DragState::MIN : DragState::MAX;
     }
-    return pressedAt(*m_maxHandle) > m_maxHandle->GetRect().min.x ? DragState::MAX : m_dragState;
+    return isOnMin ? DragState::MIN : isOnMax ? DragState::MAX : m_dragState;
 }
 
 void UIMinMaxSlider::BringToFront(DragState handle) const {
