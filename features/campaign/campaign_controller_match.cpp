@@ -127,6 +127,7 @@ void CampaignController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChall
     if (m_campaignModeManager) {
         m_campaignModeManager->RequestQuitMatch(nullptr, nullptr, false);
     }
+    KeepGarageAsLeft();
     ShowHandFor(*m_currentMatchData);
 }
 

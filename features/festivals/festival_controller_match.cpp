@@ -68,6 +68,7 @@ void FestivalController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCard
 
 void FestivalController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {
     Route(UIEventCode::BottomBar_Hide);
+    KeepGarageAsLeft();
     m_screenManager->Show<UIPickPlayerDeckScreen>(this);
 }
 

@@ -33,6 +33,7 @@ void UICardDeckOptions::OnRefreshContent(const Param& parameter) {
     SetInfoLabel("");
     SetMode(PickPlayerDeckMode::CardManagement);
     HideEligibilityDropdown();
+    m_quickSearch->ShowSearchOf(*m_grid->Filter());
     m_quickSearch->Setup(WhileAlive(this, &UICardDeckOptions::Search));
     if (auto* controller = parameter.As<IUICardDeckOptionsController>()) {
         controller->RefreshUI(*this);

@@ -19,13 +19,14 @@ void UIMatchRequirements::Hide() {
         row->Owner().Destroy();
     }
     m_matchEligibilityCardGroupData.clear();
+    m_cardsRequired.clear();
     Owner().SetActive(false);
 }
 
 void UIMatchRequirements::Show(const CardFilterOptionsQueryBase& query) {
     Hide();
     std::vector<GroupData>& groups = m_matchEligibilityCardGroupData;
-    std::vector<int> counts;
+    std::vector<int>& counts = m_cardsRequired;
     query.AddEligibilityDataForUI(*m_matchEngine, counts, groups);
     // A query that asks for no card is listed too, because such cards win bonus points.
     if (!counts.empty() && counts.front() < 1 && !std::holds_alternative<std::string>(groups.front())) {
@@ -101,10 +102,16 @@ void UIMatchRequirements::OnEligibilityClicked() {
 }
 
 void UIMatchRequirements::ShowFittingCars() {
-    if (m_matchEligibilityCardGroupData.size() > 1) {
+    std::vector<GroupData> demanded;
+    for (size_t i = 0; i < m_matchEligibilityCardGroupData.size(); ++i) {
+        if (m_cardsRequired[i] > 0) {  // the others only win bonus points
+            demanded.push_back(m_matchEligibilityCardGroupData[i]);
+        }
+    }
+    if (demanded.size() > 1) {
         m_bar->DropDown(*m_dropDownEligibilityRootFlexibleCriteria);
-    } else if (!m_matchEligibilityCardGroupData.empty()) {
-        SwitchFilter(m_matchEligibilityCardGroupData.front(), true);
+    } else if (!demanded.empty()) {
+        SwitchFilter(demanded.front(), true);
     }
 }
 

@@ -27,7 +27,7 @@ public:
     /// Shows the requirements that the query knows.
     void Show(const CardFilterOptionsQueryBase& query);
     void Hide();
-    /// If there is only one requirement, it filters the grid at once. If there are several, the player chooses.
+    /// If the match demands only one kind of cards, the grid shows them at once. If several, the player chooses.
     void ShowFittingCars();
 
 private:
@@ -52,6 +52,7 @@ private:
     Use<IMatchEngine> m_matchEngine;
 
     std::vector<GroupData> m_matchEligibilityCardGroupData;
+    std::vector<int> m_cardsRequired;                              // of each; 0 for cards that only win bonus points
     std::vector<Ref<UICardFilterCriteria>> m_cardFilterCriterias;  // one for each, unless it is a single group
 };
 

@@ -33,6 +33,7 @@
 #include "features/home/popups/yes_no_popup.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/match_flow/match_screen_controllers.h"
+#include "features/match_flow/previews/ui_track_with_opponents_preview_panel.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"
 #include "features/store/screen/ui_store_screen.h"
 #include "foundation/dependency_injector.h"
@@ -198,6 +199,11 @@ void UIPickPlayerDeckScreen::OnHasTransitionedOut() {
     m_randomHandCallback = nullptr;
 }
 
+void UIPickPlayerDeckScreen::StayAsLeft() {
+    m_cardDeckGrid->StayAsLeft();
+    m_racesPanel->StayAsLeft();
+}
+
 void UIPickPlayerDeckScreen::OnEventFinished(const std::shared_ptr<EventGL>& ended) {
     if (!ended || !m_currentlyViewingEvent ||
         ended->m_eventData.m_eventId != m_currentlyViewingEvent->m_eventData.m_eventId) {
@@ -250,9 +256,11 @@ void UIPickPlayerDeckScreen::OnBackToStartClicked() {
     }
 }
 
+// Each wish filters the grid anew, so these two go through a copy of its cards.
+
 void UIPickPlayerDeckScreen::AddCurrentToWishlist() {
     constexpr bool kShowError = true;
-    for (const std::shared_ptr<CardRecord>& card : m_cardDeckGrid->ShownCards()) {
+    for (const std::shared_ptr<CardRecord>& card : CardRecordList(m_cardDeckGrid->ShownCards())) {
         if (const GUID& car = card->CardData().Guid(); !m_wishlistService->IsCarInAWishlist(car)) {
             m_wishlistService->AddCar(car, GUID::Invalid, "Debug", kShowError);
         }
@@ -260,7 +268,7 @@ void UIPickPlayerDeckScreen::AddCurrentToWishlist() {
 }
 
 void UIPickPlayerDeckScreen::RemoveCurrentFromWishlist() {
-    for (const std::shared_ptr<CardRecord>& card : m_cardDeckGrid->ShownCards()) {
+    for (const std::shared_ptr<CardRecord>& card : CardRecordList(m_cardDeckGrid->ShownCards())) {
         if (const GUID& car = card->CardData().Guid(); m_wishlistService->IsCarInAWishlist(car)) {
             m_wishlistService->RemoveCar(car, GUID::Invalid, "Debug");
         }

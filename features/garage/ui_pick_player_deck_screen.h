@@ -28,12 +28,13 @@ class UICard;
 class UICardDeckGrid;
 class UICardGridEntry;
 class UIHand;
+class UITrackWithOpponentsPreviewPanel;
 
 /// Shown with a PickPlayerDeckMode, or with the IUIPickPlayerDeckScreenController of a game mode. Such a controller
 /// sets up the bars itself, and gets the hand when the player may race with it. The bottom bar shows the hand, and this
 /// screen fills it by events.
 class UIPickPlayerDeckScreen : public ScreenBase, public IPickPlayerDeckScreen, public IInjectable {
-    DESCRIBE(UIPickPlayerDeckScreen, ScreenBase, m_cardDeckGrid, m_cardDeckGridDragTarget, m_compareHint,
+    DESCRIBE(UIPickPlayerDeckScreen, ScreenBase, m_cardDeckGrid, m_cardDeckGridDragTarget, m_compareHint, m_racesPanel,
              m_tutorialManager, m_matchEngine, m_playerDeck, m_playerLevel, m_wishlistService, m_notificationsService,
              m_dependencyInjector, m_serverDateTimeService, m_eventManager, m_localisationService, AddCurrentToWishlist,
              RemoveCurrentFromWishlist)
@@ -43,6 +44,9 @@ public:
 
     Mode CurrentMode() const { return m_mode; }
     const Ref<UICardDeckGrid>& CardDeckGrid() const { return m_cardDeckGrid; }
+    /// For the way back from the races to the hand: the next time the garage is shown, it has the same filter, place
+    /// and panel as before.
+    void StayAsLeft();
 
     // ---- For a controller's RefreshUI
 
@@ -114,6 +118,7 @@ private:
     Ref<UICardDeckGrid> m_cardDeckGrid;
     Ref<SceneObject> m_cardDeckGridDragTarget;  // the space for the hand, which the grid leaves free while it is active
     OptionalRef<SceneObject> m_compareHint;     // tells the player to tap the second card of a comparison
+    Ref<UITrackWithOpponentsPreviewPanel> m_racesPanel;
     Use<ITutorialManager> m_tutorialManager;
     Use<IMatchEngine> m_matchEngine;
     Use<IPlayerDeckService> m_playerDeck;

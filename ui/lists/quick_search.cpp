@@ -35,6 +35,14 @@ void QuickSearch::ShowSearchbox(bool show) {
     UIUtils::SetGameObjectActive(m_closeImage, show);
 }
 
+void QuickSearch::ShowSearchOf(const ISearchableQuery& query) {
+    if (std::string text = query.FilterText(kFilter); text != m_searchField->Text()) {
+        m_searchField->SetTextSilently(text);
+        ShowSearchbox(IsSearchActive());
+        SetSearchActiveObjectState();
+    }
+}
+
 void QuickSearch::OnToggleSearchBox() {
     bool show = !m_searchField->Owner().IsActiveInHierarchy();
     ShowSearchbox(show);

@@ -13,6 +13,8 @@ public:
     virtual ~ISearchableQuery() = default;
     /// Makes the text the only value of a filter. An empty text removes the filter.
     virtual void SetFilterText(const std::string& key, const std::string& text) = 0;
+    /// Empty without such a filter.
+    virtual std::string FilterText(const std::string& key) const = 0;
 };
 
 /// A magnifying glass that opens a text field. The field is cleared and closed whenever the search box is switched on
@@ -25,9 +27,9 @@ public:
     std::function<void()> OnValueChangedCallback;
     void Setup(std::function<void()> callback) { OnValueChangedCallback = std::move(callback); }
 
-    void HandleSearchString(ISearchableQuery& query) const {
-        query.SetFilterText("stringsearch", m_searchField->Text());
-    }
+    void HandleSearchString(ISearchableQuery& query) const { query.SetFilterText(kFilter, m_searchField->Text()); }
+    /// Shows the text for which the cards are filtered already.
+    void ShowSearchOf(const ISearchableQuery& query);
     bool IsSearchActive() const { return !m_searchField->Text().empty(); }
     void ResetInput() { m_searchField->SetText(""); }
     void ManualToggleSearchOff() { ResetInput(); }
@@ -39,6 +41,8 @@ protected:
     void OnDisabled() override;
 
 private:
+    static constexpr const char* kFilter = "stringsearch";
+
     void Close();
     void OnToggleSearchBox();
     void OnSearchValueChanged();

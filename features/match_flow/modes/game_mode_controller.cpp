@@ -12,6 +12,7 @@
 #include "features/analytics/screen_transition_time.h"
 #include "features/garage/hand_check.h"
 #include "features/garage/random_hand.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/match_flow/modes/game_mode_manager.h"
 #include "features/match_flow/race_results_controller.h"
 #include "features/match_flow/screens/ui_challenge_card_screen.h"
@@ -118,6 +119,10 @@ void GameModeController::RefreshUI(UIChallengeCardPickScreenBase& screen) {
 void GameModeController::OnQuitButtonClicked(UIChallengeCardPickScreenBase& screen) {
     PlaySound(SoundClipName::ButtonBack);
     OnQuickChallengeCardPickScreenQuitButtonClicked(screen);
+}
+
+void GameModeController::KeepGarageAsLeft() const {
+    m_screenManager->Get<UIPickPlayerDeckScreen>()->StayAsLeft();
 }
 
 void GameModeController::ResolveMatch(UIQuickChallengeCardPickScreen& screen) {

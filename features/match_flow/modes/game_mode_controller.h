@@ -73,6 +73,8 @@ protected:
     virtual void SetupMatch(IMatchEngine& matchEngine) = 0;
     virtual void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) = 0;
     virtual void OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase& screen) = 0;
+    /// Call it before leading back from there to the hand.
+    void KeepGarageAsLeft() const;
     /// Sends the chosen order of the cards to the server, and shows the first race once it has answered.
     virtual void DoResolveMatch(UIQuickChallengeCardPickScreen& screen) = 0;
 

@@ -13,6 +13,7 @@ DESCRIBED(UITrackWithOpponentsPreviewPanel)
 
 void UITrackWithOpponentsPreviewPanel::OnRefreshContent(const Param& parameter) {
     UIElement::OnRefreshContent(parameter);
+    m_isClosed = std::exchange(m_staysAsLeft, false) && m_isClosed;
     DisableTrackPreview();
     if (auto* controller = parameter.As<IUIElementController<UITrackWithOpponentsPreviewPanel>>()) {
         controller->RefreshUI(*this);
@@ -37,7 +38,7 @@ void UITrackWithOpponentsPreviewPanel::ShowMatch(const ISinglePlayerMatchData& m
 
 void UITrackWithOpponentsPreviewPanel::EnableTrackPreview() {
     m_openButton->SetActive(true);
-    m_mainPanelObject->SetActive(true);
+    m_mainPanelObject->SetActive(!m_isClosed);
 }
 
 void UITrackWithOpponentsPreviewPanel::DisableTrackPreview() {
@@ -45,7 +46,13 @@ void UITrackWithOpponentsPreviewPanel::DisableTrackPreview() {
     m_mainPanelObject->SetActive(false);
 }
 
+void UITrackWithOpponentsPreviewPanel::OnPanelOpenButtonClicked() {
+    m_isClosed = m_mainPanelObject->IsActiveSelf();
+    m_mainPanelObject->SetActive(!m_isClosed);
+}
+
 void UITrackWithOpponentsPreviewPanel::OnPanelCloseButtonClicked() {
+    m_isClosed = true;
     m_mainPanelObject->SetActive(false);
 }
 

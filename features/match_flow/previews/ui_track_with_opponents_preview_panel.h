@@ -17,11 +17,13 @@ public:
 
     UIChallengePreview& ChallengePreview() const { return *m_challengePreview; }
     void SetSurfaceLabelText(const std::string& textToSet) { m_openButtonSurfaceLabel->SetText(textToSet); }
+    /// Each time the screen is shown, the panel is open, but after this call it is as the player has left it.
+    void StayAsLeft() { m_staysAsLeft = true; }
     void EnableTrackPreview();
     void DisableTrackPreview();
 
     /// Opens the panel, or closes it when it is open.
-    void OnPanelOpenButtonClicked() { m_mainPanelObject->SetActive(!m_mainPanelObject->IsActiveSelf()); }
+    void OnPanelOpenButtonClicked();
     void OnPanelCloseButtonClicked();
     void OnRandomHandClicked();
     void OnRefreshContent(const Param& parameter) override;
@@ -31,6 +33,9 @@ private:
     Ref<UIChallengePreview> m_challengePreview;
     Ref<SceneObject> m_openButton, m_mainPanelObject;
     Ref<Label> m_openButtonSurfaceLabel;
+
+    bool m_isClosed = false;  // by the player
+    bool m_staysAsLeft = false;
 };
 
 }  // namespace gridlane

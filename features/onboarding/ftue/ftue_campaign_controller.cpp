@@ -161,6 +161,7 @@ void FtueCampaignController::OnQuickChallengeCardPickScreenRefreshUI(UIChallenge
 }
 
 void FtueCampaignController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {
+    KeepGarageAsLeft();
     m_screenManager->Show<UIPickPlayerDeckScreen>(this);
     m_screenManager->TopScreen()->SetPrevScreen(m_screenManager->GetScreen(kLessonListScreen));
 }

@@ -9,6 +9,7 @@
 #include "engine/core/format.h"
 #include "engine/scene/scene.h"
 #include "features/campaign/campaign_mode_manager.h"
+#include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/match_flow/picking/ui_quick_challenge_card_pick_slot.h"
 #include "features/match_flow/prizes/ui_prize_board_card.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
@@ -29,6 +30,7 @@
 #include "tools/play/features/match.h"
 #include "ui/cards/hands/ui_hand_card.h"
 #include "ui/framework/camera_blur.h"
+#include "ui/lists/quick_search.h"
 
 namespace gridlane {
 
@@ -254,6 +256,41 @@ TEST_F(MatchJourneyTest, StartingOverAndQuittingGiveAllCardsBack) {
     Back();
     See("PickPlayerDeckScreen");
     PlayMatch(*this);
+}
+
+TEST_F(MatchJourneyTest, BackFromTheRacesTheGarageIsAsItWasLeft) {
+    Give(gifts::Cards(100), gifts::Level(500));
+    ReachHome();
+    EnterMatchOne();
+    FillHand(*this);  // closes the panel of races
+    auto& grid = The<UICardDeckGrid>();
+    Tap("FilterButton");
+    Tap("Drive/RWD");
+    Tap("OK");
+    Tap("Search/Toggle");
+    Type("Search/Field", "a");
+    Fling("@0.7,0.4", Direction::Left);
+    Wait(2s);
+    const float place = grid.Progress();
+    const CardRecordList shown = grid.ShownCards();
+    ASSERT_GT(place, 0);
+    ASSERT_LT(shown.size(), grid.MasterCardList().size());
+    TakePicture("garage_left");
+
+    Tap("GoButton");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
+    Back();
+    See("PickPlayerDeckScreen");
+    TakePicture("garage_found_again");
+    EXPECT_EQ(grid.ShownCards(), shown);
+    EXPECT_NEAR(grid.Progress(), place, 0.001f);
+    EXPECT_EQ(The<QuickSearch>().Owner().FindBelow<TextField>(Inactive::Include)->Text(), "a");
+    SeeNo("CampaignMatchPreview/Close");
+
+    Back();
+    Tap(MatchTile(*this, 1));
+    See("CampaignMatchPreview/Close");
+    EXPECT_EQ(grid.ShownCards(), grid.MasterCardList()) << "the next visit begins anew";
 }
 
 TEST_F(MatchJourneyTest, AResolveThatFailsLeadsHomeAndTheMatchCanBePlayedAgain) {

@@ -100,6 +100,7 @@ TEST_F(WidgetBookTest, ATabScrollsToItsSectionAndScrollingMovesTheTab) {
 TEST_F(WidgetBookTest, TheSearchBoxWritesIntoTheQuery) {
     struct Query : ISearchableQuery {
         void SetFilterText(const std::string& key, const std::string& text) override { written = key + "=" + text; }
+        std::string FilterText(const std::string&) const override { return ""; }
         std::string written;
     } query;
     Open("ListsTab");

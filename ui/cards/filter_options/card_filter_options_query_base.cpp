@@ -43,6 +43,11 @@ void CardFilterOptionsQueryBase::SetFilterText(const std::string& key, const std
     }
 }
 
+std::string CardFilterOptionsQueryBase::FilterText(const std::string& key) const {
+    auto found = std::ranges::find(m_filterQueryData, key, [](const auto& filter) { return filter.first; });
+    return found == m_filterQueryData.end() || found->second.empty() ? "" : found->second.front();
+}
+
 void CardFilterOptionsQueryBase::SetBarredFromAllCarsFilterQueryData(QueryData barred) {
     m_barredFromAllCarsFilterQueryData = std::move(barred);
     RemoveBarredFilters();

@@ -51,6 +51,7 @@ public:
     void SetFilterQueryData(QueryData choices) { m_filterQueryData = std::move(choices); }
     void ClearAllFilterData() { m_filterQueryData.clear(); }
     void SetFilterText(const std::string& key, const std::string& text) override;
+    std::string FilterText(const std::string& key) const override;
     /// Sets the choices that ask for something that only a player's card has, such as a lock.
     void SetBarredFromAllCarsFilterQueryData(QueryData barred);
 

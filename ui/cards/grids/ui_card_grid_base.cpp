@@ -28,8 +28,12 @@ bool ComesFirstByDefault(const CardData* a, const CardData* b) {
 // ---- Showing and hiding the grid
 
 void UICardGridBase::OnRefreshContent(const Param& parameter) {
+    bool staysAsLeft = std::exchange(m_staysAsLeft, false);
+    glm::vec2 place = ParentScrollRect()->NormalizedPosition();
     if (!m_switchSubscription) {  // otherwise the screen is only brought up to date
-        MakeFilter();
+        if (!staysAsLeft) {
+            MakeFilter();
+        }
         m_switchSubscription = EventRouter::Global().Subscribe(
             this, {UIEventCode::CardFilterQuery_SwitchToMyCars, UIEventCode::CardFilterQuery_SwitchToAllCars},
             &UICardGridBase::OnSwitchCars);
@@ -39,6 +43,9 @@ void UICardGridBase::OnRefreshContent(const Param& parameter) {
     BuildGridData();
     m_focusObject = ChooseFocusObject();
     UIPooledScroll::OnRefreshContent(parameter);
+    if (staysAsLeft) {
+        ParentScrollRect()->SetNormalizedPosition(place);
+    }
 }
 
 void UICardGridBase::OnWillTransitionIn() {
@@ -72,6 +79,12 @@ void UICardGridBase::MakeFilter() {
     m_filter =
         CardFilterOptionsQueryFactory::CreateInstance(*m_matchEngine, *m_cardFilteringManager, *Game::CardList());
     m_filter->SetUnfilteredPlayerDeckList(m_masterCardList);
+}
+
+/// An upgrade can change the card's place in the order.
+void UICardGridBase::OnCardStatusChanged() {
+    SortCardList(*m_masterCardList);
+    RefreshDisplayedCardGrid(false);
 }
 
 /// The way to the gallery sends no title. The grid then fades out with the cars that it shows.

@@ -29,6 +29,8 @@ public:
 
     /// Null until the grid is first refreshed. It begins without any filter each time the grid is shown.
     const std::shared_ptr<CardFilterOptionsQueryBase>& Filter() const { return m_filter; }
+    /// The next time the grid is shown, it keeps its filter and its place instead.
+    void StayAsLeft() { m_staysAsLeft = true; }
     /// Call it after a change to the filter.
     void ApplyFilter() { RefreshDisplayedCardGrid(true); }
     bool IsInAllCarsMode() const;
@@ -68,7 +70,7 @@ private:
     bool IsFiltered() const;
     void OnSwitchCars(EnumValue code, const Param& title);
     void OnFilterPopupApplied(CardFilterOptionsQueryBase& filter);
-    void OnCardStatusChanged() { RefreshDisplayedCardGrid(false); }
+    void OnCardStatusChanged();
 
     void RefreshDisplayedCardGrid(bool reset);
     void RunFilter();
@@ -80,6 +82,7 @@ private:
     Param m_focusObject;
     CardSortSelectedData m_sort;
     std::shared_ptr<CardFilterOptionsQueryBase> m_filter;
+    bool m_staysAsLeft = false;
     CardRecordList m_filteredCardList;
     std::optional<RouterSubscription> m_switchSubscription;  // from the first refresh until the screen leaves
 };
