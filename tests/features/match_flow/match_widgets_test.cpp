@@ -12,6 +12,7 @@
 #include "engine/assets/object_template.h"
 #include "engine/program/desktop.h"
 #include "engine/scene/scene.h"
+#include "features/card_care/information/ui_card_info_popup.h"
 #include "features/home/popups/rate_us_popup.h"
 #include "features/ladders/lists/ui_challenge_select_screen.h"
 #include "features/ladders/lists/ui_challenge_select_tile.h"
@@ -42,6 +43,7 @@
 #include "player/inventory/item_list.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/match.h"
+#include "ui/cards/faces/ui_card.h"
 #include "ui/cards/hands/ui_hand_card.h"
 #include "ui/widgets/screen_images.h"
 
@@ -207,9 +209,15 @@ TEST_F(MatchWidgetsTest, CardsCanBeLookedAtAgainAndAgainBeforeAndAfterARace) {
     Screens().ShowScreen("QuickChallengeCardPickScreenWithOpponentHand");
     See("Race3");
     Drag(HandSlot(0), RaceSlot(0));
-    for (SceneObject* card : {&RaceSlot(0), &HandSlot(1)}) {
-        Tap(*card);
+    const std::pair<SceneObject*, std::shared_ptr<CardRecord>> cards[] = {
+        {&RaceSlot(0), Game::Match()->PlayerHand()->GetCardRecord(0)},
+        {&HandSlot(1), Game::Match()->PlayerHand()->GetCardRecord(1)},
+        {&*Scene::FindObject("Race1", Inactive::Skip)->FindChild("Opponent"),
+         Game::Match()->OpponentHand()->GetCardRecord(0)}};
+    for (const auto& [face, card] : cards) {
+        Tap(*face);
         See("CardInfoPopup");
+        EXPECT_EQ(Find("CardInfoPopup").Find<UICardInfoPopup>()->Card()->CardRecord(), card);
         Back();
         SeeNo("CardInfoPopup");
     }

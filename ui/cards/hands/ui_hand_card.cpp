@@ -174,6 +174,7 @@ void UIHandCard::SetCardStatHightlighting(const CardRecord& card, const Challeng
         return;
     }
     m_card->ShowServiceIcon(!isForRace);
+    m_card->ShowHandRatingLabel(!isForRace);  // it has no meaning for a race
     if (isForRace && !IsOnOpponentSkipScreen()) {
         m_cardStatHighlighter->Setup(challenge, &card, m_matchEngine->PlayerHand().Get());
     } else {
