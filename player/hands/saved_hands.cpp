@@ -15,11 +15,11 @@ namespace gridlane {
 
 namespace {
 
-bool IsAName(const std::string& name, std::string_view complaint, std::string_view method = __builtin_FUNCTION()) {
+void ComplainIfNameless(const std::string& name, std::string_view complaint,
+                        std::string_view method = __builtin_FUNCTION()) {
     if (name.empty()) {
         DebugUtils::LogErrorFromStatic(fmt::format("[SavedPlayerHandCollection]::{} - {}", method, complaint), method);
     }
-    return !name.empty();
 }
 
 using SavedPlayerHandStore = std::vector<SavedPlayerHandCollection>;
@@ -85,6 +85,7 @@ public:
         }
         auto found = Find(m_store, collection);
         SavedPlayerHandCollection& hands = found != m_store.end() ? *found : m_store.emplace_back(collection);
+        ComplainIfNameless(hand, "A hand is saved whose name is null/empty");
         hands.SetSavedHand(std::move(saved));
         if (FeatureSetManager::SavedHandsUpdate() &&
             collection == PlayerHandsCommon::PLAYER_GENERATED_COLLECTION_NAME) {
@@ -120,27 +121,24 @@ CardRecordList CreateCardRecordsArrayFromSavedPlayerHandData(const IPlayerDeckSe
 }
 
 bool SavedPlayerHandCollection::DoesSaveHandExist(const std::string& name) const {
-    return IsAName(name, "Cannot check for a saved hand when name is null/empty") && GetSavedHand(name);
+    ComplainIfNameless(name, "Cannot check for a saved hand when name is null/empty");
+    return std::ranges::count(m_savedPlayerHands, name, &SavedPlayerHandData::m_name) > 0;
 }
 
 const SavedPlayerHandData* SavedPlayerHandCollection::GetSavedHand(const std::string& name) const {
+    ComplainIfNameless(name, "Cannot get a savedHand for a null/empty name.");
     auto found = std::ranges::find(m_savedPlayerHands, name, &SavedPlayerHandData::m_name);
-    return IsAName(name, "Cannot get a savedHand for a null/empty name.") && found != m_savedPlayerHands.end()
-               ? &*found
-               : nullptr;
+    return found != m_savedPlayerHands.end() ? &*found : nullptr;
 }
 
 void SavedPlayerHandCollection::SetSavedHand(SavedPlayerHandData hand) {
-    if (IsAName(hand.m_name, "Cannot save a hand where name is null/empty")) {
-        auto found = std::ranges::find(m_savedPlayerHands, hand.m_name, &SavedPlayerHandData::m_name);
-        (found != m_savedPlayerHands.end() ? *found : m_savedPlayerHands.emplace_back()) = std::move(hand);
-    }
+    auto found = std::ranges::find(m_savedPlayerHands, hand.m_name, &SavedPlayerHandData::m_name);
+    (found != m_savedPlayerHands.end() ? *found : m_savedPlayerHands.emplace_back()) = std::move(hand);
 }
 
 void SavedPlayerHandCollection::RemoveSavedHand(const std::string& name) {
-    if (IsAName(name, "Cannot remove a saved hand where name is null/empty")) {
-        std::erase_if(m_savedPlayerHands, [&name](const SavedPlayerHandData& hand) { return hand.m_name == name; });
-    }
+    ComplainIfNameless(name, "Cannot remove a saved hand where name is null/empty");
+    std::erase_if(m_savedPlayerHands, [&name](const SavedPlayerHandData& hand) { return hand.m_name == name; });
 }
 
 void SavedPlayerHandCollection::SortByName() {

@@ -31,7 +31,8 @@ struct SavedPlayerHandData {
 CardRecordList CreateCardRecordsArrayFromSavedPlayerHandData(const IPlayerDeckService& deck,
                                                              const SavedPlayerHandData& hand);
 
-/// Saved hands by name. If a name is empty, an error is logged, and nothing is found or changed.
+/// Saved hands by name. The player can't leave a name empty, but older versions of the game may have left such a hand.
+/// It can be used, renamed and deleted like any other, and an error is logged.
 class SavedPlayerHandCollection {
 public:
     explicit SavedPlayerHandCollection(std::string name) : m_name(std::move(name)) {}

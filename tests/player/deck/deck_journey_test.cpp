@@ -463,6 +463,7 @@ TEST_F(DeckTest, OlderHandsMoveIntoTheStoreOnce) {
     old->RemoveHandRecordData(old->HandRecords(PlayerHands::HAND_TYPE::USER_SAVED)[0]);
     EXPECT_EQ(CorvexPlayerPrefs::GetString("Hand1Name", ""), "C");
     EXPECT_FALSE(CorvexPlayerPrefs::HasKey("Hand2Name"));
+    old->SaveUserHand("", {GUID::Generate(), kept});
     old->SetAutosaveHandRecordCardGuid(kept, 4);
     Ref<ILadderModeManager> ladders = Game::Find<ILadderModeManager>();
     WaitUntil("the ladders are known", [&] { return !ladders->Ladders().empty(); });
@@ -479,9 +480,11 @@ TEST_F(DeckTest, OlderHandsMoveIntoTheStoreOnce) {
     EXPECT_FALSE(stored("Player-Generated", "B"));
 
     CorvexPlayerPrefs::SetInt("PlayerHandsFormatVersion", 1);
+    ExpectError("null/empty");
     Restart();
     std::shared_ptr<CardRecord> card = Deck().GetKeptCard(kept);
     EXPECT_EQ(stored("Player-Generated", "B"), (CardRecordList{card, nullptr, nullptr, nullptr, nullptr}));
+    EXPECT_EQ(stored("Player-Generated", ""), (CardRecordList{nullptr, card, nullptr, nullptr, nullptr}));
     EXPECT_EQ(stored("LadderMode", ladder.ToString()), (CardRecordList{nullptr, nullptr, nullptr, nullptr, card}));
     PlayerHandsResourceFactory::ConstructNew()->DeleteHand("Player-Generated", "B");
     Restart();
