@@ -43,16 +43,15 @@ bool HandCheck::IsRatingAllowed() const {
 }
 
 std::string HandCheck::WhatTheMatchAsksOfTheRating() const {
-    if (m_rating >= m_level) {
-        return "";
-    }
-    if (std::shared_ptr<LadderGL> ladder = m_matchEngine.SelectedLadder(); ladder && ladder->GetCurrentRQComparitor()) {
+    std::shared_ptr<LadderGL> ladder = m_matchEngine.SelectedLadder();
+    if (ladder && !ladder->DoesRQSatisfyCurrentZone(std::min(m_rating, m_level))) {
         return Localisation::LocaliseFormat("POPUP_HAND_LADDER_RATING_INVALID", m_rating,
                                             *ladder->GetCurrentRQComparitor(), ladder->GetCurrentRQTargetNumber());
     }
     std::shared_ptr<EventGL> event = m_matchEngine.SelectedEvent();
-    return event ? Localisation::LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", m_rating, event->m_eventData.m_maxHandRQ)
-                 : "";
+    return event && event->m_eventData.m_maxHandRQ <= m_level
+               ? Localisation::LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", m_rating, event->m_eventData.m_maxHandRQ)
+               : "";
 }
 
 std::string HandCheck::WhatTheLevelAllows() const {
@@ -60,9 +59,13 @@ std::string HandCheck::WhatTheLevelAllows() const {
 }
 
 std::string HandCheck::WhyUnfitToRace() const {
-    auto canRace = [](const auto& card) { return HandUtils::CanRace(*card, Game::ServerTime()); };
-    return std::ranges::all_of(m_cards, canRace) ? ""
-                                                 : Localisation::Localise("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED");
+    std::string unfit;
+    for (const std::shared_ptr<CardRecord>& card : m_cards) {
+        if (!HandUtils::CanRace(*card, Game::ServerTime())) {
+            unfit += (unfit.empty() ? "" : ", ") + card->CardData().Name();
+        }
+    }
+    return unfit.empty() ? "" : Localisation::LocaliseFormat("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED", unfit);
 }
 
 MatchEligibilityList HandCheck::FailedRequirements() const {

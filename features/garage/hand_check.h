@@ -21,8 +21,8 @@ public:
     /// A car is there twice, which some events forbid.
     std::string WhyRepetitive() const;
     bool IsRatingAllowed() const;
-    /// If the rating isn't allowed: the limits of the ladder or the event. Empty if the player's level stands in the
-    /// way.
+    /// If the rating isn't allowed: the limits of the ladder or the event. Empty if the player's level is the lower
+    /// one.
     std::string WhatTheMatchAsksOfTheRating() const;
     std::string WhatTheLevelAllows() const;
     /// A card is being fused or tuned, or needs a service.

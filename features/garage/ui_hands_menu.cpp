@@ -20,7 +20,7 @@ DESCRIBED(UIHandsMenu)
 
 void UIHandsMenu::OnRefreshContent(const Param& parameter) {
     UIElement::OnRefreshContent(parameter);
-    SetLoadedHand("");
+    m_currentLoadedHandName.clear();
     LookForSavedHands();
 }
 
@@ -51,24 +51,19 @@ void UIHandsMenu::LookForSavedHands() {
 
 // ---- The loaded hand
 
-void UIHandsMenu::SetLoadedHand(std::string name) {
-    m_currentLoadedHandName = std::move(name);
-    m_replaceHandButton->SetActive(!m_currentLoadedHandName.empty());
-}
-
 void UIHandsMenu::OnHandSelected(UIHand& saved) {
-    SetLoadedHand(saved.HandName());
+    m_currentLoadedHandName = saved.HandName();
 }
 
 void UIHandsMenu::OnHandNameChanged(const HandNameChangedData& change) {
     if (change.oldName == m_currentLoadedHandName) {
-        SetLoadedHand(change.newName);
+        m_currentLoadedHandName = change.newName;
     }
 }
 
 void UIHandsMenu::OnHandDeleted(UIHand& deleted) {
     if (deleted.HandName() == m_currentLoadedHandName) {
-        SetLoadedHand("");
+        m_currentLoadedHandName.clear();
     }
 }
 
@@ -77,6 +72,7 @@ void UIHandsMenu::OnHandDeleted(UIHand& deleted) {
 void UIHandsMenu::OnOptionsClicked() {
     m_dropDownSaveHandButton->SetActive(CanSaveHand());
     m_dropDownLoadHandButton->SetActive(m_hasSavedHands);
+    m_replaceHandButton->SetActive(CanSaveHand() && !m_currentLoadedHandName.empty());
     m_bar->DropDown(*m_dropDownRoot);
 }
 

@@ -30,7 +30,6 @@ protected:
 private:
     bool CanSaveHand() const;
     void LookForSavedHands();
-    void SetLoadedHand(std::string name);
     void OnHandSelected(UIHand& saved);
     void OnHandNameChanged(const HandNameChangedData& change);
     void OnHandDeleted(UIHand& deleted);

@@ -84,8 +84,9 @@ bool LadderController::IsHandAboveMaxRating(int rating) const {
 void LadderController::ShowHandAboveMaxRatingReason(int rating) const {
     int level = m_playerLevelService->Level();
     std::optional<std::string> sign = m_currentLadderGL->GetCurrentRQComparitor();
+    bool wouldLevelHelp = m_currentLadderGL->DoesRQSatisfyCurrentZone(std::min(rating, level));
     RefuseRating(
-        sign && rating <= level
+        sign && !wouldLevelHelp
             ? m_localisationService->LocaliseFormat("POPUP_HAND_LADDER_RATING_INVALID",
                                                     {rating, *sign, m_currentLadderGL->GetCurrentRQTargetNumber()})
             : m_localisationService->LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH", {rating, level}));
@@ -115,6 +116,7 @@ void LadderController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPi
 void LadderController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {
     Route(GameEventCode::Match_Quit, m_currentLadderGL);
     Route(UIEventCode::BottomBar_Hide);
+    KeepGarageAsLeft();
     m_screenManager->SwitchBack();
 }
 

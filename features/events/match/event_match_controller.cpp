@@ -100,10 +100,10 @@ bool EventMatchController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScr
         m_screenManager->ShowMessage(Localisation::Localise("POPUP_HAND_NO_DUPLICATES"));
         return false;
     }
-    if (int rating = hand.TotalHandRating(), level = m_playerLevelService->Level(); rating > HandRatingLimit()) {
-        RefuseRating(rating <= level ? Localisation::LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", rating,
-                                                                    m_eventGL->m_eventData.m_maxHandRQ)
-                                     : Localisation::LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH", rating, level));
+    if (int rating = hand.TotalHandRating(), limit = HandRatingLimit(); rating > limit) {
+        bool isEventLimit = limit == m_eventGL->m_eventData.m_maxHandRQ;  // a higher level wouldn't help
+        RefuseRating(Localisation::LocaliseFormat(
+            isEventLimit ? "POPUP_HAND_RATING_ABOVE_MAX" : "POPUP_HAND_TOTAL_RATING_TOO_HIGH", rating, limit));
         return false;
     }
     return MeetsRequirements(m_matchEligibilityGroup.get());

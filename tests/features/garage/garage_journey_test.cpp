@@ -1,4 +1,5 @@
 #include "cards/tables/card_manufacturer_list.h"
+#include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/file.h"
@@ -86,6 +87,15 @@ TEST_F(GarageTest, TheCarsAreScrolledSortedFilteredAndSearched) {
     });
     Tap("My cars");
     EXPECT_THAT(Shown(), SizeIs(200));
+
+    std::shared_ptr<CardRecord> upgraded = Shown()[100];
+    for (int level = 0; level < 3; ++level) {
+        upgraded->PerformUpgrade(CardUpgradeType::Engine);
+    }
+    Route(GameEventCode::PlayerCardUpgrades_CardUpgraded, upgraded);
+    EXPECT_NE(Shown()[100], upgraded);
+    EXPECT_TRUE(
+        std::ranges::is_sorted(Shown(), std::greater(), [](auto& card) { return std::lround(card->TopSpeed()); }));
     Back();
     See("HomeScreen");
 }
@@ -97,6 +107,10 @@ TEST_F(GarageTest, AVisitBeginsWithoutTheSearchOfTheLastOne) {
     Type("Search/Field", "Siskin");
     ASSERT_FALSE(Shown().empty());
     EXPECT_TRUE(Shown().front()->IsStockCard());
+    Garage().AddCurrentToWishlist();
+    EXPECT_TRUE(std::ranges::all_of(Shown(), [](auto& card) {
+        return Game::Find<ICarWishlistService>()->IsCarInAWishlist(card->CardData().Guid());
+    }));
     Tap("TopBarScreen/Home");
     Tap("My cars");
     SeeNo("Search/Field");

@@ -274,6 +274,10 @@ TEST_F(HandTest, TheScreenSaysWhatKeepsAHandOut) {
     Select({}, 0, [](EventData& event) { event.m_maxHandRQ = 12; });
     EXPECT_EQ(Read("HandRating/Limit"), "/12");
     GoOnAndRead(Localisation::LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", "*", 12));
+    CardRecordList strongest(Shown().begin(), Shown().begin() + 5);
+    Route(UIEventCode::Hand_SetWithCards, strongest);
+    GoOnAndRead(Localisation::LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", HandUtils::TotalRating(strongest), 12));
+    Route(UIEventCode::Hand_SetWithCards, Weakest(5));
     Select(GroupWith(&CardGroupData::Country).Guid(), 5);
     GoOnAndRead(Localisation::LocaliseFormat("POPUP_HAND_ELIGIBILITY_FULL_HAND_REQUIRED", "*"));
 
@@ -281,7 +285,8 @@ TEST_F(HandTest, TheScreenSaysWhatKeepsAHandOut) {
     int racesLeft = InHand()[3]->ServiceInterval();
     InHand()[3]->SetServiceInterval(0);
     InHand()[3]->SetServiceCompletesAtDateTime(Game::ServerTime() + TimeSpan::FromHours(1));
-    GoOnAndRead("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED");
+    GoOnAndRead(
+        Localisation::LocaliseFormat("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED", InHand()[3]->CardData().Name()));
     InHand()[3]->SetServiceInterval(racesLeft);
     EXPECT_EQ(mode->starts, 0);
     Tap("GoButton");
@@ -344,6 +349,21 @@ TEST_F(HandTest, RequirementsFilterTheGarage) {
     EXPECT_EQ(CardRecordUtils::GetCardsUsingCardGroupData(Shown(), &drive), Shown()) << "the switches stay on";
 }
 
+TEST_F(HandTest, TheCarsThatFitAreShownAtOnceAlsoIfOthersWinABonus) {
+    const CardGroupData& country = GroupWith(&CardGroupData::Country);
+    Select(country.Guid(), 2, [&](EventData& event) {
+        event.m_eligibilityCardGroupIds.push_back(GroupWith(&CardGroupData::DriveType).Guid());
+        event.m_eligibilityCardsRequired.push_back(0);
+    });
+    OpenForPicking();
+    Screens().OpenPopup("NotEligiblePopup", "Two cars are missing.");
+    Tap("NotEligiblePopup/ShowCars");
+    SeeNo("NotEligiblePopup");
+    EXPECT_EQ(Shown(), CardRecordUtils::GetCardsUsingCardGroupData(Shown(), &country));
+    EXPECT_LT(Shown().size(), 60u);
+    SeeNo("CardFilterCriteria");
+}
+
 TEST_F(HandTest, BackFirstClosesTheListOfRequirementsAlsoAboveTheNewCars) {
     Give(gifts::HeldCard("Siskin"));
     DeliverHeldCards(*this);
@@ -399,7 +419,11 @@ TEST_F(HandTest, ASavedHandIsTakenWithoutTheOthersChanging) {
     EXPECT_EQ(InHand(), Weakest(2));
     EXPECT_EQ(Figure("SavedHandList/Value#1"), HandUtils::TotalRating(Weakest(5)));
 
-    Route(UIEventCode::Hand_SetWithCard, Shown()[0]);
+    Tap("HandsButton");
+    See("HandsDropDown/LoadHand");
+    SeeNo("ReplaceHand");
+    Back();
+    Route(UIEventCode::Hand_SetWithCards, CardRecordList(Shown().begin(), Shown().begin() + 5));
     Tap("HandsButton");
     TakePicture("hands_menu");
     Back();

@@ -216,7 +216,8 @@ TEST_F(GameModeTest, ThePlayerIsToldWhatIsWrongWithTheHand) {
     CardRecordList threeWithGaps{hand[0], nullptr, hand[2], nullptr, hand[4]};
     EXPECT_EQ(complaint(threeWithGaps), "");
     hand[4]->SetServiceInterval(0);
-    EXPECT_EQ(complaint(threeWithGaps), Localisation::Localise("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED"));
+    EXPECT_EQ(complaint(threeWithGaps),
+              Localisation::LocaliseFormat("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED", hand[4]->CardData().Name()));
 }
 
 TEST_F(GameModeTest, AHandIsRememberedWhileItIsPickedAndFallsBackToTheLastOfAnyMode) {
