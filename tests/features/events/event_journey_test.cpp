@@ -1,18 +1,22 @@
 #include <ranges>
 
+#include "cards/card_record.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/events/event_manager.h"
 #include "features/events/list/ui_event_match_grid.h"
+#include "features/garage/grids/ui_card_deck_grid.h"
 #include "foundation/text/letter_case.h"
 #include "match/engine/match_resolver.h"
 #include "match/events/event_opponent_data.h"
 #include "network/corvex_backend.h"
+#include "platform/languages/localisation.h"
 #include "server/events/event_entry.h"
 #include "server/game_server.h"
 #include "tests/support/ear.h"
@@ -218,6 +222,30 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     OpenEvent(*this);
     EXPECT_NE(RunningEvent("Open")->Id(), m_run.id);
     EXPECT_EQ(Figure("Gold"), 90);
+}
+
+TEST_F(EventJourneyTest, ARefusedHandHearsOfTheEventsOwnLimitAndIsShownTheCarsThatFit) {
+    WaitFor("Old Timers");  // up to RQ 380, two cars from before 1990, and a bonus for British ones
+    Give(gifts::EmptyGarage(), gifts::Cards(60), gifts::Level(400));
+    ReachHome();
+    OpenEvent(*this, "Club");
+    Tap("EventMatchScreen/PlayButton");
+    FillHand(*this);
+    Tap("GoButton");
+    See(Localisation::LocaliseFormat("POPUP_HAND_RATING_ABOVE_MAX", "*", 380));
+    TakePicture("event_limit");
+    Back();
+
+    CardRecordList cards = Game::Find<IPlayerDeckService>()->KeptCards();
+    std::ranges::stable_sort(cards, std::greater(), [](const auto& card) { return card->CardData().Year(); });
+    Route(UIEventCode::Hand_SetWithCards, CardRecordList(cards.begin(), cards.begin() + 5));
+    Tap("GoButton");
+    Tap("NotEligiblePopup/ShowCars");
+    SeeNo("NotEligiblePopup");
+    TakePicture("event_fitting_cars");
+    const CardRecordList& shown = Scene::Find<UICardDeckGrid>(Inactive::Skip)->ShownCards();
+    EXPECT_FALSE(shown.empty());
+    EXPECT_TRUE(std::ranges::all_of(shown, [](const auto& card) { return card->CardData().Year() < 1990; }));
 }
 
 TEST_F(EventJourneyTest, AnEventEndsOnItsPageAndPaysWithoutAPack) {

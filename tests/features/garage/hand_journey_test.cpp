@@ -283,11 +283,18 @@ TEST_F(HandTest, TheScreenSaysWhatKeepsAHandOut) {
 
     Select({}, 0);
     int racesLeft = InHand()[3]->ServiceInterval();
-    InHand()[3]->SetServiceInterval(0);
-    InHand()[3]->SetServiceCompletesAtDateTime(Game::ServerTime() + TimeSpan::FromHours(1));
-    GoOnAndRead(
-        Localisation::LocaliseFormat("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED", InHand()[3]->CardData().Name()));
-    InHand()[3]->SetServiceInterval(racesLeft);
+    for (int tired : {1, 3}) {
+        InHand()[tired]->SetServiceInterval(0);
+        InHand()[tired]->SetServiceCompletesAtDateTime(Game::ServerTime() + TimeSpan::FromHours(1));
+    }
+    Route(UIEventCode::BottomBar_NextClicked);
+    See(Localisation::LocaliseFormat("POPUP_HAND_CARDS_FUSING_SERVICING_LOCKED",
+                                     InHand()[1]->CardData().Name() + ", " + InHand()[3]->CardData().Name()));
+    TakePictureInAllShapes("hand_tired");
+    Back();
+    for (int tired : {1, 3}) {
+        InHand()[tired]->SetServiceInterval(racesLeft);
+    }
     EXPECT_EQ(mode->starts, 0);
     Tap("GoButton");
     EXPECT_EQ(mode->starts, 1);

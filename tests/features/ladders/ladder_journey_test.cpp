@@ -162,6 +162,12 @@ TEST_F(LadderJourneyTest, ALadderThatEndsLeadsBackToTheListOnceAndAYearLaterOthe
     // A match outlives its ladder by a few minutes only.
     WinHighlightedRung();
     Tap("PlayRound");
+    Tap("Search/Toggle");
+    Type("Search/Field", "a");
+    Tap("GoButton");
+    See("QuickChallengeCardPickScreenWithOpponentHand");
+    Back();
+    EXPECT_EQ(Read("PickPlayerDeckScreen/Search/Field"), "a") << "the garage is as it was left";
     Tap("GoButton");
     See("QuickChallengeCardPickScreenWithOpponentHand");
     WaitTill(next.end + kLadderGrace + TimeSpan::FromSeconds(5));

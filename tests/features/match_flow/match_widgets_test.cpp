@@ -208,12 +208,12 @@ TEST_F(MatchWidgetsTest, CardsCanBeLookedAtAgainAndAgainBeforeAndAfterARace) {
     SetUpMatch(Races("Lessons"));
     Screens().ShowScreen("QuickChallengeCardPickScreenWithOpponentHand");
     See("Race3");
-    Drag(HandSlot(0), RaceSlot(0));
+    SceneObject& opponent = *Scene::FindObject("Race1", Inactive::Skip)->FindChild("Opponent");
+    Drag(HandSlot(0), opponent);  // a card may also be dropped on the upper half of a race
     const std::pair<SceneObject*, std::shared_ptr<CardRecord>> cards[] = {
         {&RaceSlot(0), Game::Match()->PlayerHand()->GetCardRecord(0)},
         {&HandSlot(1), Game::Match()->PlayerHand()->GetCardRecord(1)},
-        {&*Scene::FindObject("Race1", Inactive::Skip)->FindChild("Opponent"),
-         Game::Match()->OpponentHand()->GetCardRecord(0)}};
+        {&opponent, Game::Match()->OpponentHand()->GetCardRecord(0)}};
     for (const auto& [face, card] : cards) {
         Tap(*face);
         See("CardInfoPopup");
