@@ -46,24 +46,18 @@ struct Pipe {
 }  // namespace
 
 LocalServer::LocalServer(const std::vector<std::string>& options) : m_options(options) {
-    ReservePort();
+    Listen();
     Start();
 }
 
-/// The server can listen at the port because this socket doesn't.
-void LocalServer::ReservePort() {
+void LocalServer::Listen() {
     sockaddr_in place{};
     place.sin_family = AF_INET;
     place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    auto* address = reinterpret_cast<sockaddr*>(&place);
-    socklen_t size = sizeof place;
-    int yes = 1;
-    m_reservation = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
-    if (setsockopt(m_reservation, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes) != 0 ||
-        bind(m_reservation, address, size) != 0 || getsockname(m_reservation, address, &size) != 0) {
+    m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    if (bind(m_socket, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0 || listen(m_socket, SOMAXCONN) != 0) {
         throw std::system_error(errno, std::generic_category(), "There is no port for the local server");
     }
-    m_options.insert(m_options.end(), {"--port", std::to_string(ntohs(place.sin_port))});
 }
 
 void LocalServer::Start() {
@@ -82,6 +76,7 @@ void LocalServer::Start() {
     posix_spawn_file_actions_init(&actions);
     posix_spawn_file_actions_adddup2(&actions, input.reading, STDIN_FILENO);
     posix_spawn_file_actions_adddup2(&actions, output.writing, STDOUT_FILENO);
+    posix_spawn_file_actions_adddup2(&actions, m_socket, kSocketOfParent);
     int error = posix_spawn(&m_process, program.c_str(), &actions, nullptr, arguments.data(), environ);
     posix_spawn_file_actions_destroy(&actions);
     if (error != 0) {
@@ -103,7 +98,7 @@ LocalServer::~LocalServer() {
             std::this_thread::sleep_for(std::chrono::milliseconds(2));
         }
     }
-    close(m_reservation);
+    close(m_socket);
 }
 
 void LocalServer::ClosePipes() {

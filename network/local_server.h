@@ -10,6 +10,9 @@
 
 namespace gridlane {
 
+/// The file descriptor at which a server finds the socket that the game listens on for it.
+inline constexpr int kSocketOfParent = 3;
+
 /// Why a server has ended before it could listen, as its exit status.
 enum class StartFault : int { None, Other, PlayersInUse, PlayersNotKept };
 
@@ -27,13 +30,14 @@ public:
     /// that happens again and again, this raises std::runtime_error.
     const std::string& Address();
     StartFault Fault() const { return m_fault; }
-    /// If the server has ended, starts it again at the same address. Never waits.
+    /// If the server has ended, starts it again at the same address. Never waits. Requests that come meanwhile wait for
+    /// the new one.
     void KeepRunning();
     /// The server's process id; 0 while it isn't running.
     pid_t Process() const { return m_process; }
 
 private:
-    void ReservePort();
+    void Listen();
     void Start();
     void ClosePipes();
     /// The line with the address; none if the server has ended before it has written one.
@@ -42,8 +46,8 @@ private:
     std::vector<std::string> m_options;
     std::chrono::steady_clock::time_point m_mayStartAgainAt;
     pid_t m_process = 0;
-    int m_reservation = -1;  // keeps its port from other programs while the server is started again
-    int m_lifeline = -1;     // the server ends when this closes
+    int m_socket = -1;    // the server listens on it; as it stays open here, no other program can ever take its port
+    int m_lifeline = -1;  // the server ends when this closes
     int m_output = -1;
     std::string m_address;
     StartFault m_fault = StartFault::None;

@@ -34,7 +34,7 @@ Usage: gridlane-server [options]
   --opening NAME  how new players begin: lessons (the default), stories, or none for ten cards and nothing to learn
   --old-cards     new players also get upgraded cards of older tiers, which the game then has corrected
   --debug         also answer the requests of the debug panel, with which players give themselves things
-  --with-parent   end when standard input closes, as it does when the program that started this one ends
+  --with-parent   belong to the game that started this: listen on the socket that it hands over, and end when it ends
 
 The first line of output is the address that it listens on. A game that is started apart from it can link social
 accounts only when both have the same text in the environment variable GRIDLANE_SIGN_IN_KEY.
@@ -135,7 +135,8 @@ void Run(const Options& options) {
             throw std::runtime_error(fmt::format("{} isn't a list of disturbances: {}", options.disturb, error.what()));
         }
     }
-    WebServer web(server, options.port);
+    WebServer web =
+        options.withParent ? WebServer(server, ListeningSocket{kSocketOfParent}) : WebServer(server, options.port);
     std::printf("%s\n", web.Address().c_str());
     std::fflush(stdout);
     if (options.withParent) {

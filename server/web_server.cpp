@@ -121,8 +121,7 @@ struct WebServer::Implementation {
     asio::io_context context{1};
     tcp::acceptor acceptor;
 
-    Implementation(Site& served, uint16_t port)
-        : site(served), acceptor(context, {asio::ip::address_v4::loopback(), port}) {
+    Implementation(Site& served, const auto&... listening) : site(served), acceptor(context, listening...) {
         asio::co_spawn(context, Accept(), asio::detached);
     }
 
@@ -241,10 +240,13 @@ struct WebServer::Implementation {
     }
 };
 
-WebServer::WebServer(Site& site, uint16_t port) try : m_implementation(std::make_unique<Implementation>(site, port)) {
+WebServer::WebServer(Site& site, uint16_t port) try
+    : m_implementation(std::make_unique<Implementation>(site, tcp::endpoint(asio::ip::address_v4::loopback(), port))) {
 } catch (const boost::system::system_error& error) {
     throw std::runtime_error(fmt::format("Nobody can be served at port {}: {}", port, error.code().message()));
 }
+WebServer::WebServer(Site& site, ListeningSocket socket)
+    : m_implementation(std::make_unique<Implementation>(site, tcp::v4(), socket.descriptor)) {}
 WebServer::~WebServer() = default;
 
 std::string WebServer::Address() const {

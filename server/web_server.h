@@ -62,11 +62,17 @@ public:
     virtual std::unique_ptr<Conversation> Open(const WebRequest& request, std::shared_ptr<ServerSocket> socket) = 0;
 };
 
+struct ListeningSocket {
+    int descriptor;
+};
+
 /// Calls its Site on the thread that runs the server, one request at a time.
 class WebServer {
 public:
     /// Begins to listen. Port 0 takes any free port.
     WebServer(Site& site, uint16_t port);
+    /// Takes over a socket that listens already.
+    WebServer(Site& site, ListeningSocket socket);
     ~WebServer();
 
     /// "127.0.0.1:49152"
