@@ -196,7 +196,11 @@ Routine GameRoot::DecideTargetedAds() {
     }
     AWAIT(Until([targetedAds] { return GameUtils::HasPlayerMadeTargetedAdsDecision(*targetedAds); }));
     if (!isAsking) {  // if the player was asked, their answer has done it already
-        CorvexAds::Get()->Initialize(targetedAds->Consent() != TargetedAdsConsent::DontLimitDataUse);
+        bool isLimited = targetedAds->Consent() != TargetedAdsConsent::DontLimitDataUse;
+        CorvexAds::Get()->Initialize(isLimited);
+        if (!consent->MustHaveCmp()) {  // there what was agreed to for each service counts, which Initialize has told
+            CorvexAds::Get()->OptOutOfPersonalizedAds(isLimited);
+        }
     }
 }
 

@@ -3,6 +3,7 @@
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"
+#include "features/ads/mediation/corvex_ads.h"
 #include "features/consent/basic_age_gate_strategy.h"
 #include "features/consent/consent_dialog.h"
 #include "features/consent/consent_manager.h"
@@ -73,6 +74,13 @@ TEST_F(ConsentStartTest, TheRegionDecidesWhatIsAskedOnce) {
         Route(GameEventCode::SaveGameDeleted);
         CorvexPlayerPrefs::DeleteAll();
     }
+}
+
+TEST_F(ConsentStartTest, ANoToTargetedAdvertsHoldsInTheNextRunToo) {
+    PlayIn("en_US");
+    CorvexPlayerPrefs::SetString("TargetedAdsConsent", "LimitDataUse", false);
+    EXPECT_EQ(QuestionsOfAStart(), "");
+    EXPECT_EQ(CorvexAds::Get()->GetGDPRConsent(), CorvexAds::GDPRConsent::Unknown);
 }
 
 TEST_F(ConsentStartTest, NewTermsAreAgreedToOnce) {
