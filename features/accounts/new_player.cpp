@@ -10,8 +10,8 @@ DESCRIBED(NewPlayer)
 static const bool s_registered = ModuleTable::Register<NewPlayer>();
 
 void NewPlayer::Begin() {
+    CorvexSocial::Get()->ForgetPlayer();  // first, because signing out is stored as a choice of the player
     m_saveGameDeletionService->DeleteSaveGame(false);
-    CorvexSocial::Get()->ForgetPlayer();
     m_loginService->CreateNewSession();
     m_networkSyncService->StartLogin("null");
 }

@@ -26,6 +26,7 @@
 #include "match/prizes/event_prize_data.h"
 #include "network/corvex_backend.h"
 #include "platform/audio/audio_manager.h"
+#include "platform/corvex_player_prefs.h"
 #include "platform/phone.h"
 #include "platform/services/corvex_notifications.h"
 #include "player/deck/player_deck.h"
@@ -432,6 +433,7 @@ TEST_F(AnotherPlayerTest, WhoDeletesTheirAccountBeginsAnewWhereverTheyGoNext) {
     See("BootSplashScreen");
     ReachHome();
     EXPECT_EQ(name(), "Player");
+    EXPECT_FALSE(CorvexPlayerPrefs::HasKey("SocialEnabled")) << "the new player hasn't declined to sign in";
     DeleteAccount();
     Kill();  // nothing may go on with a game that has ended
     Start();
