@@ -252,7 +252,7 @@ void StoreContext::LoadSyncedOffers() {
 
 void StoreContext::SaveSyncedOffers() const {
     if (auto file = SyncedOffersFile(m_loginService->UserId())) {
-        SyncedOffersSerialiser::SaveData(*file, m_syncedOffers);
+        SyncedOffersSerialiser::SaveIfPossible(*file, m_syncedOffers);
     }
 }
 

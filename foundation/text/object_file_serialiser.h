@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <optional>
+#include <system_error>
 
 #include "engine/core/file.h"
 #include "engine/core/log.h"
@@ -29,6 +30,15 @@ struct ObjectFileSerialiser {
     }
     static void SaveData(const std::filesystem::path& filePath, const T& obj) {
         File::Write(filePath, JsonText(Json(obj)), File::For::OwnerOnly);
+    }
+    /// For what the next run can do without: on a full disk it is lost, and the log says so.
+    static void SaveIfPossible(const std::filesystem::path& filePath, const T& obj) {
+        try {
+            SaveData(filePath, obj);
+        } catch (const std::system_error& error) {
+            Log::Warning(fmt::format("The next run won't know what belongs into {}: {}", filePath.filename().string(),
+                                     error.what()));
+        }
     }
     static void DeleteData(const std::filesystem::path& filePath) { std::filesystem::remove(filePath); }
 };

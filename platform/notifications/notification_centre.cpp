@@ -27,11 +27,7 @@ NotificationCentre::NotificationCentre() : m_kept(ObjectFileSerialiser<Kept>::Lo
 }
 
 void NotificationCentre::Save() const {
-    try {
-        ObjectFileSerialiser<Kept>::SaveData(ScheduleFile(), m_kept);
-    } catch (const std::system_error& error) {
-        Log::Warning(fmt::format("The notifications can't be kept for the next run: {}", error.what()));
-    }
+    ObjectFileSerialiser<Kept>::SaveIfPossible(ScheduleFile(), m_kept);
 }
 
 // ---- The schedule

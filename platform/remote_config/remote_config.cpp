@@ -44,11 +44,7 @@ bool RemoteConfig::Take(const std::string& answer) {
     } catch (const std::exception&) {
         return false;
     }
-    try {
-        ObjectFileSerialiser<Fetched>::SaveData(KeptValues(), m_fetched);
-    } catch (const std::system_error& error) {
-        Log::Warning(fmt::format("The remote configuration counts for this run only: {}", error.what()));
-    }
+    ObjectFileSerialiser<Fetched>::SaveIfPossible(KeptValues(), m_fetched);
     return true;
 }
 

@@ -98,7 +98,7 @@ LocalPlayGames::Reached LocalPlayGames::Read() {
 void LocalPlayGames::Change(const std::function<void(Reached&)>& change) {
     Reached reached = Read();
     change(reached);
-    ObjectFileSerialiser<Reached>::SaveData(ReachedFile(), reached);
+    ObjectFileSerialiser<Reached>::SaveIfPossible(ReachedFile(), reached);
 }
 
 void LocalPlayGames::ReportScore(int64_t score, const std::string& leaderboardId) {
