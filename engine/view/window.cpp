@@ -28,15 +28,19 @@ Window* s_open = nullptr;
 std::string s_ownClipboard;
 bool s_keepsDisplayAwake = false;
 
+constexpr const char* kNoOpenGl =
+    "OpenGL 3.3 is missing, on the graphics card and as software (package libgl1-mesa-dri)";
 constexpr int kFrame = 48;  // pixels that the desktop may need for a window's title bar and lower edge
 
-/// For the first window: in the middle, and if it would be larger than the desktop, smaller in the same proportions.
+/// For the first window: in the middle, never larger than the desktop, and at least three quarters as large on one with
+/// very many pixels. Its proportions stay.
 WindowPlace PlaceThatFits(glm::vec2 size) {
     SDL_Rect desktop;
     float scale = 1;
     if (SDL_GetDisplayUsableBounds(0, &desktop) == 0) {
-        scale =
-            std::min({1.f, static_cast<float>(desktop.w) / size.x, static_cast<float>(desktop.h - kFrame) / size.y});
+        float largest =
+            std::min(static_cast<float>(desktop.w) / size.x, static_cast<float>(desktop.h - kFrame) / size.y);
+        scale = std::clamp(1.f, 0.75f * largest, largest);
     }
     return {.at = glm::ivec2(SDL_WINDOWPOS_CENTERED), .size = size * scale};
 }
@@ -99,8 +103,11 @@ void Window::OpenOnDesktop(const WindowOptions& options) {
     SDL_Window* window =
         SDL_CreateWindow(options.title.c_str(), place.at.x, place.at.y, place.size.x, place.size.y,
                          place.flags | SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-    if (!window || !SDL_GL_CreateContext(window)) {
+    if (!window) {
         RefuseWindow();
+    }
+    if (!SDL_GL_CreateContext(window)) {
+        throw std::runtime_error(kNoOpenGl);
     }
     m_window = window;
     glm::ivec2 size;
@@ -121,8 +128,7 @@ void Window::OpenInMemory(glm::ivec2 size) {
         context = eglCreateContext(display, EGL_NO_CONFIG_KHR, EGL_NO_CONTEXT, version);
     }
     if (context == EGL_NO_CONTEXT || !eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context)) {
-        throw std::runtime_error(
-            "OpenGL 3.3 is missing, on the graphics card and as software (package libgl1-mesa-dri)");
+        throw std::runtime_error(kNoOpenGl);
     }
     m_screen = std::make_shared<RenderTexture>(size, TargetKind::ColorsAndDepth);
 }
@@ -171,7 +177,8 @@ bool Window::KeepsDisplayAwake() {
 
 void Window::ShowMessage(const std::string& text) const {
     if (auto* window = static_cast<SDL_Window*>(m_window)) {
-        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, SDL_GetWindowTitle(window), text.c_str(), window);
+        SDL_HideWindow(window);  // it may still be empty, and lie over the game that runs already
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, SDL_GetWindowTitle(window), text.c_str(), nullptr);
     }
 }
 

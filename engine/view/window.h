@@ -45,8 +45,8 @@ public:
     int VerticalSync() const { return m_verticalSync; }
     void SetVerticalSync(int sixtieths);
 
-    /// Tells the player something while the game itself can't, in a box of the desktop. Returns when they have closed
-    /// it.
+    /// Tells the player why the game ends, in a box of the desktop that takes the window's place. Returns when they
+    /// have closed it.
     void ShowMessage(const std::string& text) const;
 
     /// Keeps the display awake while the player only watches. Otherwise it sleeps as the desktop is set to.
