@@ -12,6 +12,7 @@
 #include "engine/view/window.h"
 #include "features/accounts/game_utils.h"
 #include "foundation/sheets/design_sheets.h"
+#include "foundation/text/letter_case.h"
 #include "game/legacy_saved_files.h"
 #include "game/start_server.h"
 #include "platform/data_folder.h"
@@ -29,6 +30,10 @@ int RunGame(const CommandLine& line, const std::function<void()>& loadScene) {
     }
     WriteLogTo(DataFolder::Path() / "gridlane.log", line.verbose);
     if (!line.language.empty()) {
+        if (std::ranges::count(Language::GetLanguages(), ToUpper(line.language)) == 0) {
+            throw CommandLineError(
+                fmt::format("The game doesn't speak '{}'. -language needs en or de.", line.language));
+        }
         Language::SwitchLanguage(line.language);
     }
     if (line.headless) {
