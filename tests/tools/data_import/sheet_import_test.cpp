@@ -69,9 +69,13 @@ TEST_F(SheetImportTest, SortsTheChangesOfCars) {
 
 TEST_F(SheetImportTest, ChangesNothingWhenTheGameWouldRefuseASheet) {
     const std::string tiers = File::Read(m_root / "game/CarTiers.csv").value();
+    const std::string factions = File::Read(m_root / "game/ClubFactions.csv").value();
     const std::tuple<const char*, std::string, const char*> cases[] = {
         {"Cars.csv", "RWD", "Sideways"},
-        {"Cars.csv", ",Dallae,1987,", ",Dallae,1988,"},            // a lesson hands out this car
+        {"Cars.csv", ",Dallae,1987,", ",Dallae,1988,"},  // a lesson hands out this car
+        {"ClubFactions.csv", factions.substr(factions.rfind('\n', factions.size() - 2)), "\n"},
+        {"DualLicenceCarMappings.csv", "134c62ee-1cc6-5cdd-a35c-779b2ad0c4c4", "6ab3d349-aaa8-52a7-89ee-45e03f55ba7f"},
+        {"PlayerDefaultUserProfile.csv", "Cash,", "Cash ,"},
         {"CarTiers.csv", tiers.substr(tiers.find("\n4,")), "\n"},  // there are cars of these tiers
     };
     Edit("CarManufacturers.csv", "Pellworth,Pellworth", "Pellworth,Wheatsheaf");
