@@ -115,6 +115,7 @@ void PlayerMatchHistory::ForgetRecent() {
 
 Reply<CampaignProgressResponseDto> PlayerMatchHistory::NetworkRequestCampaignProgress(bool isQuiet) {
     ForgetRecent();
+    m_player.isProgressKnown = false;
     return m_player.progress = m_genericNetworkRequestHandler->Ask(
                CampaignProgressRequest{}, WhileAlive(this, &PlayerMatchHistory::OnCampaignProgress),
                {isQuiet, RequestPriority::High});
@@ -140,6 +141,7 @@ void PlayerMatchHistory::ReceiveNetworkCampaignProgress(const RecordList<Locatio
         }
     }
     m_player.recentUnlockedLocation = nullptr;
+    m_player.isProgressKnown = true;
 }
 
 const LocationData* PlayerMatchHistory::ReceiveNetworkCampaignProgressLocation(const LocationProgressDto& record) {

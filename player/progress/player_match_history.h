@@ -56,8 +56,8 @@ public:
 
     Reply<CampaignProgressResponseDto> NetworkRequestCampaignProgress(bool isQuiet);
     bool NetworkCampaignProgressRequested() const { return m_player.progress.IsPending(); }
-    /// Whether progress has arrived since the last request.
-    bool NetworkCampaignProgressReceived() const { return static_cast<bool>(m_player.progress); }
+    /// Whether progress has arrived since the last request, or with the boot sync.
+    bool NetworkCampaignProgressReceived() const { return m_player.isProgressKnown; }
     void NetworkUnlockCampaignLocation(const LocationData& location, bool isQuiet);
     /// The last location that was asked for. Those before it are answered earlier.
     const Reply<CampaignUnlockLocationResponseDto>& LastUnlock() const { return m_player.lastUnlock; }
@@ -101,6 +101,7 @@ private:
         const LocationData* recentUnlockedLocation = nullptr;
         bool isFTUEMatchInProgress = false;
         Reply<CampaignProgressResponseDto> progress{};
+        bool isProgressKnown = false;
         Reply<CampaignUnlockLocationResponseDto> lastUnlock{};
     };
     OfPlayer m_player;

@@ -63,6 +63,7 @@ std::string AutoplayHelper::GetCampaignScores() {
     } catch (const std::exception& error) {
         Log::Error(error.what());
     }
+    Game::Match()->SetSelectedMatch(nullptr);  // else the way back from the next screens begins at the last one
     auto taken = std::chrono::duration_cast<std::chrono::minutes>(std::chrono::steady_clock::now() - start);
     Log::Info(fmt::format("Campaign autoplay took: {} mins", taken.count()));
     Log::Info(table);

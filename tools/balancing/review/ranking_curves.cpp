@@ -55,11 +55,11 @@ void RankingCurves::OnFirstFrame() {
 
 Routine RankingCurves::ReadTables(std::filesystem::path folder) {
     m_calculateButton->SetInteractable(false);
+    if (!std::ranges::all_of(RankingExporter::kSurfaceTables, [&](auto* file) { return exists(folder / file); })) {
+        AWAIT(RaceEverythingStepByStep(folder));
+    }
     std::vector<Table> tables;
     for (const char* file : RankingExporter::kSurfaceTables) {
-        if (!std::filesystem::exists(folder / file)) {
-            AWAIT(RaceEverythingStepByStep(folder));
-        }
         tables.push_back(ParseTable(File::Read(folder / file).value_or("")));
     }
     Log::Info("The tables are those of: gridlane-balancing " + folder.string());
