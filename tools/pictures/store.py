@@ -138,7 +138,7 @@ LAYERS = {f"PackBG{name}": lambda x, y, pattern=pattern: 0.6 + 0.4 * pattern(x, 
 LAYERS.update({
     "PackBGSlanted": lambda x, y: 0.7 * np.exp(-(away(x, y) / 0.36) ** 2),
     "PackCategoryCeramic": lambda x, y: wordmark(44),
-    "PackCollectionBar": lambda x, y: between(y, 0.795, 0.801) * between(x, 0.3, 0.7),
+    "PackCollectionBar": lambda x, y: between(y, 0.655, 0.661) * between(x, 0.3, 0.7),
 })
 CARS = [("Stallworth_Highnoon_2020", "F2F5F9"), ("Minazuki_Yamabiko_Diesel_1983", "FFC043"),
         ("Falkenrath_Hochwald_Atelier_1986", "C9D2DF"), ("Pellworth_Whimbrel_1972", "C8102E"),
