@@ -41,7 +41,7 @@ CAMPAIGNS = [
     message("Tracks", 2, 1, ("Helpshift", "lost"),
             ("The right car for each track",
              "The fastest car doesn't always win. Look at the five races before you set your cars against them.\n\n"
-             "Straights\nOn a short sprint only acceleration counts. Top speed needs room, such as the speedway.\n\n"
+             "Straights\nOn a short sprint only acceleration counts. Top speed needs room.\n\n"
              "Bends\nOn the kart track a light car with good handling beats one with twice its power.\n\n"
              "Rain\nSlick tyres are at their best on dry asphalt, and lost on wet. Four-wheel drive helps.\n\n"
              "Dirt and snow\nHere tyres decide. A modest car on off-road tyres leaves many a sports car behind.\n\n"

@@ -140,7 +140,7 @@ pack(("Pit crew", "Boxencrew"),
 
 TABS = {
     ("Specials", "Angebote"): [("Welcome", "Willkommen"), ("Today only", "Nur heute")],
-    ("Modern cars", "Neuwagen"): [("Just arrived", "Frisch eingetroffen")],
+    ("Modern cars", "Moderne Autos"): [("Just arrived", "Frisch eingetroffen")],
     ("Collections", "Sammlungen"): [("This week", "Diese Woche"), ("Themes", "Themen")],
     ("Race week", "Rennwoche"): [("On the podium", "Auf dem Podest"), ("From the workshop", "Aus der Werkstatt")],
     ("Packs", "Packs"): [("For cash", "Für Bargeld"), ("For gold", "Für Gold")],
