@@ -61,6 +61,7 @@ TestFrame::~TestFrame() {
     Input::Clear();
     Clock::RunFreely();
     s_exceptions.End();
+    s_exceptions.ThrowUnexpected();  // no destructor can throw, so this ends the program with the exception's text
 }
 
 void TestFrame::RunFrames(int count, double secondsEach) {

@@ -1,5 +1,5 @@
 // The requests of the clubs for callers that want untyped answers. The game itself uses the typed requests of the
-// manager.
+// manager. For sync and eventLeaderboardData the local server has no endpoint: it tells both over web sockets.
 #pragma once
 
 #include <vector>

@@ -67,8 +67,8 @@ public:
     /// Shown for people without a picture of their own.
     const std::shared_ptr<Texture>& DefaultProfilePicture() const { return m_defaultProfilePicture; }
 
-    /// Does nothing unless the progress is higher than the last reported. The highest is kept with the player's
-    /// settings.
+    /// Does nothing unless the progress is higher than the last reported. The highest is kept on the device, whoever
+    /// plays there.
     void ReportAchievement(const std::string& name, float percent);
     void ShowNativeAchievementsUI(ESocialProvider eProviders);
     /// Does nothing but log: ReportAchievement has told the providers all they need.

@@ -17,8 +17,8 @@ public:
     void SetValue(int value);
     /// Shows the dot if the text isn't empty.
     void SetValue(const std::string& value);
-    /// From now on the dot shows the number or the text that the event carries; a bool shows the dot alone, or hides
-    /// it. Only the first call has an effect, and it ends when the screen is left.
+    /// From now on the dot shows the number or the text that the event carries, also while the player is elsewhere; a
+    /// bool shows the dot alone, or hides it. Only the first call has an effect.
     void SetEventCodeListener(UIEventCode code);
 
 protected:
