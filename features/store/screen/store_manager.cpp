@@ -154,7 +154,8 @@ void StoreManager::RefreshStoreScreen() const {
 void StoreManager::ShowPurchaseConfirmationPopup(const std::shared_ptr<StoreSingleItem>& item,
                                                  bool isPackPreview) const {
     IScreenManager& screens = *Game::Find<IScreenManager>();
-    if (screens.IsPopupOpen() || screens.IsScreenOrPopupTransitioning()) {
+    bool isCovered = screens.IsPopupOpen() && !isPackPreview;  // packs can also be looked into among a popup's prizes
+    if (isCovered || screens.IsScreenOrPopupTransitioning()) {
         return;
     }
     auto tile = std::make_shared<StoreTileData>();

@@ -213,6 +213,9 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     See("+60");
     EXPECT_EQ(Figure("Gold"), 30) << "The bar doesn't give the prizes away";
     TakePictureInAllShapes("reward");
+    Tap("EventRewardPopup/Pack");
+    See("StoreScreenPackPurchaseConfirmationPopup");
+    Back();
     OpenThePrizePack();
     AgreeWithServer();
     EXPECT_EQ(Figure("Gold"), 90);
