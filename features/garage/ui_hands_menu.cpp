@@ -56,7 +56,7 @@ void UIHandsMenu::OnHandSelected(UIHand& saved) {
 }
 
 void UIHandsMenu::OnHandNameChanged(const HandNameChangedData& change) {
-    if (change.oldName == m_currentLoadedHandName) {
+    if (!m_currentLoadedHandName.empty() && change.oldName == m_currentLoadedHandName) {
         m_currentLoadedHandName = change.newName;
     }
 }
