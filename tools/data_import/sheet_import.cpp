@@ -64,13 +64,13 @@ void SheetImport::Run() const {
         std::string file = std::string(sheet->name) + ".csv";
         bool isNew = std::filesystem::exists(from / file);
         Sheet rows = Sheet::FromFile((isNew ? from : into) / file);
-        sheet->load(rows);
         if (isNew) {
             if (arePresentWhole) {
                 CheckColumns(rows, Sheet::FromFile(into / file));
             }
             newFiles.push_back(file);
         }
+        sheet->load(rows);
     }
     if (newFiles.empty()) {
         throw DataImportException("There is no design sheet in " + from.string());
