@@ -12,8 +12,8 @@ namespace engine {
 /// class ShopTest : public testing::Test, protected TestFrame {};
 ///
 /// A frame survives the errors in it and only logs them. So that no test passes over one, RunFrames throws as soon as
-/// an exception has been logged that the test doesn't expect. One that is logged while the scene is cleared at the end
-/// ends the program, and so fails the test, too.
+/// an exception has been logged that the test doesn't expect. One that is logged after the last frame, such as while
+/// the scene is cleared, ends the program, and so fails the test, too.
 class TestFrame {
 public:
     TestFrame();

@@ -99,6 +99,7 @@ TEST_F(CurrencyTest, CreditsWhatANotificationPromises) {
 TEST_F(CurrencyTest, TakesOnlyABalanceFromAnEvent) {
     Route(CurrencyEvent::SetCurrency, CurrencyBalance{CurrencyType::Gold, 7});
     EXPECT_THAT(events->Take(), ElementsAre("Gold 7 by 7", "Given 7 Gold"));
+    ExpectException("Expected gridlane::CurrencyBalance");
     Route(EnumValue(CurrencyEvent::SetCurrency), 9);
     EXPECT_EQ(currency->GetBalance(CurrencyType::Gold), 7);
 }

@@ -43,6 +43,7 @@ TEST_F(PlayerLevelTest, TellsOfEachChangeOnce) {
         {PlayerLevel_SetEloScore, 1480, {"EloScoreChanged 1480"}},
         {PlayerLevel_SetEloScore, "1500", {}},
     };
+    ExpectException("Expected int, and got 1500");
     for (const Step& step : steps) {
         EventRouter::Global().RouteEvent(step.code, step.value);
         EXPECT_EQ(events->Take(), step.events) << ToText(step.code) << " " << step.value.ToString();

@@ -86,6 +86,7 @@ TEST_F(PlayerTest, RefusesWhatIsNoProfileOfThisPlayer) {
     EXPECT_THAT(receive(record), IsEmpty());
     record->corvexId = CorvexBackend::Get()->UserId();
     record->xp.reset();
+    ExpectException("bad_optional_access");
     EXPECT_THAT(receive(record), IsEmpty());
     EXPECT_THAT(receive("profile"), IsEmpty());
     EXPECT_EQ(player->PlayerRQ(), 100);

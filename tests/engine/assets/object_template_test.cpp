@@ -181,6 +181,7 @@ TEST_F(ObjectTemplateTest, AClassWithoutAFileStartsFromThatOfItsBase) {
 TEST_F(ObjectTemplateTest, ReportsMistakesWithTheirPlaceAndKeepsTheRest) {
     Write("templates/Wrong.json", R"({"Board": {"count": "many", "nothing": 1, "title": "Nowhere", "weight": 2,
         "prices": [{"amount": 5000000000}]}, "NoClass": {}, "colour": 3, "children": {"Flat": 5}})");
+    ExpectException("OnCreated of Wrong");
     EXPECT_EQ(Make("Wrong").Find<Board>()->weight, 2);
     EXPECT_THAT(complaints,
                 testing::UnorderedElementsAre(testing::HasSubstr("Board.count: expected a whole number, not \"many\""),

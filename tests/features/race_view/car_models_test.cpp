@@ -54,6 +54,7 @@ TEST_F(CarModelsTest, ADamagedMeshIsRefused) {
     std::ofstream(folder / "meshes/Cut.mesh") << whole.substr(0, whole.size() / 2);
     std::ofstream(folder / "meshes/Empty.mesh");
     Assets::SetRoot(folder);
+    ExpectException("the mesh is damaged");
     EXPECT_FALSE(Assets::Get<Mesh>("Cut"));
     EXPECT_FALSE(Assets::Get<Mesh>("Empty"));
     Assets::SetRoot("data");
