@@ -54,7 +54,7 @@ void LocalServer::Listen() {
     sockaddr_in place{};
     place.sin_family = AF_INET;
     place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+    m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
     if (bind(m_socket, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0 || listen(m_socket, SOMAXCONN) != 0) {
         throw std::system_error(errno, std::generic_category(), "There is no port for the local server");
     }
@@ -116,6 +116,11 @@ void LocalServer::KeepRunning() {
     if (auto now = std::chrono::steady_clock::now(); !m_process && now >= m_mayStartAgainAt) {
         m_mayStartAgainAt = now + kPause;
         Start();
+    }
+    if (!m_process) {  // whoever asks during the pause is told at once that nobody answers
+        for (int asking = -1; (asking = accept(m_socket, nullptr, nullptr)) != -1;) {
+            close(asking);
+        }
     }
 }
 

@@ -50,6 +50,7 @@ bool HasAHint(const ChallengeData& race) {
 std::string AutoplayHelper::GetCampaignScores() {
     auto start = std::chrono::steady_clock::now();
     std::string table = "Index, Location, Match, Score";
+    const LocationData* lastVisited = Game::Match()->SelectedLocation();  // the way back may lead there
     try {
         CardRecordList hand = MakeReferenceHand();
         int index = 0;
@@ -63,7 +64,7 @@ std::string AutoplayHelper::GetCampaignScores() {
     } catch (const std::exception& error) {
         Log::Error(error.what());
     }
-    Game::Match()->SetSelectedMatch(nullptr);  // else the way back from the next screens begins at the last one
+    Game::Match()->SetSelectedLocation(lastVisited);
     auto taken = std::chrono::duration_cast<std::chrono::minutes>(std::chrono::steady_clock::now() - start);
     Log::Info(fmt::format("Campaign autoplay took: {} mins", taken.count()));
     Log::Info(table);
