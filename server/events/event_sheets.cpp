@@ -5,6 +5,7 @@
 #include "foundation/sheets/read_rows.h"
 #include "network/records/prize_records.h"
 #include "player/player_default_user_profile.h"
+#include "server/progression/prize_growth.h"
 
 namespace gridlane {
 
@@ -71,6 +72,15 @@ void AddTier(TieredPrizeDto& table, const TierRow& row) {
     tier.prizes = PrizesOf(row);
 }
 
+void GrowCash(OptionalRecords<EventPrizeDto>& prizes, const PrizeGrowth& growth) {
+    for (std::shared_ptr<EventPrizeDto>& prize : prizes.Edit()) {
+        if (prize->prizeType == static_cast<int>(PrizeType::Cash)) {
+            prize = std::make_shared<EventPrizeDto>(*prize);
+            prize->prizeValue = growth.Of(PrizeType::Cash, *prize->prizeValue);
+        }
+    }
+}
+
 }  // namespace
 
 void EventDesigns::SetEntries(const Sheet& sheet) {
@@ -106,6 +116,16 @@ const TieredPrizeDto& EventPrizeTables::Named(const std::string& name) const {
 
 void EventPrizeBoards::SetEntries(const Sheet& sheet) {
     Take(ReadRows<MatchPrizeData>(sheet), sheet);
+}
+
+std::shared_ptr<TieredPrizeDto> EventPrizeTables::Grown(const TieredPrizeDto& table, const PrizeGrowth& growth) {
+    auto grown = std::make_shared<TieredPrizeDto>(table);
+    GrowCash(grown->defaultPrizes, growth);
+    for (std::shared_ptr<TierDto>& tier : grown->tiers.Edit()) {
+        tier = std::make_shared<TierDto>(*tier);
+        GrowCash(tier->prizes, growth);
+    }
+    return grown;
 }
 
 const MatchPrizeData& EventPrizeBoards::ForLevel(int level) const {

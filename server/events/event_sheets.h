@@ -8,6 +8,8 @@
 
 namespace gridlane {
 
+class PrizeGrowth;
+
 /// A row of the sheet "Events".
 struct EventDesign {
     /// The number of players on one leaderboard. The tiers of every prize table cover as many places.
@@ -59,6 +61,8 @@ public:
     const RecordList<TieredPrizeDto>& All() const { return m_tables; }
     /// Throws if there is no table of that name.
     const TieredPrizeDto& Named(const std::string& name) const;
+    /// The table with the cash that a player gets whose prizes have grown.
+    static std::shared_ptr<TieredPrizeDto> Grown(const TieredPrizeDto& table, const PrizeGrowth& growth);
 
 private:
     RecordList<TieredPrizeDto> m_tables;

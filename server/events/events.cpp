@@ -10,6 +10,7 @@
 #include "server/matches/prizes.h"
 #include "server/player_language.h"
 #include "server/progression/goal_counter.h"
+#include "server/progression/prize_growth.h"
 
 namespace gridlane {
 
@@ -34,7 +35,9 @@ void Sync(Call& call, const EventsSyncRequest& request, EventSyncV3ResponseDto& 
         event.name = InLanguageOf(*call.player, design.name, design.germanName);
         event.prizesAwarded = call.server.Now() >= run.end;
     }
-    answer.tieredPrizes = DesignTable<EventPrizeTables>()->All();
+    PrizeGrowth growth(*call.player, call.server.Now());
+    std::ranges::transform(DesignTable<EventPrizeTables>()->All(), std::back_inserter(answer.tieredPrizes.emplace()),
+                           [&growth](const auto& table) { return EventPrizeTables::Grown(*table, growth); });
     answer.inventoryItems = InventoryOf(*call.player, request.inventoryItemChecksum);
     if (request.packsHash != EventPacks().hash) {
         answer.flexibleCardPacks = EventPacks().packs;
@@ -85,7 +88,7 @@ void Claim(Call& call, const ClaimEventPrizeRequest& request, ClaimEventPrizeV2R
     }
     const TieredPrizeDto& table = DesignTable<EventPrizeTables>()->Named(entry.Event().Design().prizeTable);
     TieredEventPrizeData tiers;
-    tiers.OnNetworkRefresh(table);
+    tiers.OnNetworkRefresh(*EventPrizeTables::Grown(table, PrizeGrowth(*call.player)));
     answer.eventName = entry.Event().NameFor(*call.player);
     answer.analyticsName = entry.Event().Data().AnalyticsName();
     answer.tieredPrizeId = table.id;

@@ -16,6 +16,7 @@
 #include "server/matches/matches.h"
 #include "server/matches/prizes.h"
 #include "server/progression/goal_counter.h"
+#include "server/progression/prize_growth.h"
 
 namespace gridlane {
 
@@ -44,7 +45,7 @@ void RefuseIfClosed(Call& call, const LadderRun& run) {
 
 std::vector<LadderPrizeRow> PrizesForWin(ServerPlayer& player, const LadderDesign& design, int rung, int win,
                                          Replays replays) {
-    std::vector<LadderPrizeRow> prizes = PrizesOfRung(player, design, rung);
+    std::vector<LadderPrizeRow> prizes = PrizesOfRung(player, PrizeGrowth(player), design, rung);
     std::erase_if(prizes, [&](const LadderPrizeRow& prize) {
         return !LadderPrize::IsGivenForWin(prize.maxClaims, win) || (prize.maxClaims == 0 && replays == Replays::Off);
     });

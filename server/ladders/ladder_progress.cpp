@@ -9,6 +9,7 @@
 #include "server/matches/prizes.h"
 #include "server/player_language.h"
 #include "server/players.h"
+#include "server/progression/prize_growth.h"
 
 namespace gridlane {
 
@@ -88,12 +89,15 @@ bool CountLadderMatch(LadderPlayerDataDto& progress, int rung, int stars) {
     return isWin;
 }
 
-std::vector<LadderPrizeRow> PrizesOfRung(ServerPlayer& player, const LadderDesign& design, int rung) {
+std::vector<LadderPrizeRow> PrizesOfRung(ServerPlayer& player, const PrizeGrowth& growth, const LadderDesign& design,
+                                         int rung) {
     std::vector<LadderPrizeRow> prizes = design.prizes[rung];
     for (LadderPrizeRow& prize : prizes) {
         if (std::optional<int> cash = CashInPlaceOf(player, {prize.type, prize.amount, prize.id})) {
             prize.type = PrizeType::Cash;
             prize.amount = *cash;
+        } else if (prize.type == PrizeType::Cash) {
+            prize.amount = growth.Cash(prize.amount);
         }
     }
     return prizes;

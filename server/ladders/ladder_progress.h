@@ -7,6 +7,7 @@
 
 namespace gridlane {
 
+class PrizeGrowth;
 class ServerPlayer;
 
 /// The player's progress, including the attempts that have been refilled by now. Null before the player's first match.
@@ -20,8 +21,10 @@ LadderRungDto& ReachRung(LadderPlayerDataDto& progress, int rung);
 /// a win.
 bool CountLadderMatch(LadderPlayerDataDto& progress, int rung, int stars);
 
-/// What that rung can bring this player: at the highest level, cash in place of experience and levels.
-std::vector<LadderPrizeRow> PrizesOfRung(ServerPlayer& player, const LadderDesign& design, int rung);
+/// What that rung can bring this player: cash grows with the level, and at the highest one it takes the place of
+/// experience and levels.
+std::vector<LadderPrizeRow> PrizesOfRung(ServerPlayer& player, const PrizeGrowth& growth, const LadderDesign& design,
+                                         int rung);
 
 /// The rounds that the lock asks for, and whether the player has won each of them.
 RecordList<LadderRequirementDto> RequirementRecords(ServerPlayer& player, const LadderLock& lock, DateTime now);

@@ -12,6 +12,7 @@
 #include "server/ladders/ladder_progress.h"
 #include "server/matches/computer_hands.h"
 #include "server/player_language.h"
+#include "server/progression/prize_growth.h"
 #include "server/store/flexible_packs.h"
 
 namespace gridlane {
@@ -73,12 +74,13 @@ void AddZones(LadderDto& record, const LadderDesign& design) {
     }
 }
 
-void AddRungs(LadderDto& record, const LadderDesign& design, ServerPlayer& player) {
+void AddRungs(LadderDto& record, const LadderDesign& design, Call& call) {
+    PrizeGrowth growth(*call.player, call.server.Now());
     auto& prizes = record.rungPrizes.emplace();
     auto& costs = record.rungEligibility.emplace();
     for (int rung = 0; rung < design.NumRungs(); ++rung) {
-        std::ranges::transform(PrizesOfRung(player, design, rung), std::back_inserter(prizes.emplace_back().emplace()),
-                               &PrizeRecord);
+        std::ranges::transform(PrizesOfRung(*call.player, growth, design, rung),
+                               std::back_inserter(prizes.emplace_back().emplace()), &PrizeRecord);
         SetCost(*costs.emplace_back(std::make_shared<LadderRungEligibilityDto>()), design.entryItem,
                 design.CostOf(rung));
     }
@@ -112,7 +114,7 @@ std::shared_ptr<LadderDto> LadderRecord(Call& call, const LadderRun& run) {
     record->packId = design.pack.ToString();
     AddTerms(*record, design, call);
     AddZones(*record, design);
-    AddRungs(*record, design, *call.player);
+    AddRungs(*record, design, call);
     return record;
 }
 

@@ -1,5 +1,5 @@
-// Gifts, goals, adverts and the battles of the clubs pay more to players of a higher level, so that they keep their
-// worth all month. The sheets name what a beginner gets.
+// Players of a higher level are paid more cash by gifts, goals, milestones, challenges, events, adverts and the battles
+// of the clubs, so that these keep their worth all month. The sheets name what a beginner gets.
 #pragma once
 
 #include <string>

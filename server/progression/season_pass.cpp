@@ -10,6 +10,7 @@
 #include "server/features.h"
 #include "server/matches/prizes.h"
 #include "server/progression/goal_counter.h"
+#include "server/progression/prize_growth.h"
 #include "server/progression/progression_sheets.h"
 
 namespace gridlane {
@@ -34,10 +35,10 @@ std::vector<std::string> NamesIn(std::string Row::* column) {
     return names;
 }
 
-std::shared_ptr<PassLevel> LevelOf(const MilestoneTierRow& tier) {
+std::shared_ptr<PassLevel> LevelOf(const MilestoneTierRow& tier, const PrizeGrowth& growth) {
     auto reward = std::make_shared<Reward>();
     reward->rewardType = static_cast<int>(tier.prizeType);
-    reward->rewardId = tier.prizeValue;
+    reward->rewardId = growth.Of(tier.prizeType, tier.prizeValue);
     reward->rewardAmount = 1;
     auto level = std::make_shared<PassLevel>();
     level->amateurRewards = RecordList<Reward>{reward};
@@ -47,11 +48,11 @@ std::shared_ptr<PassLevel> LevelOf(const MilestoneTierRow& tier) {
     return level;
 }
 
-RecordList<PassLevel> LevelsOf(const std::string& season) {
+RecordList<PassLevel> LevelsOf(const std::string& season, const PrizeGrowth& growth) {
     RecordList<PassLevel> levels;
     for (const MilestoneTierRow& tier : RowsOf<MilestoneTierRow>()) {
         if (tier.season == season) {
-            levels.push_back(LevelOf(tier));
+            levels.push_back(LevelOf(tier, growth));
         }
     }
     return levels;
@@ -74,7 +75,7 @@ CalendarRun SeasonOf(ServerPlayer& player, DateTime now) {
     return next;
 }
 
-BattlePassDTO TermsOf(const CalendarRun& season) {
+BattlePassDTO TermsOf(const CalendarRun& season, const PrizeGrowth& growth) {
     std::vector<std::string> names = NamesIn(&MilestoneTierRow::season);
     BattlePassDTO terms;
     terms.id = StrictGUID(season.id.ToString());
@@ -84,7 +85,7 @@ BattlePassDTO TermsOf(const CalendarRun& season) {
     terms.weeklyGoals.emplace();
     terms.swapGoalCostCurrencyType = GetCurrencyServerName(CurrencyType::Gold);
     terms.swapGoalCostAmount = SeasonPass::kGoldToSwapAGoal;
-    terms.levels = LevelsOf(*terms.name);
+    terms.levels = LevelsOf(*terms.name, growth);
     return terms;
 }
 
@@ -118,7 +119,7 @@ SeasonPass::SeasonPass(ServerPlayer& player, DateTime now)
       m_pass(player.Change<PlayerPass>()),
       m_season(SeasonOf(player, now)),
       m_day((now - m_season.start).Days()),
-      m_terms(TermsOf(m_season)) {
+      m_terms(TermsOf(m_season, PrizeGrowth(player, now))) {
     if (!State() || *State()->passId != m_season.id.ToString()) {
         KeepLeftOverPrizes();
         BeginSeason();
@@ -289,7 +290,7 @@ std::vector<int> SeasonPass::Claimable() const {
 
 void SeasonPass::KeepLeftOverPrizes() {
     BattlePassDTO ended;
-    ended.levels = LevelsOf(*m_pass.season);
+    ended.levels = LevelsOf(*m_pass.season, PrizeGrowth(m_player));
     RecordList<Reward> prizes = LeftOverPrizes();
     for (int index : PassLevels(&ended, State().get()).PrizeIndexesLeftToClaim()) {
         std::ranges::copy(PrizesOf(ended, index), std::back_inserter(prizes));

@@ -137,21 +137,23 @@ TEST_F(LadderServerTest, AGoodGarageFinishesTheFirstLadder) {
 
 TEST_F(LadderServerTest, PrizesAreGivenUpToTheirLimit) {
     LadderRun run = Run("FirstGear");
+    auto promised = player.Ask(LadderSyncRequest{run.id})->ladder->rungPrizes->at(0);
     int gold = *Profile().hardCurrency1;
     int cash = *Profile().softCurrency1;
     for (int win = 0; win < 3; ++win) {
         Play(run, 0);
     }
-    EXPECT_EQ(Profile().hardCurrency1, gold + run.design.prizes[0][0].amount);
-    EXPECT_EQ(Profile().softCurrency1, cash + 3 * run.design.prizes[0][1].amount);
+    EXPECT_EQ(Profile().hardCurrency1, gold + std::stoi(*promised->at(0)->prizeValue));
+    EXPECT_EQ(Profile().softCurrency1, cash + 3 * std::stoi(*promised->at(1)->prizeValue));
     EXPECT_REFUSED(Play(run, 0), "no prize left");
     EXPECT_EQ(Attempts(run), 2);
 }
 
-TEST_F(LadderServerTest, AtTheHighestLevelCashIsWonInPlaceOfExperienceAndLevels) {
+TEST_F(LadderServerTest, AtTheHighestLevelMoreCashIsWonAndAlsoInPlaceOfExperienceAndLevels) {
     LadderRun run = Run("FirstGear");
     Give(gifts::Level(500));
-    for (int rung : {1, 7}) {
+    const int kRungWithCash = 5;
+    for (int rung : {1, kRungWithCash, 7}) {
         Give(gifts::RungsBeaten("FirstGear", rung));
         int promised = 0;
         std::shared_ptr<LadderDto> ladder = player.Ask(LadderSyncRequest{run.id})->ladder;
@@ -161,7 +163,7 @@ TEST_F(LadderServerTest, AtTheHighestLevelCashIsWonInPlaceOfExperienceAndLevels)
         }
         int cash = *Profile().softCurrency1;
         Play(run, rung);
-        EXPECT_GT(promised, 0);
+        EXPECT_GT(promised, rung == kRungWithCash ? 10 * run.design.prizes[rung][0].amount : 0);
         EXPECT_EQ(Profile().softCurrency1, cash + promised);
     }
 }

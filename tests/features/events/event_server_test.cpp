@@ -3,6 +3,7 @@
 #include "match/eligibility/match_eligibility.h"
 #include "match/engine/hand.h"
 #include "match/prizes/percentage_prize_tier_data_provider.h"
+#include "network/records/prize_records.h"
 #include "network/requests/event_requests.h"
 #include "player/player_default_user_profile.h"
 #include "server/events/event_bucket.h"
@@ -259,13 +260,15 @@ TEST_F(EventServerTest, TheEndFixesThePlacesAndTheClaimPaysOnceByPlaceAndTickets
     EXPECT_REFUSED(Matchmake(), "has ended");
 
     now = now + Hours(24 * 100);
+    ann.SetLevel(400);  // at which cash is worth an eighth
     EXPECT_EQ(GUID(*Sync()->events->back()->id), run.id);
+    EXPECT_EQ(Sync()->tieredPrizes->front()->defaultPrizes->front()->prizeValue, "4000");
     EXPECT_EQ(Sync()->eventPlayerData->front()->prizesAwarded, true);
     int cash = *ann->Get<UserDto>().softCurrency1;
     auto claim = ann.Ask(ClaimEventPrizeRequest{run.id, {}});
     EXPECT_EQ(claim->rejectedFromTier, true) << "One ticket is too few for any listed tier";
     EXPECT_EQ(claim->finalTier, -1);
-    EXPECT_EQ(claim->user->softCurrency1, cash + 500);
+    EXPECT_EQ(claim->user->softCurrency1, cash + 4000);
     EXPECT_EQ(claim->user->eloScore, 2);
     EXPECT_REFUSED(ann.Ask(ClaimEventPrizeRequest{run.id, {}}), "haven't entered");
     EXPECT_NE(GUID(*Sync()->events->back()->id), run.id);

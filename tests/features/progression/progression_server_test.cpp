@@ -256,6 +256,12 @@ TEST_F(ProgressionServerTest, APrizePaysWhatTheMorningsLevelIsWorth) {
     now = now + TimeSpan::FromDays(1);
     Ask(AchievementsSyncRequest{});
     EXPECT_EQ(earn(), 1200);
+
+    Give(gifts::MilestonePoints(80));
+    auto season = Ask(MilestoneSyncRequest{"null"})->battlePass;
+    EXPECT_EQ(*season->levels->front()->amateurRewards->front()->rewardId, "12000");
+    int before = *player->Get<UserDto>().softCurrency1;
+    EXPECT_EQ(Ask(ClaimMilestonePrizesRequest{season->id})->user->softCurrency1, before + 12000);
 }
 
 TEST_F(ProgressionServerTest, EveryAchievementLeadsSomewhereAndAsksForCarsThatExist) {

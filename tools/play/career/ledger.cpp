@@ -29,10 +29,10 @@ constexpr std::pair<std::string_view, const char*> kAccounts[] = {{"game/claimpr
                                                                   {"claimeventprize", "events"},
                                                                   {"club", "clubs"},
                                                                   {"faction", "clubs"},
-                                                                  {"ladder", "rounds"},
+                                                                  {"ladder", "challenges"},
                                                                   {"festival", "festivals"},
                                                                   {"achievements", "goals"},
-                                                                  {"battlepass", "goals"},
+                                                                  {"battlepass", "milestones"},
                                                                   {"dailygift", "gifts"},
                                                                   {"rewardedad", "adverts"},
                                                                   {"user/ads", "adverts"},
@@ -113,14 +113,14 @@ std::string Ledger::Table(const std::string& currency) const {
     }
     std::string table = fmt::format("{:6}", currency);
     for (const char* account : used) {
-        table += fmt::format("{:>10}", account);
+        table += fmt::format("{:>11}", account);
     }
     for (size_t number = 1; number < m_days.size(); ++number) {
         table += fmt::format("\n{:6}", number);
         for (const char* account : used) {
             auto balances = m_days[number - 1].accounts.find(account);
             bool isThere = balances != m_days[number - 1].accounts.end() && balances->second.contains(currency);
-            table += fmt::format("{:10}", isThere ? balances->second.at(currency) : 0);
+            table += fmt::format("{:11}", isThere ? balances->second.at(currency) : 0);
         }
     }
     return table + "\n";
