@@ -54,6 +54,8 @@ FINE = (1, 1, 1, 0.35, 0.08)
 GREAT = (1, 1, 1, 1, 0.3, 0.07)
 SUPERB = (1, 1, 1, 1, 1, 0.25, 0.06)
 EPIC = (1, 1, 1, 1, 1, 1, 0.15)
+# In a new player's hand, a car of tier 3 just fits beside the four weakest cars.
+BEGINNERS, BEGINNERS_BEST = (1, 1, 0.3), (1, 1, 1)
 PACKS = {}
 
 
@@ -95,7 +97,7 @@ for prize, known_id in (("All fours", "05435d05-0351-5c85-a5ae-751279f72c5e"),
 
 pack(("Rookie kit", "Startpaket"),
      ("Ten cars that lift a young garage into the next class.", "Zehn Autos, die deine Garage eine Klasse höher heben."),
-     [GOOD, GOOD, FINE, FINE, GREAT], "Rays D9480F FFD27A FFC043 Bolt 011", copies=2)
+     [BEGINNERS] * 3 + [BEGINNERS_BEST] * 2, "Rays D9480F FFD27A FFC043 Bolt 011", copies=2)
 pack(("Welcome box", "Begrüßungsbox"),
      ("A present from the paddock, with a rare car in it.", "Ein Geschenk aus dem Fahrerlager, mit seltenem Auto."),
      [PLAIN, GOOD, FINE], "Dots 1F7BD8 BFE3FF F2F5F9 Apollo 004", softCurrency1=1000)
