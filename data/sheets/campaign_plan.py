@@ -58,6 +58,11 @@ GROUP_TESTS = {
 }
 
 LEADS = (260, 200, 160, 130, 190, 120, 110, 150, 90, -10)  # the planned lead in each match of a location, the boss last
+# Whoever has the game fill their hand loses nearly every close match at the first attempt. So in the first locations only
+# a few are close: those in which such hands do well.
+FIRST_LEADS = {"UK": (530, 550, 950, None, 670, 200, 140, 140, 850, 210),
+               "FRANCE": (620, 140, 340, 690, 570, 690, 500, 200, 660, 190),
+               "USA": (310, 500, 490, 560, 660, 910, 1030, 550, 520, 250)}
 STARS_A_LOCATION = 18  # stars that unlock the next location: about as many as a player has after beating the boss
 
 LOCATIONS = []
@@ -70,7 +75,7 @@ def add(name, country, last_level, boss, rivals, races, upgrades=0, **others):
     for place, (rival, entry) in enumerate(zip([*rivals.split(", "), boss.name], races.split(", "), strict=True)):
         set_name, _, needs = entry.partition(": ")
         level = first_level + (last_level - first_level) * place / 10
-        matches.append(Match(rival, set_name, level, LEADS[place], upgrades,
+        matches.append(Match(rival, set_name, level, FIRST_LEADS.get(name, LEADS)[place], upgrades,
                              (int(needs[0]), needs[2:]) if needs else ()))
     LOCATIONS.append(Location(name, country, (first_level, last_level), STARS_A_LOCATION * len(LOCATIONS), boss, matches, **others))
     return matches
@@ -85,15 +90,12 @@ def again(location, car):
 uk = add("UK", "GreatBritain", 128, Boss("Harriet Vane-Cole", "FTUE_01_UK_Midlands", "Dabchick 1961"),
          "Pip Hollis, Maud Tilbury, Ravi Anand, Gwen Pryce, Colm Devlin, Isla Munro, Ned Farrow, Priya Nair, Owen Tarrant",
          "First Outing, Club Meeting, Night Shift, First Outing, Market Day: 2 Front Wheel Drive, "
-         "Rainy Harbour: 2 Town Runabouts, Country Fair, April Showers: 1 Classics, Airfield Day, Grand Prix")
+         "Rainy Harbour: 2 Town Runabouts, Country Fair, Grand Prix: 1 Classics, Airfield Day, April Showers")
 # A beginner wins the first three matches, but not each of their races. The lessons rely on the fourth, which can only be
 # won with an upgrade.
 uk[3].quote = "QUICKER_CARS"
-uk[0].lead, uk[1].lead, uk[2].lead, uk[3].lead = 530, 550, 950, None
 uk[7].also_needs = (2, "Front Wheel Drive")  # for the lesson on several requirements
 uk[3].hand = ["Ciku 2016", "Sabia Ethanol 1981", "Storlom 2008", "Clairvigny 1961", "Candil Gas 2018"]
-for match in uk[4:]:
-    match.lead += 60
 # Events and festivals open at level 120. With more experience on these boards, even a player who is unlucky with the
 # prizes doesn't wait long for them.
 for place, match in enumerate(uk[:7]):

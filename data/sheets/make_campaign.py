@@ -3,7 +3,8 @@
 
 Run it in its own folder after a change, and after one to the cars or the races: ./make_campaign.py
 It asks the game how quick each car is in each race, so build gridlane-balancing first. Afterwards check the balance:
-gridlane-balancing campaign. If it is off, ./make_campaign.py tune ROUNDS corrects it, and takes 80 seconds a round.
+gridlane-balancing campaign. If it is off, ./make_campaign.py tune ROUNDS corrects it, and takes 80 seconds a round; with
+a second number it tunes only so many locations.
 tests/match/campaign_balance_test.cpp tests what must stay true.
 Players' progress is stored under the GUIDs of the rows. They stay the same as long as a location keeps its name and a
 match its place. The plan is in campaign_plan.py, and the texts are in data/languages/campaign.
@@ -218,11 +219,11 @@ def prospects(kind):
     return {opponent: tuple(map(int, leads)) for opponent, *leads in lines}
 
 
-def tune(edges, rounds):
+def tune(edges, rounds, locations=len(LOCATIONS)):
     """Has simulated players go through the campaign, and lets them look at other hands of each opponent, too. The hand
     that is nearest to the plan is taken."""
     matches = {f"{location.name} {number}": match
-               for location in LOCATIONS for number, match in enumerate(location.matches, 1) if match.lead is not None}
+               for location in LOCATIONS[:locations] for number, match in enumerate(location.matches, 1) if match.lead is not None}
     for _ in range(rounds):
         write_sheets(edges, OTHER_EDGES)
         with ThreadPool() as pool:
@@ -243,5 +244,5 @@ def tune(edges, rounds):
 if __name__ == "__main__":
     tuned = json.loads(EDGES.read_text())
     if sys.argv[1:2] == ["tune"]:
-        tune(tuned, int(sys.argv[2]))
+        tune(tuned, *map(int, sys.argv[2:]))
     write_sheets(tuned)
