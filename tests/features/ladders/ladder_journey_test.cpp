@@ -73,14 +73,14 @@ TEST_F(LadderJourneyTest, ClimbsReplaysAndRunsOutOfAttempts) {
     TakePictureInAllShapes("rungs");
 
     WinHighlightedRung();
-    EXPECT_EQ(std::pair(Balance(CurrencyType::Gold), Balance(CurrencyType::Cash)), std::pair(160, 780));
+    EXPECT_EQ(std::pair(Balance(CurrencyType::Gold), Balance(CurrencyType::Cash)), std::pair(160, 1450));
     EXPECT_EQ(Figure("PlayRound"), 2);
     Tap(*Rung(1).FindChild("Step/PlayThisRound"));
     TakePicture("hand");
     PlayBestLadderHand(*this);
     TakePicture("result");
     CollectLadderPrizes(*this);
-    EXPECT_EQ(std::pair(Balance(CurrencyType::Gold), Balance(CurrencyType::Cash)), std::pair(160, 1560));
+    EXPECT_EQ(std::pair(Balance(CurrencyType::Gold), Balance(CurrencyType::Cash)), std::pair(160, 2900));
     EXPECT_EQ(Figure("PlayRound"), 1);  // its prize can be won once more
     for (int match = 0; match < 3; ++match) {
         WinHighlightedRung();
