@@ -60,9 +60,9 @@ GROUP_TESTS = {
 LEADS = (260, 200, 160, 130, 190, 120, 110, 150, 90, -10)  # the planned lead in each match of a location, the boss last
 # Whoever has the game fill their hand loses nearly every close match at the first attempt. So in the first locations only
 # a few are close: those in which such hands do well.
-FIRST_LEADS = {"UK": (530, 550, 950, None, 670, 200, 140, 140, 850, 210),
-               "FRANCE": (620, 140, 340, 690, 570, 690, 500, 200, 660, 190),
-               "USA": (310, 500, 490, 560, 660, 910, 1030, 550, 520, 250)}
+FIRST_LEADS = {"UK": (530, 550, 950, None, 670, 200, 180, 140, 680, 170),
+               "FRANCE": (640, 140, 320, 720, 580, 680, 570, 250, 650, 180),
+               "USA": (270, 530, 540, 560, 770, 880, 1010, 590, 570, 300)}
 STARS_A_LOCATION = 18  # stars that unlock the next location: about as many as a player has after beating the boss
 
 LOCATIONS = []
