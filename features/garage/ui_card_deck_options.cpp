@@ -32,6 +32,7 @@ void UICardDeckOptions::OnRefreshContent(const Param& parameter) {
     m_requirements->Hide();
     SetInfoLabel("");
     SetMode(PickPlayerDeckMode::CardManagement);
+    m_beganWithAllCars = parameter.As<PickPlayerDeckMode>() == PickPlayerDeckMode::CardManagementAllCards;
     HideEligibilityDropdown();
     m_quickSearch->ShowSearchOf(*m_grid->Filter());
     m_quickSearch->Setup(WhileAlive(this, &UICardDeckOptions::Search));
@@ -134,7 +135,7 @@ bool UICardDeckOptions::CloseBeforeGoingBack() {
         HideEligibilityDropdown();
         return true;
     }
-    if (m_grid->IsInAllCarsMode()) {
+    if (m_grid->IsInAllCarsMode() && !m_beganWithAllCars) {
         Route(UIEventCode::CardFilterQuery_SwitchToMyCars, Localisation::Localise("BOTTOM_BAR_MY_CARS"));
         return true;
     }

@@ -49,7 +49,7 @@ public:
     void DropDown(SceneObject& list);
     /// Closes any list that has dropped down.
     void HideEligibilityDropdown() override;
-    /// Also leads from all cars back to the player's own.
+    /// Also leads from all cars back to the player's own, if they have come from there.
     bool CloseBeforeGoingBack() override;
 
     void OnRefreshContent(const Param& parameter) override;
@@ -83,6 +83,7 @@ private:
     Param m_lastCardSortEventParameter;
     int m_player = 0;  // who has chosen that order: a PlayerOfThisRun
     Ref<SceneObject> m_openList;
+    bool m_beganWithAllCars = false;
 };
 
 }  // namespace gridlane

@@ -336,6 +336,7 @@ TEST_F(ShellTest, KeyAndButtonGoBackTheSameWayFromWhatLiesInFront) {
     for (const char* way : {"the key", "the button"}) {
         SCOPED_TRACE(way);
         auto goBack = [&] { way == std::string("the key") ? Back() : Tap(kBack); };
+        Tap("My cars");
         Tap("All cars");
         for (const char* popup : {"SortButton", "FilterButton", "TopBarScreen/Buy"}) {
             Tap(popup);
@@ -349,6 +350,9 @@ TEST_F(ShellTest, KeyAndButtonGoBackTheSameWayFromWhatLiesInFront) {
         EXPECT_EQ(Read("TopBarScreen/Title"), "My cars");
         goBack();
         EXPECT_EQ(Place(), "HomeScreen");
+        Tap("All cars");
+        goBack();
+        EXPECT_EQ(Place(), "HomeScreen") << "the player hasn't been at My cars";
     }
 }
 
