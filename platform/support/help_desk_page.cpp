@@ -116,6 +116,7 @@ void HelpDeskPage::ShowConversation(const std::string& prefill) {
     }
     OnTextChanged();
     ShowMessages();
+    m_field->Activate();
 }
 
 void HelpDeskPage::ShowMessages() {
@@ -141,7 +142,15 @@ void HelpDeskPage::OnTextChanged() {
     m_sendButton->SetInteractable(!IsBlank(m_field->Text()));
 }
 
+/// The back key first ends the writing. If nothing has been written, it leaves at once.
+void HelpDeskPage::OnWritingEnded() {
+    if (Input::IsHeld(Key::Escape) && IsBlank(m_field->Text())) {
+        Close();
+    }
+}
+
 void HelpDeskPage::OnSend() {
+    m_field->Activate();  // Enter and the button have taken the keyboard from it
     if (IsBlank(m_field->Text())) {
         return;
     }

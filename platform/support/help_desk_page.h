@@ -15,7 +15,7 @@ class LocalHelpDesk;
 class HelpDeskPage : public Component {
     DESCRIBE(HelpDeskPage, Component, m_sections, m_tabs, m_conversationTab, m_heading, m_questions, m_answer,
              m_answerText, m_conversation, m_messages, m_field, m_sendButton, m_note, OnBack, OnConversation, OnSend,
-             OnTextChanged, Close)
+             OnTextChanged, OnWritingEnded, Close)
 public:
     /// A section of the help. For the id "x" its texts have the keys HELP_SECTION_X, and HELP_QUESTION_X with
     /// HELP_ANSWER_X.
@@ -44,6 +44,7 @@ private:
     void OnBack() { ShowSection(m_sections[m_section].id); }
     void OnConversation() { ShowConversation(""); }
     void OnTextChanged();
+    void OnWritingEnded();
     void OnSend();
     void Close();
     Routine ScrollToLastMessage();

@@ -43,6 +43,12 @@ TEST_F(HelpTest, APlayerReadsAnAnswerAndWrites) {
 
     Tap("Write to us");
     EXPECT_FALSE(CanTap("Send"));
+    for (const char* letter : {"Hello!", "It's me again."}) {
+        Input::Push({.kind = InputKind::Text, .text = letter});  // without a touch on the field
+        PressKey(Key::Enter);
+        See("HELP_MESSAGE_STORED");
+        See(letter);
+    }
     Type("Field",
          "My car was sold while I slept. Can I have it back? It was a red one with <b> on the door, my favourite.");
     See("HELP_MESSAGE_STORED");
@@ -50,7 +56,7 @@ TEST_F(HelpTest, APlayerReadsAnAnswerAndWrites) {
     EXPECT_EQ(ticket["user"]["userId"], CorvexBackend::Get()->UserId());
     EXPECT_EQ(ticket["metadata"]["Laps"], 4.5);
     EXPECT_THAT(ticket["tags"].get<std::vector<std::string>>(), testing::Contains("regular"));
-    EXPECT_EQ(ticket["messages"].size(), 1);
+    EXPECT_EQ(ticket["messages"].size(), 3);
     TakePicture("help_conversation");
     Back();
     SeeNo("HelpDeskPage");
