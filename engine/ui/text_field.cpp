@@ -181,7 +181,7 @@ bool TextField::IsAccepted(char32_t character, std::u32string_view others, int p
         return character >= U' ' && character != 0x7F && font->FaceFor(character, false).Has(character);
     }
     bool isBeforeMinus = place == 0 && others.starts_with(U'-');
-    bool isMinus = character == U'-' && place == 0;
+    bool isMinus = character == U'-' && place == 0 && accepts != Accepts::Digits;
     bool isPoint = character == U'.' && accepts == Accepts::DecimalNumber && others.find(U'.') == others.npos;
     return !isBeforeMinus && ((character >= U'0' && character <= U'9') || isMinus || isPoint);
 }

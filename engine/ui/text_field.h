@@ -13,7 +13,7 @@ namespace engine {
 class TextField : public Control, public IPointerClick, public IDragPrepared, public IDrag, public ISelected {
     DESCRIBE(TextField, Control, text, content, placeholder, caret, characterLimit, accepts, changed, ended, entered)
 public:
-    NAMED_ENUM_IN_CLASS(Accepts, int, Anything, WholeNumber, DecimalNumber)
+    NAMED_ENUM_IN_CLASS(Accepts, int, Anything, WholeNumber, DecimalNumber, Digits)
 
     Signal<std::string> changed;
     Signal<std::string> ended;    // the player has ended writing by Enter, Escape or a touch elsewhere

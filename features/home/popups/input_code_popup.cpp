@@ -11,7 +11,7 @@ DESCRIBED(UIInputCodePopup)
 void UIInputCodePopup::AwakeCallback() {
     PopupBase::AwakeCallback();
     m_originalPopupRectPosition = m_popupRectTransform->AnchoredPosition();
-    m_keyboard->SetAccepts(TextField::Accepts::WholeNumber);
+    m_keyboard->SetAccepts(TextField::Accepts::Digits);
     m_keyboard->SetCharacterLimit(static_cast<int>(m_codeSlots.size()));
 }
 

@@ -214,6 +214,10 @@ TEST_F(ControlsTest, ANumberStaysANumberHoweverItIsWritten) {
         Write(inFront);
         EXPECT_EQ(field.Text(), "-.5");
     }
+    field.SetText("");
+    field.SetAccepts(TextField::Accepts::Digits);
+    Write("-1.2");
+    EXPECT_EQ(field.Text(), "12");
 }
 
 struct ScrollTest : ControlsTest {
