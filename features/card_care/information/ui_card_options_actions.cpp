@@ -7,6 +7,7 @@
 #include "contracts/cards/i_card_filtering_manager.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/onboarding/tutorial_story.h"
+#include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
@@ -125,8 +126,11 @@ void UICardOptions::OnSellCardButtonClicked() {
         Tell(UIEventCode::Card_Sell);
         Owner().FindAbove<UICardInfoPopup>(Inactive::Include)->CloseAfterSale();
     };
+    auto isOwned = [deck = m_playerDeck, id = m_cardRecord->Guid()] {
+        return deck->GetKeptCard(id) || deck->GetHeldCard(id);
+    };
     UIYesNoPopup::Ask(*m_screenManager, Localisation::LocaliseFormat(question, ToUpper(car.Name())),
-                      WhileAlive(this, sell));
+                      WhileAlive(this, sell), isOwned);
 }
 
 void UICardOptions::OnAddToWishlistClicked() {

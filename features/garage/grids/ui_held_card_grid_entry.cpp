@@ -111,14 +111,18 @@ void UIHeldCardGridEntry::OnSellClicked() {
 
 void UIHeldCardGridEntry::AskAboutPrizeCar(const std::shared_ptr<gridlane::CardRecord>& card) {
     // The card may expire while the popup is open, and this entry may then show another card.
-    auto onAnswer = WhileAlive(this, [this, card](bool yes) {
-        if (yes && CardRecord() == card) {
+    auto isShown = [entry = Ref(this), card] { return entry && entry->CardRecord() == card; };
+    auto onAnswer = [this, isShown](bool yes) {
+        if (yes && isShown()) {
             Sell();
         }
-    });
+    };
+    auto opened = [onAnswer, isShown](UIYesNoPopup& popup) {
+        popup.ClickedResult = onAnswer;
+        popup.StillMatters = isShown;
+    };
     m_screenManager->Open<UIYesNoPopup>(
-        Localisation::LocaliseFormat("POPUP_SELL_PRIZE_CAR_CONFIRMATION", ToUpper(card->CardData().Name())),
-        [onAnswer](UIYesNoPopup& popup) { popup.ClickedResult = onAnswer; },
+        Localisation::LocaliseFormat("POPUP_SELL_PRIZE_CAR_CONFIRMATION", ToUpper(card->CardData().Name())), opened,
         WhileAlive(this, [this] { SetSellConfirmation(false); }));
 }
 

@@ -9,8 +9,10 @@ namespace gridlane {
 
 DESCRIBED(UIYesNoPopup)
 
-void UIYesNoPopup::Ask(IScreenManager& screenManager, const std::string& question, std::function<void()> onYes) {
-    screenManager.Open<UIYesNoPopup>(question, [onYes](UIYesNoPopup& popup) {
+void UIYesNoPopup::Ask(IScreenManager& screenManager, const std::string& question, std::function<void()> onYes,
+                       std::function<bool()> stillMatters) {
+    screenManager.Open<UIYesNoPopup>(question, [onYes, stillMatters](UIYesNoPopup& popup) {
+        popup.StillMatters = stillMatters;
         popup.ClickedResult = [onYes](bool yes) {
             if (yes) {
                 onYes();
@@ -27,6 +29,14 @@ void UIYesNoPopup::OnRefreshContent(const Param& parameter) {
     Route(AudioEventCode::Play_OneShotSound, SoundClipName::Message);
 }
 
+void UIYesNoPopup::UpdateCallback() {
+    PopupBase::UpdateCallback();
+    if (StillMatters && !StillMatters()) {
+        StillMatters = nullptr;
+        ClosePopup();
+    }
+}
+
 void UIYesNoPopup::OnYesClicked() {
     Answer(true);
     Route(UIEventCode::Popup_Yes, this);
@@ -39,6 +49,7 @@ void UIYesNoPopup::OnNoClicked() {
 }
 
 void UIYesNoPopup::Answer(bool answer) {
+    StillMatters = nullptr;
     for (const Handlers::Handler& clicked : std::exchange(ClickedResult.all, {})) {
         if (clicked) {
             clicked(answer);

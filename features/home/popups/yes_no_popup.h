@@ -13,7 +13,8 @@ class UIYesNoPopup : public PopupBase {
     DESCRIBE(UIYesNoPopup, PopupBase, m_description, m_yesButton, m_noButton, OnYesClicked, OnNoClicked)
 public:
     /// Opens a question for callers that are only interested in a yes.
-    static void Ask(IScreenManager& screenManager, const std::string& question, std::function<void()> onYes);
+    static void Ask(IScreenManager& screenManager, const std::string& question, std::function<void()> onYes,
+                    std::function<bool()> stillMatters = nullptr);
 
     /// `+=` adds a handler; `=` replaces all of them.
     struct Handlers {
@@ -24,6 +25,8 @@ public:
     };
     /// The handlers are called for one answer, and then dropped.
     Handlers ClickedResult;
+    /// If it is set, the popup closes by itself once this returns false, as when the car that it is about has gone.
+    std::function<bool()> StillMatters;
 
     void SetDescriptionText(const std::string& text) { m_description->SetText(text); }
     void SetYesButtonText(const std::string& text) { m_yesButton->SetText(text); }
@@ -32,6 +35,7 @@ public:
     void OnRefreshContent(const Param& parameter) override;
 
 protected:
+    void UpdateCallback() override;
     virtual void OnYesClicked();
     virtual void OnNoClicked();
 

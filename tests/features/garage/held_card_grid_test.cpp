@@ -108,7 +108,7 @@ TEST_F(HeldCardGridTest, ATapOnACarThatHasJustExpiredDoesNothing) {
     EXPECT_THAT(Deck().HeldCards(), ElementsAre(held[1]));
 }
 
-TEST_F(HeldCardGridTest, YesSellsOnlyThePrizeCarThatWasAskedAbout) {
+TEST_F(HeldCardGridTest, TheQuestionWhetherToSellAPrizeCarGoesWithThatCar) {
     Give(gifts::GarageSlots(30), gifts::HeldCard(PrizeCar(0)), gifts::HeldCard(PrizeCar(1)));
     ShowGrid();
     const CardRecordList held = grid->ShownCards();
@@ -123,13 +123,23 @@ TEST_F(HeldCardGridTest, YesSellsOnlyThePrizeCarThatWasAskedAbout) {
     SeeNo("HELD_CARD_SELL_CONFIRM");
     askToSell();
     Route(UIEventCode::Card_Keep, held[0]);
-    Tap("Yes");
+    SeeNo("YesNoPopup");
     EXPECT_THAT(Deck().HeldCards(), ElementsAre(held[1]));
 
     askToSell();
     Tap("Yes");
     WaitUntil("it is sold", [] { return Deck().HeldCards().empty(); });
     See("NoneHeld");
+}
+
+TEST_F(HeldCardGridTest, TheQuestionWhetherToSellACarEndsWithItsTime) {
+    Give(gifts::GarageSlots(30), gifts::HeldCard("Siskin"));
+    ShowGrid();
+    Tap("HeldCardRoot/Top#1");
+    Tap("CardInfoPopup/More/Sell");
+    See("YesNoPopup");
+    Wait(7 * 24h);
+    SeeNo("YesNoPopup");
 }
 
 }  // namespace
