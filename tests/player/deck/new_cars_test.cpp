@@ -245,5 +245,14 @@ TEST_F(NewCarsTest, TroubleWithThemIsNotShownToAPlayerWhoWaitsForSomethingElse) 
     EXPECT_EQ(Own(), (Wealth{before.cars + 1, before.cash}));
 }
 
+TEST_F(NewCarsTest, ChoicesThatKeepFailingLetThePlayersRequestGoFirst) {
+    ReachHome();
+    Fail("api/game/keepcards", R"("status": 503)", 0);  // all of them
+    Route(Card_Keep, Win());
+    std::shared_ptr<CardRecord> card = Deck().KeptCards()[0];
+    Route(Card_Lock, card);
+    WaitUntil("it is locked", [&] { return card->IsLocked(); });
+}
+
 }  // namespace
 }  // namespace gridlane
