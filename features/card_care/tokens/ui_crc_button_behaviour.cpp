@@ -19,7 +19,8 @@ void UICRCButtonBehaviour::OnWillTransitionIn() {
 }
 
 void UICRCButtonBehaviour::SetButtonState() {
-    m_buttonObject->SetActive(FeatureSetManager::FuseAndUpgradeTokens() && m_tokensService->HasTokens());
+    m_buttonObject->SetActive(FeatureSetManager::FuseAndUpgradeTokens() && m_tokensService &&
+                              m_tokensService->HasTokens());
 }
 
 void UICRCButtonBehaviour::OnClick() {
@@ -36,7 +37,7 @@ void CRCRedDotBehaviour::OnWillTransitionIn() {
 }
 
 void CRCRedDotBehaviour::SetRedDotState() {
-    m_notificationDot->SetActiveStatus(FeatureSetManager::FuseAndUpgradeTokens() &&
+    m_notificationDot->SetActiveStatus(FeatureSetManager::FuseAndUpgradeTokens() && m_tokensService &&
                                        m_tokensService->RequiresCRCRedDot());
     m_notificationDot->SetValue("!");
 }

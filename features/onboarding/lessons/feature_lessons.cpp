@@ -131,7 +131,8 @@ GuidedLesson::Step FtueLessonOnboardingAchievements::StepFor(ScreenBase& front) 
 // ---- Tokens
 
 bool FtueLessonOnboardingCRC::IsKillswitchLegal() const {
-    return FeatureSetManager::FuseAndUpgradeTokens() && FeatureSetManager::FTUECRC();
+    return FeatureSetManager::CLIENT_FuseAndUpgradeTokens() && FeatureSetManager::FuseAndUpgradeTokens() &&
+           FeatureSetManager::FTUECRC();
 }
 
 void FtueLessonOnboardingCRC::OnInFront(ScreenBase& front) {

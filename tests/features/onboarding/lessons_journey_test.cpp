@@ -414,6 +414,18 @@ TEST_F(LessonsJourneyTest, ATokenLeadsToThePlaceWhereTokensAreCounted) {
     EXPECT_THAT(Met(), IsSupersetOf({"GUIDE_TOKENS_GARAGE", "GUIDE_TOKENS_BUTTON", "CRCInfoPopup"}));
 }
 
+TEST_F(LessonsJourneyTest, WhereTokensAreSwitchedOffNothingLeadsToThem) {
+    SetFeature("CLIENT_FuseAndUpgradeTokens", false);
+    Give(gifts::LessonsPassedBefore(""), gifts::StoriesToldBut(), gifts::Item("FuseToken3", 1));
+    for (const char* flag : {"ftue_holding_pool", "unlock_multiplayer", "FTUE_OnboardingAchievements"}) {
+        Give(gifts::LessonPassed(flag));
+    }
+    ReachHome();
+    Tap("My cars");
+    See("CardGrid");
+    SeeNo("CRCButton");
+}
+
 TEST_F(LessonsJourneyTest, TheThirdMatchShowsHowToHurryAndTheFourthAsksForTheUpgradedCar) {
     ReachMatchAsGraduate(3);
     PassAndLook("ftue_skip_accelerate_race");
