@@ -158,6 +158,10 @@ void FuseAndUpgradeTokenUseController::PayWithToken(CardUpgradeType part, CardTo
         return;
     }
     bool isFuse = kind == CardTokenKind::Fuse;
+    if (const char* reason = isFuse ? m_upgradePopup->CardUpgrades().RowOf(part).WhyNotFuse({}) : nullptr) {
+        m_screenManager->ShowMessage(Localisation::Localise(reason));
+        return;
+    }
     CardFuseUpgradeConfirmParams purchase{
         .CardRecord = m_cardRecord, .UpgradeType = part, .CurrencyUsed = isFuse ? "FuseToken" : "UpgradeToken"};
     PlaySound(isFuse ? SoundClipName::Fuse : SoundClipName::Upgrade);

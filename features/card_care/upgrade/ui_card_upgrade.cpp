@@ -150,6 +150,7 @@ void UICardUpgrade::FuseConfirmClicked() {
 
 const char* UICardUpgrade::WhyNotFuse(const CardRecordList& feeders) const {
     CardRecordList others = m_playerDeck->PlayerDeckInstance()->KeptCardsSortedByHandRating();
+    std::erase(others, m_cardRecord);  // it will be away for hours
     std::erase_if(others, [&feeders](const auto& card) { return std::ranges::count(feeders, card) > 0; });
     CardRecordList ready;
     std::ranges::copy_if(others, std::back_inserter(ready), &CardRecord::EligableForPicking);

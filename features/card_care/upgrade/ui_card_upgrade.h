@@ -27,6 +27,8 @@ public:
     void OnUpgradeClicked();
     /// Upgrades are free during the story that explains them.
     CurrencyAmount GetNextUpgradeCost() const;
+    /// The key of the text that says why; null if the player has a hand without these cards and the fused one.
+    const char* WhyNotFuse(const CardRecordList& feeders) const;
 
     void OnRefreshContent(const Param& parameter) override;
     void OnWillTransitionIn() override;
@@ -45,8 +47,6 @@ private:
 
     void UpgradeConfirmClicked();
     void FuseConfirmClicked();
-    /// The key of the text that says why; null if the fuse leaves the player enough cards for a hand.
-    const char* WhyNotFuse(const CardRecordList& feeders) const;
 
     Ref<UICardFusing> m_fusePanel;
     Ref<Label> m_priceLabel;  // part of the button that selects the row

@@ -16,7 +16,9 @@
 #include "features/card_care/fuse/ui_card_fusing.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/card_care/information/ui_speed_up_confirmation_popup.h"
+#include "features/card_care/upgrade/ui_card_upgrade.h"
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
+#include "features/card_care/upgrade/ui_card_upgrades.h"
 #include "features/garage/grids/ui_card_deck_grid.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/onboarding/ftue/ftue_manager.h"
@@ -125,20 +127,25 @@ GuidedLesson::Step FtueLessonUpgradePart2::InUpgrades(UICardUpgradePopup& popup,
     if (HasBeenFused(card)) {
         return GuideStep{.text = "GUIDE_UPGRADE_FASTER", .target = LessonTarget::kEngineButton};
     }
-    return m_isFuseConfirmed ? Act::Wait : InFuse(popup.CardFusing());
+    return m_isFuseConfirmed ? Act::Wait : InFuse(popup);
 }
 
-GuidedLesson::Step FtueLessonUpgradePart2::InFuse(UICardFusing& fusing) {
+GuidedLesson::Step FtueLessonUpgradePart2::InFuse(UICardUpgradePopup& popup) {
+    UICardFusing& fusing = popup.CardFusing();
     if (m_toldOfCash == 0) {
         return Tell("GUIDE_UPGRADE_CASH", LessonTarget::kCashBalance, m_toldOfCash);
     }
     if (!fusing.IsOpen()) {
         return GuideStep{.text = "GUIDE_UPGRADE_ENGINE", .target = LessonTarget::kEngineButton};
     }
+    auto goOnWithoutFuse = [this] { m_lacksSpareCars = true; };
     if (!fusing.IsFuseAllowed()) {
-        return [this] { m_lacksSpareCars = true; };
+        return goOnWithoutFuse;
     }
     OfferOnlySpareCars(fusing);
+    if (LeavesNoHand(popup)) {
+        return goOnWithoutFuse;
+    }
     if (m_toldOfSpareCars == 0) {
         return Tell("GUIDE_UPGRADE_SPARE", LessonTarget::kFuseCandidates, m_toldOfSpareCars);
     }
@@ -161,6 +168,12 @@ void FtueLessonUpgradePart2::OfferOnlySpareCars(UICardFusing& fusing) const {
     if (std::ssize(spare) >= fusing.CardFuseSlot().NumCardsRequired() && spare != offered) {
         fusing.CardFuseGrid().SetFuseableCards(std::move(spare));
     }
+}
+
+bool FtueLessonUpgradePart2::LeavesNoHand(UICardUpgradePopup& popup) {
+    CardRecordList feeders = popup.CardFusing().CardFuseGrid().FuseableCards();
+    feeders.resize(static_cast<size_t>(popup.CardFusing().CardFuseSlot().NumCardsRequired()));
+    return popup.CardUpgrades().RowOf(CardUpgradeType::Engine).WhyNotFuse(feeders) != nullptr;
 }
 
 GuidedLesson::Step FtueLessonUpgradePart2::NextDrag(UICardFusing& fusing) const {

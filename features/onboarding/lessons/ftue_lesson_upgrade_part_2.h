@@ -34,9 +34,11 @@ private:
     Step InGarage(UIPickPlayerDeckScreen& garage, const CardRecord& card);
     Step InInformation(UICardInfoPopup& popup, const CardRecord& card);
     Step InUpgrades(UICardUpgradePopup& popup, const CardRecord& card);
-    Step InFuse(UICardFusing& fusing);
+    Step InFuse(UICardUpgradePopup& popup);
     Step NextDrag(UICardFusing& fusing) const;
     void OfferOnlySpareCars(UICardFusing& fusing) const;
+    /// Whether the game would refuse the fuse of the cars that are offered first.
+    static bool LeavesNoHand(UICardUpgradePopup& popup);
     /// From whatever screen, once nothing is left to be done in the garage.
     Step CallToRematch(GuideTarget about = {});
     void BeginRematch();

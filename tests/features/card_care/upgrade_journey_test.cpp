@@ -248,17 +248,23 @@ TEST_F(UpgradeTest, AMatchWhosePrizeWouldFeedTheFuseLeadsToTheRaces) {
 
 TEST_F(UpgradeTest, NoFuseLeavesThePlayerWithoutAHand) {
     Give(gifts::EmptyGarage(), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 3),
-         gifts::CardsOfTier(1, 4), gifts::RacesLeft(0));
-    OpenUpgrades();
-    Tap("Engine/Cash");
-    for (int i = 1; i <= 3; ++i) {
-        DragCandidate(i, Format("Slot{0}", i));
-    }
-    Tap("Engine/Buy");
-    See("CARD_UPGRADE_FUSE_CHOICE_NOT_ALLOWED_SERVICING");
-    Tap("OK");
-    EXPECT_EQ(Deck().KeptCards().size(), 8u);
-    EXPECT_EQ(Slots().NumberOfCardsDropped(), 3);
+         gifts::CardsOfTier(1, 4), gifts::Item("FuseToken5", 1));
+    auto expectRefusal = [this](const char* reason) {
+        OpenUpgrades();
+        Tap("Engine/Cash");
+        for (int i = 1; i <= 3; ++i) {
+            DragCandidate(i, Format("Slot{0}", i));
+        }
+        Tap("Engine/Buy");
+        See(reason);
+        Tap("OK");
+        EXPECT_EQ(Deck().KeptCards().size(), 8u);
+        EXPECT_EQ(Slots().NumberOfCardsDropped(), 3);
+    };
+    expectRefusal("CARD_UPGRADE_FUSE_CHOICE_NOT_ALLOWED");  // the fused car is away, too
+    Give(gifts::RacesLeft(0));
+    Restart();
+    expectRefusal("CARD_UPGRADE_FUSE_CHOICE_NOT_ALLOWED_SERVICING");
 }
 
 TEST_F(UpgradeTest, OneDuplicateLegendaryDoesForAFuse) {

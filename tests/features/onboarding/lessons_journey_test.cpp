@@ -400,6 +400,16 @@ TEST_F(LessonsJourneyTest, WithoutCashTheRematchComesBeforeTheFuse) {
     EXPECT_THAT(Met(), Not(Contains("GUIDE_UPGRADE_ENGINE")));
 }
 
+TEST_F(LessonsJourneyTest, AFuseThatWouldLeaveNoHandIsNoHurdle) {
+    Give(gifts::LessonsPassedBefore("ftue_upgrade_part_2"), gifts::EmptyGarage(), gifts::CardsOfTier(1, 4),
+         gifts::Card("Kinoko (1985)"), gifts::Card("Kievit (1966)"), gifts::Card("Packhorse (1963)"),
+         gifts::Card("Girandola (1957)"), gifts::Upgraded(3, 0, 0));
+    PassLesson("ftue_upgrade_part_2", [](const std::string&) {});
+    EXPECT_THAT(Met(), Contains("GUIDE_UPGRADE_REMATCH"));
+    EXPECT_THAT(Met(), Not(Contains("GUIDE_UPGRADE_DRAG")));
+    EXPECT_EQ(Game::Find<IPlayerDeckService>()->KeptCards().size(), 8u);
+}
+
 TEST_F(LessonsJourneyTest, AHeldCarLeadsToTheHoldingPool) {
     Give(gifts::LessonsPassedBefore("ftue_off_road"), gifts::HeldCard("Toupie (1949)"));
     m_chapter = "held";
