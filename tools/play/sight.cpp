@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "engine/ui/careful_button.h"
 #include "engine/view/window.h"
 #include "ui/framework/popup_base.h"
 
@@ -227,7 +228,11 @@ std::string Sight::WhyNoInput(const Thing& thing, Purpose purpose) const {
         return cover ? "it is covered by " + cover->Path() : "it takes no input";
     }
     Ref<Control> control = taker->Find<Control>();
-    return control && !control->IsInteractable() ? "it is disabled" : "";
+    if (control && !control->IsInteractable()) {
+        return "it is disabled";
+    }
+    Ref<CarefulButton> careful = taker->Find<CarefulButton>();
+    return careful && !careful->TakesTaps() ? "it has only just appeared or changed" : "";
 }
 
 std::vector<const Thing*> Sight::Takers(Purpose purpose) const {

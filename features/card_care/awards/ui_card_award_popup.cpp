@@ -21,8 +21,6 @@ namespace gridlane {
 
 DESCRIBED(UICardAwardPopup)
 
-static constexpr std::string_view kPresentStateName = "Present";
-
 void UICardAwardPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
     m_controller = parameter.Share<ICardAwardPopupController>();
@@ -51,14 +49,14 @@ void UICardAwardPopup::OnHasTransitionedOut() {
 }
 
 bool UICardAwardPopup::CloseBeforeGoingBack() {
-    OnFullscreenClicked();
+    if (m_takeButton->TakesTaps()) {
+        OnFullscreenClicked();
+    }
     return true;
 }
 
 void UICardAwardPopup::OnFullscreenClicked() {
-    // A double tap must not take the next prize unseen.
-    bool isComingIn = m_stageAnimator->State() == kPresentStateName && m_stageAnimator->NormalisedTime() < 1;
-    if (m_controller && !isComingIn) {
+    if (m_controller) {
         m_controller->FullScreenClick(*this);
     }
 }
@@ -77,7 +75,8 @@ const UICardAwardPopup::CardAwardData* UICardAwardPopup::Present(PrizeType prize
     for (const Ref<Graphic>& graphic : m_lights) {
         graphic->SetColor(light);
     }
-    m_stageAnimator->Play(kPresentStateName);
+    m_stageAnimator->Play("Present");
+    CarefulButton::NoteNewMeaning(m_takeButton->Owner());  // a double tap must not take the next prize unseen
     return SlotOf(prizeType);
 }
 

@@ -5,6 +5,7 @@
 #include "contracts/match/prize_type.h"
 #include "contracts/ui/i_back_button_service.h"
 #include "engine/animation/animator.h"
+#include "engine/ui/careful_button.h"
 #include "engine/ui/graphic.h"
 #include "engine/ui/label.h"
 #include "ui/cards/decorations/ui_card_award.h"
@@ -31,7 +32,7 @@ public:
 /// the popup can't simply be closed: going back takes the prize, as a tap does.
 class UICardAwardPopup : public PopupBase, public IClosesFirst {
     DESCRIBE(UICardAwardPopup, PopupBase, m_cardAwards, m_cardDropVFXController, m_inventoryItemObject, m_lights,
-             m_stageAnimator, m_inventoryService, m_vfxProvider, OnFullscreenClicked)
+             m_stageAnimator, m_takeButton, m_inventoryService, m_vfxProvider, OnFullscreenClicked)
 public:
     /// How one kind of prize is presented.
     struct CardAwardData {
@@ -70,6 +71,7 @@ private:
     Ref<UIInventoryRequirementElement> m_inventoryItemObject;
     std::vector<Ref<Graphic>> m_lights;  // in the colour of the prize
     Ref<Animator> m_stageAnimator;
+    Ref<CarefulButton> m_takeButton;  // fills the screen
     Use<IInventoryService> m_inventoryService;
     Use<IVFXProvider> m_vfxProvider;
 

@@ -111,14 +111,11 @@ private:
     void OnHoldCardButtonClicked() { Tell(UIEventCode::Card_Hold); }
     void OnAddCardToHandButtonClicked() { Tell(UIEventCode::Card_AddToHand); }
     void OnRemoveCardFromHandButtonClicked() { Tell(UIEventCode::Card_RemoveFromHand); }
-    void OnLockCardButtonClicked();
-    void OnUnlockCardButtonClicked();
+    void OnLockCardButtonClicked() { Tell(UIEventCode::Card_Lock); }
+    void OnUnlockCardButtonClicked() { Tell(UIEventCode::Card_Unlock); }
     void OnAddToWishlistClicked();
     void OnRemoveFromWishlistClicked();
     void Tell(UIEventCode action);
-    /// False for the second half of a double tap on one of the four buttons above. It would undo the first, because
-    /// each of them gives its place to its opposite.
-    bool IsMeant();
 
     Ref<UICard> m_card;
     Ref<UICardBack> m_cardBack;
@@ -148,7 +145,6 @@ private:
     bool m_isViewOnly = false;
     bool m_offersRetune = false;
     double m_nextButtonCheck = 0;  // in unscaled time. Prices of fuses fall, and races come back
-    double m_lastSwitch = 0;       // in unscaled time
     Ref<UISpeedUpConfirmationPopup> m_speedUpConfirmationPopup;
 };
 

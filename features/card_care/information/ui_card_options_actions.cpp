@@ -11,7 +11,6 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
-#include "engine/program/clock.h"
 #include "features/card_care/information/speed_up_popup_types.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/card_care/information/ui_card_options.h"
@@ -99,24 +98,7 @@ void UICardOptions::OnSpeedUpBought(PopupBase& popup) {
     }
 }
 
-// ---- Locking, selling and wishing
-
-bool UICardOptions::IsMeant() {
-    constexpr double kDoubleTap = 0.4;  // seconds
-    return Clock::UnscaledTime() > std::exchange(m_lastSwitch, Clock::UnscaledTime()) + kDoubleTap;
-}
-
-void UICardOptions::OnLockCardButtonClicked() {
-    if (IsMeant()) {
-        Tell(UIEventCode::Card_Lock);
-    }
-}
-
-void UICardOptions::OnUnlockCardButtonClicked() {
-    if (IsMeant()) {
-        Tell(UIEventCode::Card_Unlock);
-    }
-}
+// ---- Selling and wishing
 
 void UICardOptions::OnSellCardButtonClicked() {
     const CardData& car = m_cardRecord->CardData();
@@ -134,13 +116,13 @@ void UICardOptions::OnSellCardButtonClicked() {
 }
 
 void UICardOptions::OnAddToWishlistClicked() {
-    if (auto* wishes = dynamic_cast<IUICardOptionsWishlistController*>(m_controller.get()); wishes && IsMeant()) {
+    if (auto* wishes = dynamic_cast<IUICardOptionsWishlistController*>(m_controller.get())) {
         wishes->OnAddToWishlistClicked(*this);
     }
 }
 
 void UICardOptions::OnRemoveFromWishlistClicked() {
-    if (auto* wishes = dynamic_cast<IUICardOptionsWishlistController*>(m_controller.get()); wishes && IsMeant()) {
+    if (auto* wishes = dynamic_cast<IUICardOptionsWishlistController*>(m_controller.get())) {
         wishes->OnRemoveFromWishlistClicked(*this);
     }
 }

@@ -5,7 +5,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
-#include "engine/program/clock.h"
+#include "engine/ui/careful_button.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/garage/grids/garage_buttons.h"
 #include "features/home/popups/yes_no_popup.h"
@@ -50,7 +50,7 @@ void UIHeldCardGridEntry::IsOffscreenCallback() {
 void UIHeldCardGridEntry::ShowCard(const std::shared_ptr<gridlane::CardRecord>& card) {
     if (m_gridCard->CardRecord() != card) {
         m_gridCard->Setup(card);
-        m_shownSince = Clock::UnscaledTime();
+        CarefulButton::NoteNewMeaning(Owner());
     }
     m_gridCard->ShowHoldingState();
     ShowNewBadge(card->CardData());
@@ -68,7 +68,9 @@ void UIHeldCardGridEntry::ShowNewBadge(const CardData& car) {
 }
 
 void UIHeldCardGridEntry::SetSellConfirmation(bool isShown) {
-    m_sellConfirmationEnabled = isShown;
+    if (std::exchange(m_sellConfirmationEnabled, isShown) != isShown) {
+        CarefulButton::NoteNewMeaning(Owner());
+    }
     UIUtils::SetGameObjectActive(m_keepButtonTitleLabel, !isShown);
     UIUtils::SetGameObjectActive(m_keepButtonCancelLabel, isShown);
     UIUtils::SetGameObjectActive(m_sellButtonValueLabel, !isShown);
@@ -77,11 +79,6 @@ void UIHeldCardGridEntry::SetSellConfirmation(bool isShown) {
 }
 
 // ---- Its buttons
-
-bool UIHeldCardGridEntry::IsMeant() const {
-    constexpr double kDoubleTap = 0.5;
-    return Clock::UnscaledTime() > m_shownSince + kDoubleTap;
-}
 
 void UIHeldCardGridEntry::OnKeepClicked() {
     Keep(UIEventCode::HeldCard_Keep);
@@ -94,14 +91,14 @@ void UIHeldCardGridEntry::OnKeepAndLockClicked() {
 void UIHeldCardGridEntry::Keep(EnumValue how) {
     if (m_sellConfirmationEnabled) {
         SetSellConfirmation(false);
-    } else if (IsMeant()) {
+    } else {
         Route(how, CardRecord());
     }
 }
 
 void UIHeldCardGridEntry::OnSellClicked() {
     if (!m_sellConfirmationEnabled) {
-        SetSellConfirmation(IsMeant());
+        SetSellConfirmation(true);
     } else if (CardRecord()->CardData().IsPrizeCar()) {
         AskAboutPrizeCar(CardRecord());
     } else {

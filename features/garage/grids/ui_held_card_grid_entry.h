@@ -42,8 +42,6 @@ private:
     void ShowCard(const std::shared_ptr<gridlane::CardRecord>& card);
     void ShowNewBadge(const CardData& car);
     void SetSellConfirmation(bool isShown);
-    /// False right after the entry has got this card: a second tap on the buttons of the last one isn't meant for it.
-    bool IsMeant() const;
     void Keep(EnumValue how);
     void AskAboutPrizeCar(const std::shared_ptr<gridlane::CardRecord>& card);
     void Sell();
@@ -66,7 +64,6 @@ private:
     Use<IScreenManager> m_screenManager;
 
     bool m_sellConfirmationEnabled = false;
-    double m_shownSince = 0;  // in unscaled time
 };
 
 }  // namespace gridlane

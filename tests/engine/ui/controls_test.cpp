@@ -1,5 +1,6 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
+#include "engine/ui/careful_button.h"
 #include "engine/ui/drop_down.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
@@ -218,6 +219,31 @@ TEST_F(ControlsTest, ANumberStaysANumberHoweverItIsWritten) {
     field.SetAccepts(TextField::Accepts::Digits);
     Write("-1.2");
     EXPECT_EQ(field.Text(), "12");
+}
+
+TEST_F(ControlsTest, ACarefulButtonTakesOnlyTapsThatAreMeantForWhatItDoes) {
+    SceneObject& entry = Add("entry", canvas, 0, 0, 100, 100);
+    SceneObject& object = AddImage("button", entry, 0, 0, 100, 100);
+    CarefulButton& button = object.AddComponent<CarefulButton>();
+    int taps = 0;
+    button.clicked.Add(&button, [&] { ++taps; });
+    auto expectPause = [&](const char* after) {
+        Touch(50, 50);
+        EXPECT_EQ(taps, 0) << after;
+        Point(InputKind::PointerDown, 50, 50);
+        RunSeconds(0.5);
+        Point(InputKind::PointerUp, 50, 50);
+        EXPECT_EQ(taps, 0) << "it counts when a tap begins";
+        Touch(50, 50);
+        Touch(50, 50);
+        EXPECT_EQ(std::exchange(taps, 0), 2) << after;
+    };
+    expectPause("it has just appeared");
+    entry.SetActive(false);
+    entry.SetActive(true);
+    expectPause("it has come back");
+    CarefulButton::NoteNewMeaning(entry);
+    expectPause("it does something else");
 }
 
 struct ScrollTest : ControlsTest {

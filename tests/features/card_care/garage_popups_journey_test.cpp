@@ -7,9 +7,11 @@
 #include "contracts/ui/hand_mode.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/routine.h"
+#include "features/card_care/saved_hands/ui_load_hand_popup.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "foundation/events/event_router.h"
 #include "match/engine/hand.h"
+#include "player/hands/saved_hands.h"
 #include "tests/features/card_care/card_care_test.h"
 #include "tests/support/reports.h"
 
@@ -212,6 +214,21 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
         SeeNo("HeldCardsPopup");
         EXPECT_FALSE(Shows("CompareHint")) << choice;
     }
+}
+
+TEST_F(CardCareTest, ADoubleTapDeletesOneHand) {
+    ReachHome();
+    CardRecordList hand(Deck().KeptCards().begin(), Deck().KeptCards().begin() + 5);
+    for (const char* name : {"Rain", "Sprint", "Sunday"}) {
+        PlayerHandsResourceFactory::ConstructNew()->SaveHand("Player-Generated", name, hand);
+    }
+    Game::ScreenManager()->Open<UILoadHandPopup>();
+    QuickTap("Delete#1");
+    Wait(0.2s);
+    QuickTap(FingerPlace());
+    Wait(1s);
+    SeeNo("Hands/Rain");
+    See("Hands/Sprint");
 }
 
 TEST_F(CardCareTest, SavesRenamesLoadsAndDeletesAHand) {

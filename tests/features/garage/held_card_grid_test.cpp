@@ -61,14 +61,28 @@ TEST_F(HeldCardGridTest, ADoubleTapDecidesAboutOneCarEvenIfTheNextOneMovesUnderT
         QuickTap(FingerPlace());
     }
     EXPECT_EQ(Deck().HeldCards().size(), --held);
-    Wait(1s);
+    Tap("SellButton#1");
     QuickTap("SellButton#1");
-    for (int tap = 0; tap < 3; ++tap) {
-        QuickTap(FingerPlace());
-    }
+    QuickTap(FingerPlace());
     EXPECT_EQ(Deck().HeldCards().size(), --held);
     Wait(1s);
     SeeNo("HELD_CARD_SELL_CONFIRM");
+}
+
+TEST_F(HeldCardGridTest, ADoubleTapOnSellOnlyAsks) {
+    Give(gifts::HeldCard("Siskin"));
+    ShowGrid();
+    for (Duration pause : {0.1s, 0.3s}) {
+        QuickTap("SellButton");
+        Wait(pause);
+        QuickTap(FingerPlace());
+        Wait(1s);
+        EXPECT_THAT(Deck().HeldCards(), SizeIs(1));
+        See("HELD_CARD_SELL_CONFIRM");
+        Tap("KeepButton");
+        SeeNo("HELD_CARD_SELL_CONFIRM");
+    }
+    EXPECT_THAT(Deck().HeldCards(), SizeIs(1)) << "that has only cancelled the sale";
 }
 
 TEST_F(HeldCardGridTest, TheNextCarComesUnderTheFingerAndAFilterThatHidesTheRestSaysSo) {

@@ -2,6 +2,7 @@
 
 #include "contracts/player/i_player_hands_resource.h"
 #include "contracts/ui/ui_event_code.h"
+#include "engine/ui/careful_button.h"
 #include "player/hands/saved_hands.h"
 #include "ui/cards/hands/ui_hand.h"
 
@@ -23,6 +24,7 @@ void UIHandGrid::OnWillTransitionIn() {
 void UIHandGrid::OnHandDeleted() {
     ReadSavedHands();
     DetectGridChanges(false);
+    CarefulButton::NoteNewMeaning(Owner());  // the next hand has moved under the finger
 }
 
 void UIHandGrid::ReadSavedHands() {
