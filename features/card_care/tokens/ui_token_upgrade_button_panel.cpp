@@ -2,6 +2,7 @@
 
 #include "engine/program/clock.h"
 #include "engine/program/input.h"
+#include "engine/ui/canvas.h"
 #include "features/card_care/price_text.h"
 #include "platform/languages/localisation.h"
 
@@ -33,25 +34,24 @@ void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
     m_bottomCurrencyCostText->SetText(PriceText(m_offer.price));
 }
 
-void UITokenUpgradeButtonPanel::OnEnabled() {
-    m_appeared = Clock::UnscaledTime();
-    m_buttons->SetBlocksPointer(false);
-}
-
 void UITokenUpgradeButtonPanel::UpdateCallback() {
-    constexpr double kDoubleTap = 0.4;  // seconds
-    constexpr double kPause = 1;
-    m_buttons->SetBlocksPointer(Clock::UnscaledTime() > m_appeared + kDoubleTap);
+    constexpr double kPause = 3;  // seconds
     if (m_topButton->IsInteractableSelf() && m_bottomButton->IsInteractableSelf()) {
         return;
     }
     if (!Input::Touches().empty()) {
         m_lastTouch = Clock::UnscaledTime();
     }
-    if (Clock::UnscaledTime() > m_lastTouch + kPause) {
+    if (Clock::UnscaledTime() > m_lastTouch + kPause || !IsBeneathPointer()) {
         m_topButton->SetInteractable(true);
         m_bottomButton->SetInteractable(true);
     }
+}
+
+bool UITokenUpgradeButtonPanel::IsBeneathPointer() const {
+    Canvas::LayOutNow();  // the panel may only just have appeared
+    const RectTransform& area = *Owner().GetRect();
+    return area.GetRect().Contains(Canvas::ScreenToLocal(Input::PointerPosition(), area));
 }
 
 // Both actions are copied before the call, because they may replace the offer while they run.

@@ -4,7 +4,6 @@
 #include <functional>
 
 #include "contracts/player/currency_amount.h"
-#include "engine/ui/canvas_group.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "features/card_care/tokens/ui_token_count.h"
@@ -22,25 +21,24 @@ struct StepOffer {
     std::function<void()> payWithCash{};  // if empty, the panel shows how much cash the token saves
 };
 
-/// The buttons appear where the player has just tapped "Select", and spend at once. So the second half of a double tap
-/// passes through them. A fuse with a token, which may also follow "Upgrade", sends the car away for hours, and after
-/// the last token the next step takes cash: their buttons take no tap until there was none for a second.
+/// The buttons spend at once, and one may take the place of another under the player's finger: "Fuse", which sends the
+/// car away for hours, that of "Upgrade", and the one for cash that of the last token. Such a button waits until the
+/// pointer has left the panel, or nobody has tapped for three seconds.
 class UITokenUpgradeButtonPanel : public UIElement {
-    DESCRIBE(UITokenUpgradeButtonPanel, UIElement, m_buttons, m_partButton, m_topButtonRoot, m_topButton,
-             m_topActionText, m_topToken, m_bottomButtonRoot, m_bottomButton, m_bottomActionText,
-             m_bottomCurrencyCostText, m_discountPriceText, OnTopButtonClicked, OnBottomButtonClicked)
+    DESCRIBE(UITokenUpgradeButtonPanel, UIElement, m_partButton, m_topButtonRoot, m_topButton, m_topActionText,
+             m_topToken, m_bottomButtonRoot, m_bottomButton, m_bottomActionText, m_bottomCurrencyCostText,
+             m_discountPriceText, OnTopButtonClicked, OnBottomButtonClicked)
 public:
     void Show(StepOffer offer);
 
 protected:
-    void OnEnabled() override;
     void UpdateCallback() override;
 
 private:
+    bool IsBeneathPointer() const;
     void OnTopButtonClicked();
     void OnBottomButtonClicked();
 
-    Ref<CanvasGroup> m_buttons;
     Ref<SceneObject> m_partButton;  // also confirms the cards of a fuse
     Ref<SceneObject> m_topButtonRoot, m_bottomButtonRoot;
     Ref<Button> m_topButton, m_bottomButton;
@@ -48,8 +46,7 @@ private:
     Ref<UITokenCount> m_topToken;
 
     StepOffer m_offer;
-    double m_appeared = 0;  // in unscaled time, like the next
-    double m_lastTouch = 0;
+    double m_lastTouch = 0;  // in unscaled time
 };
 
 }  // namespace gridlane

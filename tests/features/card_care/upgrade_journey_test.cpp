@@ -248,7 +248,7 @@ TEST_F(UpgradeTest, AMatchWhosePrizeWouldFeedTheFuseLeadsToTheRaces) {
 
 TEST_F(UpgradeTest, NoFuseLeavesThePlayerWithoutAHand) {
     Give(gifts::EmptyGarage(), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(4, 3),
-         gifts::CardsOfTier(1, 4), gifts::Item("FuseToken5", 1));
+         gifts::CardsOfTier(1, 4));
     auto expectRefusal = [this](const char* reason) {
         OpenUpgrades();
         Tap("Engine/Cash");
@@ -265,6 +265,16 @@ TEST_F(UpgradeTest, NoFuseLeavesThePlayerWithoutAHand) {
     Give(gifts::RacesLeft(0));
     Restart();
     expectRefusal("CARD_UPGRADE_FUSE_CHOICE_NOT_ALLOWED_SERVICING");
+}
+
+TEST_F(UpgradeTest, NorDoesAFuseWithAToken) {
+    Give(gifts::EmptyGarage(), gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::CardsOfTier(1, 4),
+         gifts::Item("FuseToken5", 1));
+    OpenUpgrades();
+    Tap("Engine/Token");
+    See("CARD_UPGRADE_FUSE_CHOICE_NOT_ALLOWED");
+    Tap("OK");
+    EXPECT_EQ(Tokens(CardTokenKind::Fuse), 1);
 }
 
 TEST_F(UpgradeTest, OneDuplicateLegendaryDoesForAFuse) {
@@ -341,12 +351,16 @@ TEST_F(UpgradeTest, OneTapTooManyDoesNotFuse) {
     Give(gifts::Card(kCar), gifts::Upgraded(1, 0, 0), gifts::Item("UpgradeToken5", 9), gifts::Item("FuseToken5", 1));
     OpenUpgrades();
     Tap("Engine/Token");
+    MoveBy({0, 0.02f});  // to where "Fuse" will be
     for (int tap = 0; tap < 8; ++tap) {
         QuickTap(FingerPlace());
-        Wait(0.5s);
+        Wait(1.2s);  // as somebody does who looks at the new figures in between
     }
     EXPECT_EQ(TuneOfCard(), "1.3, 1.0, 1.0");
     EXPECT_THAT(Read("Engine/Gate"), testing::HasSubstr("workshop"));
+    EXPECT_FALSE(CanTap("Engine/Token"));
+    MoveTo("Engine/Gate");
+    EXPECT_TRUE(CanTap("Engine/Token"));
     Tap("Engine/Token");
     SeeNo("CardUpgradePopup");
     EXPECT_EQ(Tokens(CardTokenKind::Fuse), 0);
@@ -358,7 +372,7 @@ TEST_F(UpgradeTest, OneTapTooManyAfterTheLastTokenPaysNoCash) {
     Tap("Engine/Token");
     for (int tap = 0; tap < 4; ++tap) {
         QuickTap(FingerPlace());
-        Wait(0.5s);
+        Wait(1.2s);
     }
     EXPECT_EQ(TuneOfCard(), "1.1, 1.0, 1.0");
     EXPECT_EQ(Cash(), 50000);
