@@ -12,6 +12,7 @@
 #include "engine/core/while_alive.h"
 #include "features/campaign/matches/ui_pick_match_screen.h"
 #include "features/home/screens/ui_home_screen.h"
+#include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 #include "features/onboarding/ftue/ftue_campaign_controller.h"
 #include "features/onboarding/ftue/ftue_network_manager.h"
 #include "features/onboarding/ftue/ftue_unlock_notification_controller.h"
@@ -39,6 +40,8 @@ namespace {
 
 /// The lesson of the driving school that was started last. It is forgotten when the player has seen its end.
 constexpr const char* kLessonUnderWay = "FtueLessonUnderWay";
+/// The lesson whose match was driven last. It counts as passed, even if the game is closed at the result.
+constexpr const char* kLessonDriven = "FtueLessonDriven";
 
 const bool s_registered = ModuleTable::Register<FtueManager>();
 
@@ -251,11 +254,18 @@ void FtueManager::OnLessonEndSeen(const FtueLesson& lesson) {
     OfferPrizeCar();
 }
 
-/// This comes before the stories that are told at home.
 void FtueManager::OnScreenComing(ScreenBase& screen) {
-    if (!screen.As<UIHomeScreen>() || !IsUsingNewFtue() || m_currentLesson) {
-        return;
+    if (screen.As<UIHomeScreen>() && IsUsingNewFtue() && !m_currentLesson) {
+        ShowWhatWasMissed();
+    } else if (screen.As<UIChallengeExitMatchScreen>()) {
+        if (const auto* match = m_matchEngine->SelectedMatch().As<const FtueMatchData>()) {
+            PrefsOfPlayer::SetString(kLessonDriven, match->LessonId());
+        }
     }
+}
+
+/// This comes before the stories that are told at home.
+void FtueManager::ShowWhatWasMissed() {
     std::shared_ptr<FtueLesson> lesson = LessonWithUnseenEnd();
     if (!lesson) {
         OfferPrizeCar();
@@ -264,15 +274,20 @@ void FtueManager::OnScreenComing(ScreenBase& screen) {
     } else {
         m_currentLesson = lesson;
         lesson->EndAgain();
-        Report(lesson, TutorialStoryState::Completed);  // the server answers with the same prizes
+        if (IsLessonComplete(lesson->FtueLessonId())) {
+            Report(lesson, TutorialStoryState::Completed);  // the server answers with the same prizes
+        } else {
+            OnLessonCompleted(lesson);
+        }
     }
 }
 
 /// Null if the player has gone on to the next lesson, on another device.
 std::shared_ptr<FtueLesson> FtueManager::LessonWithUnseenEnd() const {
-    auto lesson = std::ranges::find(m_orderedFtueLessons, PrefsOfPlayer::GetString(kLessonUnderWay, ""),
-                                    &FtueLesson::FtueLessonId);
-    if (lesson == m_orderedFtueLessons.end() || !IsLessonComplete((*lesson)->FtueLessonId())) {
+    std::string id = PrefsOfPlayer::GetString(kLessonUnderWay, "");
+    auto lesson = std::ranges::find(m_orderedFtueLessons, id, &FtueLesson::FtueLessonId);
+    bool hasEnded = IsLessonComplete(id) || PrefsOfPlayer::GetString(kLessonDriven, "") == id;
+    if (lesson == m_orderedFtueLessons.end() || !hasEnded) {
         return nullptr;
     }
     auto next = std::next(lesson);

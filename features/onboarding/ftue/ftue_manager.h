@@ -90,6 +90,7 @@ private:
     void BuildCampaignData();
     void EnableSelectedLessons();
     void OnScreenComing(ScreenBase& screen);
+    void ShowWhatWasMissed();
     std::shared_ptr<FtueLesson> LessonWithUnseenEnd() const;
     void OfferPrizeCar();
     void Report(const std::shared_ptr<FtueLesson>& lesson, TutorialStoryState state);

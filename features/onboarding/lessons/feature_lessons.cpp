@@ -159,19 +159,14 @@ GuidedLesson::Step FtueLessonOnboardingCRC::StepFor(ScreenBase& front) {
 
 void FtueLessonMultiplayerUnlocker::EnableLesson() {
     FtueLesson::EnableLesson();
-    Listen({GameEventCode::Ftue_LessonCompleted}, &FtueLessonMultiplayerUnlocker::BeginIfDue);
-    BeginIfDue();
+    Listen({GameEventCode::Ftue_LessonCompleted}, &FtueLessonMultiplayerUnlocker::CompleteIfDue);
+    CompleteIfDue();
 }
 
-void FtueLessonMultiplayerUnlocker::BeginIfDue() {
+void FtueLessonMultiplayerUnlocker::CompleteIfDue() {
     if (m_ftueManager->IsTutorialFlagLessonComplete(LessonFlag::kRarity)) {
-        Begin();
+        Complete();
     }
-}
-
-void FtueLessonMultiplayerUnlocker::Start(int lessonOrder, bool isRepeat) {
-    FtueLesson::Start(lessonOrder, isRepeat);
-    Complete();
 }
 
 void FtueLessonMultiplayerUnlocker::End() {

@@ -58,15 +58,15 @@ private:
 };
 
 /// A lesson that shows nothing. When the last match of the driving school is done, it has the server note that events
-/// are open, and starts the story about them, which waits for the player at home.
+/// are open, and starts the story about them, which waits for the player at home. It never runs, so that no other
+/// lesson has to wait for that answer.
 class FtueLessonMultiplayerUnlocker : public FtueLesson {
 public:
     void EnableLesson() override;
-    void Start(int lessonOrder, bool isRepeat) override;
     void End() override;
 
 private:
-    void BeginIfDue();
+    void CompleteIfDue();
 };
 
 }  // namespace gridlane

@@ -188,6 +188,35 @@ TEST_F(LessonsJourneyTest, ThePrizeCarIsNotLostToWhoClosesTheGameBeforeTheyHaveI
     AgreeWithServer();
 }
 
+TEST_F(LessonsJourneyTest, WhoClosesTheGameAtTheResultHasPassedTheLesson) {
+    Give(gifts::LessonsPassedBefore("ftue_drag_and_twisty"));
+    FollowLessonsTo(*this, "ChallengeExitMatchScreen");
+    Quit();
+    FollowLessonsTo(*this, "BootSplashScreen");
+    TakeLessonStep(*this);
+    EXPECT_EQ(AwaitLessonStep(*this), "FlexibleCardPackDetailsPopup");
+    TakePicture("passed-pack");
+    FollowLessonsTo(*this, "FTUELessonSummaryPopup_01");
+    TakePicture("passed-summary");
+    EXPECT_TRUE(HasPassed("ftue_drag_and_twisty"));
+    AgreeWithServer();
+}
+
+TEST_F(LessonsJourneyTest, TheLastPackAndThePrizeCarDoNotWaitForASlowServer) {
+    Give(gifts::LessonsPassedBefore("ftue_rarity"), gifts::CampaignWins(1));
+    FollowLessonsTo(*this, "ChallengeExitMatchScreen");
+    KillAfter(kReports);
+    TakeLessonStep(*this);
+    WaitUntil("the game is gone", [this] { return !IsRunning(); });
+    Disturb(R"({"path": "api/game/ftueprogress/*", "times": 0, "late": 4})");
+    FollowLessonsTo(*this, "BootSplashScreen");
+    TakeLessonStep(*this);
+    See("FlexibleCardPackDetailsPopup");
+    FollowLessonsTo(*this, "FTUELessonSummaryPopup_07");
+    TakeLessonStep(*this);
+    See("FTUEChoosePrizeScreen");
+}
+
 TEST_F(LessonsJourneyTest, WhoGoesHomeFromASummaryDoesNotGetThePackAgain) {
     Give(gifts::LessonsPassedBefore("ftue_drag_and_twisty"));
     FollowLessonsTo(*this, "FTUELessonSummaryPopup_01");
@@ -306,11 +335,17 @@ TEST_F(LessonsJourneyTest, GoOnWhenTheGameIsKilledAtEachStep) {
         }
     });
     ExpectEachPrizeOnce();
+    int results = 0;
     for (const auto& [step, times] : m_met) {
+        results += step.first == "ChallengeExitMatchScreen" ? times : 0;
         bool isPromised = step.first.starts_with("FTUE") || step.first == "FlexibleCardPackDetailsPopup" ||
                           step.first == "YesNoPopup" || step.first == "CardAwardPopup";
         EXPECT_TRUE(times > 1 || !isPromised) << step.first << " hasn't come again, after lesson " << step.second;
     }
+    auto isDriven = [](const LessonRow& lesson) { return lesson.races != nullptr; };
+    auto waitsForCampaign = [](const LessonRow& lesson) { return lesson.needsCampaignWin >= 0; };
+    EXPECT_EQ(results, std::ranges::count_if(Path(), isDriven) + std::ranges::count_if(Path(), waitsForCampaign))
+        << "a match whose result was seen needn't be driven again";
     EXPECT_THAT(Met(),
                 IsSupersetOf({"FTUELessonSummaryPopup_01", "FTUELessonSummaryPopup_02", "FTUELessonSummaryPopup_03",
                               "FTUELessonSummaryPopup_04", "FTUELessonSummaryPopup_05", "FTUELessonSummaryPopup_06",
