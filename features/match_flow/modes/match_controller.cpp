@@ -1,5 +1,6 @@
 #include "features/match_flow/modes/match_controller.h"
 
+#include "cards/card_record.h"
 #include "contracts/analytics/analytics_event_code.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
@@ -184,9 +185,11 @@ void MatchController::OnChallengeExitMatchScreenSwitchToPrevScreen(UIChallengeEx
 }
 
 bool MatchController::TeachUpgradingAfterDefeat() const {
+    auto mayBeUpgraded = [](const std::shared_ptr<CardRecord>& card) { return card && !card->RequiresService(); };
     if (m_matchEngine->CurrentMatchResolver()->Winner() != ChallengeWinner::Car2 ||
         m_tutorialManager->IsStoryCompleted(TutorialStory::FirstUpgradeCard) ||
-        m_playerDeckService->ContainsCardsThatAreUpgraded()) {
+        m_playerDeckService->ContainsCardsThatAreUpgraded() ||
+        std::ranges::none_of(HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand()), mayBeUpgraded)) {
         return false;
     }
     Route(UIEventCode::Tutorial_StartStoryConditional, TutorialStory::FirstUpgradeCard);

@@ -69,6 +69,7 @@ protected:
     /// Whether the player has won prizes that are still on the board.
     bool IsPrizePickAllowed() const;
     /// A player who loses and has never upgraded a card is to learn it: starts that story, and returns whether it has.
+    /// Cars without a race left can't be upgraded, so the story waits if the hand holds no others.
     bool TeachUpgradingAfterDefeat() const;
 
     Use<IScreenManager> m_screenManager;

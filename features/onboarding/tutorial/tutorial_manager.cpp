@@ -63,7 +63,7 @@ bool TutorialManager::IsAndroidBackButtonAvailable() const {
     }
     Ref<PopupBase> popup = m_screenManager->TopPopup();
     Ref<TutorialOverlayBase> leading = popup ? ActivePopupTutorialOverlay() : ActiveScreenTutorialOverlay();
-    if (popup.As<UICardInfoPopup>() && !leading) {
+    if (popup.As<UICardInfoPopup>() && (!leading || leading->IsStandingBack())) {
         return true;  // the player has opened this card themselves
     }
     // A story that is begun but told elsewhere holds nobody here.

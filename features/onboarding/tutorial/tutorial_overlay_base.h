@@ -55,6 +55,8 @@ public:
     const std::string& Said() const { return m_said; }
     /// True while something appears or disappears, when the overlay takes all touches.
     bool IsBusy() const { return m_said.empty() && m_fullscreenTouchRect->IsActiveSelf(); }
+    /// True while it has nothing to say, and leaves the screen to the player.
+    bool IsStandingBack() const { return m_said.empty() && !m_fullscreenTouchRect->IsActiveSelf(); }
     const Ref<UIGuide>& Guide() const { return m_guide; }
 
     int SortingOrder() const override;

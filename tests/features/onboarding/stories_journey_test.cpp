@@ -12,8 +12,10 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/scene/scene.h"
 #include "features/campaign/rate_us_popup_helper.h"
+#include "features/onboarding/guides/hand_screen.h"
 #include "features/onboarding/guides/ui_guide.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
+#include "match/engine/hand.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/phone.h"
 #include "server/onboarding/stories.h"
@@ -27,6 +29,7 @@
 #include "tools/play/features/lessons.h"
 #include "tools/play/features/match.h"
 #include "tools/play/features/stories.h"
+#include "ui/cards/hands/ui_hand_card.h"
 
 namespace gridlane {
 
@@ -345,6 +348,50 @@ TEST_F(StoriesJourneyTest, ALostMatchLeadsToThreeFreeUpgrades) {
     AgreeWithServer();
     const CardRecordList& cards = Game::Find<IPlayerDeckService>()->KeptCards();
     EXPECT_EQ(std::ranges::count(cards, 3, &CardRecord::UpgradeSlotsUsed), 1);
+}
+
+TEST_F(StoriesJourneyTest, ATiredCarHoldsNobodyAtItsUpgrades) {
+    BeginBefore({Story::FirstUpgradeCard});
+    Give(gifts::CampaignWins(3));
+    auto giveTiredCars = [this] {
+        Give(gifts::EmptyGarage());
+        for (const char* car : {"Dallae (1987)", "Pappel (1977)", "Erle (2002)", "Suurveld (1981)", "Qiulu (2010)"}) {
+            Give(gifts::Card(car), gifts::RacesLeft(1));
+        }
+    };
+    auto lose = [this] {
+        Restart();
+        ReachMatch(*this, 4);
+        FillHand(*this);
+        PlayMatch(*this);
+        Tap("@0.5,0.1");
+    };
+    giveTiredCars();
+    lose();
+    See("PickMatchScreen");
+    EXPECT_FALSE(LeadingOverlay());
+
+    giveTiredCars();
+    Give(gifts::RacesLeft(3));  // for the last of them
+    lose();
+    FollowTo("STORY_PICK_CARD");
+    TakePictureInAllShapes("tired-pick");
+    auto tapCard = [this](bool isTired) {
+        for (int slot = 0; slot < Hand::k_maxHandSize; ++slot) {
+            std::shared_ptr<CardRecord> card = HandCard(slot).AttachedCard();
+            if (card && card->RequiresService() == isTired) {
+                Tap(HandSlot(slot));
+                return;
+            }
+        }
+    };
+    tapCard(true);
+    See("CardInfoPopup");
+    TakePictureInAllShapes("tired-card");
+    Back();
+    SeeNo("CardInfoPopup");
+    tapCard(false);
+    Hear(Story::FirstUpgradeCard);
 }
 
 TEST_F(StoriesJourneyTest, WhoFindsTheWorkshopAloneIsTaughtUpgradingAndFusingThere) {

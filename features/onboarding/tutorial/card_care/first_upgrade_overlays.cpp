@@ -30,12 +30,17 @@ Routine UIPickPlayerDeckScreenFirstUpgradeCardTutorialOverlay::Script() {
     if (m_matchEngine->SelectedMatch() && lastMatch && lastMatch->Winner() == ChallengeWinner::Car2) {
         AWAIT(Tell(kMatchLostMessageIndex));
     }
-    auto hasHand = [&] { return screen.IsPickingHand() && m_matchEngine->PlayerHand()->NumCardsSet() > 0; };
+    auto isReady = [](const std::shared_ptr<CardRecord>& card) { return card && !card->RequiresService(); };
+    auto hasHand = [&] {
+        return screen.IsPickingHand() &&
+               std::ranges::any_of(HandUtils::CreateCardRecordList(*m_matchEngine->PlayerHand()), isReady);
+    };
     for (;;) {  // starts over whenever the player fills or empties the hand
         bool pointsAtHand = hasHand();
         std::vector<Ref<UICardGridEntry>> cells = CellsOf(screen);
+        auto ready = std::ranges::find_if(cells, isReady, &UICardGridEntry::CardRecord);
         ShowMessage(kPickCardMessageIndex,
-                    {.target = pointsAtHand || cells.empty() ? GuideTarget() : cells.front()->Owner()});
+                    {.target = pointsAtHand || ready == cells.end() ? GuideTarget() : (*ready)->Owner()});
         AWAIT(Until([&] { return hasHand() != pointsAtHand; }));
     }
 }
@@ -43,7 +48,9 @@ Routine UIPickPlayerDeckScreenFirstUpgradeCardTutorialOverlay::Script() {
 Routine UICardInfoPopupFirstUpgradeCardTutorialOverlay::Script() {
     enum { kUpgradeIt, kLeave };
     auto& popup = Parent<UICardInfoPopup>();
-    if (popup.IsUserOpenedUnguided() || !GuideTarget(LessonTarget::kUpgradeCardButton).Find()) {
+    bool mayUpgrade =
+        GuideTarget(LessonTarget::kUpgradeCardButton).Find() && !popup.Card()->CardRecord()->RequiresService();
+    if (popup.IsUserOpenedUnguided() || !mayUpgrade) {
         StandBack();
         co_return;
     }
