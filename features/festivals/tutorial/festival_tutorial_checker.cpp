@@ -6,14 +6,11 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/currency_event.h"
 #include "contracts/player/i_player_level_service.h"
-#include "contracts/player/i_single_player_match_history_service.h"
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "foundation/sheets/design_table.h"
-#include "match/campaign/campaign_list.h"
-#include "match/campaign/location_list.h"
 #include "player/player_default_user_profile.h"
 #include "ui/framework/screen_base.h"
 
@@ -24,12 +21,6 @@ DESCRIBED(FestivalTutorialChecker)
 namespace {
 
 const bool s_registered = ModuleTable::Register<FestivalTutorialChecker>();
-
-bool HasBeatenFirstBoss() {
-    const MatchData* boss = Game::CampaignList()->DefaultCampaign().Locations().front()->Matches().back();
-    std::shared_ptr<PlayerMatchState> played = Game::Find<ISinglePlayerMatchHistoryService>()->GetMatchState(*boss);
-    return played && played->Won();
-}
 
 }  // namespace
 
@@ -91,10 +82,9 @@ bool FestivalTutorialChecker::ShouldStart() const {
     if (!m_tutorialManager->IsStoryNone(TutorialStory::FestivalsOnboarding)) {
         return false;  // once it is started, each screen on its way tells its part by itself
     }
-    // Players of the driving school get events early, and so may win passes early. The festivals still wait for this
-    // level, and the story for the first boss, from whom it would lead away.
+    // Players of the driving school get events early, and so may win passes early. The festivals wait for this level.
     int unlockLevel = DesignTable<PlayerDefaultUserProfile>()->DefaultUserProfile().EventsUnlockRQ();
-    return Game::Find<IPlayerLevelService>()->Level() >= unlockLevel && HasBeatenFirstBoss() &&
+    return Game::Find<IPlayerLevelService>()->Level() >= unlockLevel &&
            m_festivalPassesVariable->Value() >= m_minimumStartTutorialFestivalPassesAmountVariable->Value() &&
            m_tutorialManager->IsStoryCompleted(TutorialStory::SecondMatch) &&
            m_tutorialManager->IsStoryCompleted(TutorialStory::EventsOnboarding);

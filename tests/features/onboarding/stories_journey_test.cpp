@@ -37,7 +37,6 @@ namespace {
 
 using ::testing::Contains;
 using ::testing::IsSupersetOf;
-using ::testing::Not;
 using Story = TutorialStory;
 
 class StoriesJourneyTest : public JourneyTest {
@@ -551,8 +550,8 @@ TEST_F(StoriesJourneyTest, HeldCarsAndAFullGarageAreExplained) {
 }
 
 TEST_F(StoriesJourneyTest, AGraduateMeetsABossAndBeatsThem) {
-    Graduate({Story::LocationBossUK1, Story::LocationBossUK1Beaten, Story::FestivalsOnboarding});
-    Give(gifts::CampaignWins(9), gifts::CardsOfTier(4, 15), gifts::FestivalPasses(5));
+    Graduate({Story::LocationBossUK1, Story::LocationBossUK1Beaten});
+    Give(gifts::CampaignWins(9), gifts::CardsOfTier(4, 15));
     FollowTo("LOCATION_UK_BOSS_GREETING");
     Hear(Story::LocationBossUK1);
     FollowTo("PickPlayerDeckScreen");
@@ -560,14 +559,12 @@ TEST_F(StoriesJourneyTest, AGraduateMeetsABossAndBeatsThem) {
     FollowTo("LOCATION_UK_BOSS_FAREWELL");
     Hear(Story::LocationBossUK1Beaten);
     See("CardAwardPopup");
-    EXPECT_THAT(m_met, Not(Contains("FESTIVAL_TUTORIAL_HOME")));
-    FollowTo("FESTIVAL_TUTORIAL_HOME");
 }
 
 TEST_F(StoriesJourneyTest, AGraduateIsLedIntoAnEventAndAFestival) {
     SetLanguage("DE");
     Graduate({Story::EventsOnboarding, Story::FestivalsOnboarding});
-    Give(gifts::CampaignWins(10), gifts::FestivalPasses(5));
+    Give(gifts::FestivalPasses(5));
     FollowTo("FTUE_FINISH_LESSONS_AND_UNLOCK_EVENTS");
     Hear(Story::EventsOnboarding);
     EXPECT_THAT(m_met, IsSupersetOf({"STORY_THIS_EVENT", "STORY_PRIZE_CAR", "STORY_EVENT_PLAY"}));
@@ -595,7 +592,7 @@ TEST_F(StoriesJourneyTest, TheLastLessonLeadsIntoAnEventAlsoWhenTheGameIsKilledA
 
 TEST_F(StoriesJourneyTest, NobodyIsLedToAFestivalBeforeItOpensToThem) {
     Graduate({Story::FestivalsOnboarding});
-    Give(gifts::Level(100), gifts::FestivalPasses(5), gifts::CampaignWins(10));
+    Give(gifts::Level(100), gifts::FestivalPasses(5));
     ReachHome();
     Wait(std::chrono::seconds(3));
     EXPECT_TRUE(Game::Find<ITutorialManager>()->IsStoryNone(Story::FestivalsOnboarding));
@@ -608,7 +605,7 @@ TEST_F(StoriesJourneyTest, NobodyIsLedToAFestivalBeforeItOpensToThem) {
 
 TEST_F(StoriesJourneyTest, PassesThatArriveOnTheEventListWaitForThePopupThatTellsOfThem) {
     Graduate({Story::FestivalsOnboarding});
-    Give(gifts::Level(150), gifts::CampaignWins(10));
+    Give(gifts::Level(150));
     ReachHome();
     Route(GameEventCode::MultiPlayerMode_RequestShowModeSelectScreen);
     See("PickEventMatchScreen");
