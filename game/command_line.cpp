@@ -57,7 +57,7 @@ const std::vector<Option>& Options() {
          [](C& c, S text) { c.disturb = Absolute(text); }},
         {"--opening", "NAME", "how a new player begins: lessons (the default), stories or none",
          [](C& c, S text) { c.opening = KnownOpening(text); }},
-        // The next two do nothing here: ProcessLaunchArguments carries them out.
+        // The next two do nothing here: LaunchArguments carries them out.
         {"-reset", "", "forget the saved game first", [](C&, S) {}},
         {"-skiptutorial", "", "start without the tutorials", [](C&, S) {}},
         {"-language", "CODE", "start in this language: en or de", [](C& c, S text) { c.language = text; }},

@@ -23,7 +23,6 @@
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "game/feature_set_behaviour.h"
-#include "game/launch_arguments.h"
 #include "game/network_sync.h"
 #include "game/start_screens.h"
 #include "network/corvex_backend.h"
@@ -65,7 +64,6 @@ void GameRoot::OnCreated() {
     CorvexCore::Create();
     CorvexPlayerPrefs::Create();
     ChooseQuality();
-    ProcessLaunchArguments(*this);
     CreatePlatformServices();
     LogBoot("CorvexPlatform created.");
     Input::SetMultiTouch(false);

@@ -8,7 +8,9 @@
 
 namespace gridlane {
 
-void ProcessLaunchArguments(ISaveGameDeletionService& saveGame) {
+DESCRIBED(LaunchArguments)
+
+void LaunchArguments::Process(ISaveGameDeletionService& saveGame) {
     std::vector<std::string> arguments = DeviceFacts::GetCommandLineArgs();
     CorvexCore::Log(fmt::format("Gridlane: {} args passed in.", arguments.size()));
     for (size_t i = 0; i < arguments.size(); ++i) {

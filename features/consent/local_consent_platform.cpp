@@ -4,13 +4,18 @@
 #include "features/consent/consent_dialog.h"
 #include "foundation/text/object_file_serialiser.h"
 #include "platform/data_folder.h"
+#include "platform/player_file.h"
 
 namespace gridlane {
 
 namespace {
 
+constexpr const char* kAnswers = "consent.json";
+
+const PlayerFile s_answers(kAnswers);
+
 std::filesystem::path AnswersFile() {
-    return DataFolder::Path() / "consent.json";
+    return DataFolder::Path() / kAnswers;
 }
 
 }  // namespace

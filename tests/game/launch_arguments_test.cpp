@@ -22,7 +22,7 @@ TEST(LaunchArgumentsTest, TheLanguagesCodeIsNoArgumentOfItsOwn) {
                                                 {"gridlane -language EN -language", LanguageCode::EN, 1},
                                                 {"gridlane -reset", LanguageCode::EN, 2}}) {
         Phone::Current().launchArguments = arguments;
-        ProcessLaunchArguments(saveGame);
+        LaunchArguments::Process(saveGame);
         EXPECT_EQ(Language::CurrentLanguage(), language) << arguments;
         EXPECT_EQ(saveGame.count, deleted) << arguments;
     }

@@ -71,6 +71,10 @@ TEST_F(ConsentStartTest, TheRegionDecidesWhatIsAskedOnce) {
         // A new player is asked again.
         Game::Get()->DeleteSaveGame(false);
         EXPECT_EQ(QuestionsOfAStart(), questions) << region;
+        Phone::Current().launchArguments = "-reset";
+        EXPECT_EQ(QuestionsOfAStart(), questions) << region;
+        Phone::Current().launchArguments.clear();
+        EXPECT_EQ(QuestionsOfAStart(), "") << region << ", though the answers were given after the reset";
         Route(GameEventCode::SaveGameDeleted);
         CorvexPlayerPrefs::DeleteAll();
     }
