@@ -29,13 +29,10 @@ void ProfilePictureCache::ClearFacebookProfilePicCache() {
 
 void ProfilePictureCache::GetFacebookPicture(const std::string& socialId, Completed completedAction) {
     m_pendingRequests[socialId].push_back(std::move(completedAction));
-    Ref<CorvexSocial> social = CorvexSocial::Get();
-    if (social->IsLoggedIn(ESocialProvider::k_eFacebook)) {
-        social->Facebook().FetchFacebookProfilePic(
-            socialId, WhileAlive(this, [this, socialId](const std::shared_ptr<Texture>& picture) {
-                ProcessReceivedTexture(socialId, picture);
-            }));
-    }
+    CorvexSocial::Get()->Facebook().FetchFacebookProfilePic(
+        socialId, WhileAlive(this, [this, socialId](const std::shared_ptr<Texture>& picture) {
+            ProcessReceivedTexture(socialId, picture);
+        }));
 }
 
 void ProfilePictureCache::ProcessReceivedTexture(const std::string& socialId, const std::shared_ptr<Texture>& picture) {

@@ -9,7 +9,8 @@
 
 namespace gridlane {
 
-/// If a picture can't be fetched, the callbacks that asked for it are kept, and called when a later attempt succeeds.
+/// The player needn't be signed in there. If a picture can't be fetched, the callbacks that asked for it are kept, and
+/// called when a later attempt succeeds.
 class ProfilePictureCache : public Object, public IFacebookSocialService {
 public:
     using Completed = std::function<void(std::shared_ptr<Texture>)>;

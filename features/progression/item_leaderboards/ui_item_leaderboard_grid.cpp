@@ -72,7 +72,9 @@ void UIItemLeaderboardTile::SetIcons(bool mayDownload) {
         }
     };
     if (!m_row.isComputer) {
-        m_facebookService->FetchFacebookProfilePicture(m_row.socialId, WhileAlive(this, show), mayDownload);
+        bool isSignedIn = !m_socialService->PlayerFacebookId().empty();
+        m_facebookService->FetchFacebookProfilePicture(m_row.socialId, WhileAlive(this, show),
+                                                       mayDownload && isSignedIn);
     }
 }
 
