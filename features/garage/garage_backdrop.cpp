@@ -2,6 +2,7 @@
 
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
+#include "features/garage/ui_pick_player_deck_screen.h"
 #include "foundation/events/event_router.h"
 
 namespace gridlane {
@@ -21,6 +22,8 @@ void GarageBackdrop::OnSwitch(EnumValue code, const Param& parameter) {
                         (code == UIEventCode::AllCarsFilteringBackdrop && parameter.ValueOr(false));
     m_allCarsBlackBackgroundPanel->SetActive(showsAllCars);
     m_myCarsRegularBlueBackgroundPanel->SetActive(!showsAllCars);
+    m_seasonalBackgroundPanel->SetActive(
+        !Owner().FindAbove<UIPickPlayerDeckScreen>(Inactive::Include)->IsPickingHand());
 }
 
 }  // namespace gridlane

@@ -6,9 +6,11 @@
 
 namespace gridlane {
 
-/// Uses the template GarageBackdrop.
+/// Uses the template GarageBackdrop. The decoration of the season hangs where the requirements of a match are listed,
+/// so it isn't there while the player picks a hand.
 class GarageBackdrop : public Component {
-    DESCRIBE(GarageBackdrop, Component, m_allCarsBlackBackgroundPanel, m_myCarsRegularBlueBackgroundPanel)
+    DESCRIBE(GarageBackdrop, Component, m_allCarsBlackBackgroundPanel, m_myCarsRegularBlueBackgroundPanel,
+             m_seasonalBackgroundPanel)
 
 protected:
     void OnCreated() override;
@@ -18,6 +20,7 @@ private:
 
     Ref<SceneObject> m_allCarsBlackBackgroundPanel;
     Ref<SceneObject> m_myCarsRegularBlueBackgroundPanel;
+    Ref<SceneObject> m_seasonalBackgroundPanel;
     RouterSubscription m_subscription;
 };
 

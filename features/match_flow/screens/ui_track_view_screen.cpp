@@ -11,6 +11,7 @@
 #include "foundation/maths/curve_utils.h"
 #include "match/races/challenge_data.h"
 #include "ui/widgets/screen_images.h"
+#include "ui/widgets/timed_theme.h"
 #include "ui/widgets/ui_utils.h"
 
 namespace gridlane {
@@ -43,7 +44,7 @@ void UITrackViewScreen::OnRefreshContent(const Param& parameter) {
 void UITrackViewScreen::OnWillTransitionIn() {
     ScreenBase::OnWillTransitionIn();
     using enum UIEventCode;
-    Listen({TrackCamera_SetMode}, &UITrackViewScreen::SetMode);
+    Listen({TrackCamera_SetMode}, &UITrackViewScreen::OnSetMode);
     Listen({Screen_WillTransitionOut}, &UITrackViewScreen::OnScreenWillTransitionOut);
     Listen({Track_Load}, &UITrackViewScreen::OnTrackLoad);
     Listen({CardPack_Opening}, &UITrackViewScreen::OnCardPackOpening);
@@ -91,6 +92,16 @@ void UITrackViewScreen::SetMode(TrackCameraMode mode) {
     m_trackView->SetTexture(picture);
     m_trackView->Owner().SetActive(picture != nullptr);
     UIUtils::SetGameObjectActive(m_seasonalBackgroundPanel, mode == TrackCameraMode::UIBackground);
+}
+
+/// This screen is shown only once, before the server has told the time, so the season is looked up for each menu.
+void UITrackViewScreen::OnSetMode(TrackCameraMode mode) {
+    SetMode(mode);
+    if (mode == TrackCameraMode::UIBackground && m_seasonalBackgroundPanel) {
+        for (const Ref<TimedTheme>& theme : m_seasonalBackgroundPanel->FindAllBelow<TimedTheme>(Inactive::Include)) {
+            theme->Process(Game::ServerTime());
+        }
+    }
 }
 
 void UITrackViewScreen::OnTrackLoad(ChallengeData& challenge) {

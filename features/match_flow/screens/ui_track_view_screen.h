@@ -32,6 +32,7 @@ private:
     void LoadBackground();
     void SetBackground(std::shared_ptr<Texture> background);
     void SetMode(TrackCameraMode mode);
+    void OnSetMode(TrackCameraMode mode);
     void OnTrackLoad(ChallengeData& challenge);
     void OnScreenWillTransitionOut(ScreenBase& screen);
     void OnCardPackOpening();

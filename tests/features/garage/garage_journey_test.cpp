@@ -10,6 +10,7 @@
 #include "server/player_cards.h"
 #include "tests/features/garage/garage_test.h"
 #include "tests/support/heard_log.h"
+#include "tools/play/features/campaign.h"
 
 namespace gridlane {
 namespace {
@@ -98,6 +99,22 @@ TEST_F(GarageTest, TheCarsAreScrolledSortedFilteredAndSearched) {
         std::ranges::is_sorted(Shown(), std::greater(), [](auto& card) { return std::lround(card->TopSpeed()); }));
     Back();
     See("HomeScreen");
+}
+
+TEST_F(GarageTest, OnTheTwentiethOfDecemberTheLightsHangThereTooButNotBehindTheTermsOfAMatch) {
+    ReachHome();
+    Wait(Duration((DateTime::Of(2026, 12, 20) - Clock::UtcNow()).TotalSeconds()));
+    Restart();
+    See("Paddock/WinterLights");
+    Tap("My cars");
+    See("MyCars/WinterLights");
+    ReachHome();
+    ReachMatch(*this, 1);
+    EXPECT_FALSE(Shows("MyCars/WinterLights"));
+    PlayBestHand(*this);
+    Tap("@0.5,0.1");
+    See("CardAwardScreen");
+    EXPECT_TRUE(Shows("TrackViewScreen/Season/WinterLights"));
 }
 
 TEST_F(GarageTest, AVisitBeginsWithoutTheSearchOfTheLastOne) {
