@@ -55,8 +55,10 @@ CardRecordList CardRecordUtils::CreateCardRecordsArrayFromGuids(const IPlayerDec
 
 void CardRecordUtils::AddCarsToHoldingPool(const CardRecordList& cards) {
     for (const std::shared_ptr<CardRecord>& card : cards) {
-        bool isKept = card->ServerState() == CardServerState::kKept;
-        Route(EnumValue(isKept ? UIEventCode::Card_Keep : UIEventCode::Card_Hold), card);
+        if (card) {
+            bool isKept = card->ServerState() == CardServerState::kKept;
+            Route(EnumValue(isKept ? UIEventCode::Card_Keep : UIEventCode::Card_Hold), card);
+        }
     }
 }
 

@@ -21,6 +21,7 @@
 #include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/match_flow/way_out.h"
 #include "match/campaign/match_list.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_resolver.h"
@@ -136,11 +137,16 @@ void CampaignController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
         return;
     }
     auto resolved = [this](const std::shared_ptr<ResolveCampaignMatchResponseDto>& answer) {
-        if (m_campaignModeManager) {
-            MatchUtils::ReceiveNetworkResolveRoundData(answer->resultData->roundData);
-            Route(AnalyticsEventCode::Match_Start, m_currentMatchData);
-            StartRaces();
+        if (!m_campaignModeManager) {
+            return;
         }
+        if (!answer->resultData) {
+            LeaveBrokenMatch(*m_screenManager);
+            return;
+        }
+        MatchUtils::ReceiveNetworkResolveRoundData(answer->resultData->roundData);
+        Route(AnalyticsEventCode::Match_Start, m_currentMatchData);
+        StartRaces();
     };
     m_campaignModeManager->RequestResolveMatch(*m_currentMatchData, *m_matchEngine->PlayerHand(),
                                                WhileAlive(this, resolved));

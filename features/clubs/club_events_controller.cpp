@@ -284,9 +284,9 @@ void ClubEventsController::DoResolveMatch(UIQuickChallengeCardPickScreen&) {
     if (IsDisposed()) {
         return;
     }
-    m_clubsManager->RequestResolveMatch(
-        *m_currentClubEventDetail->clubEvent, *m_matchEngine->PlayerHand(), GUID(CorvexBackend::Get()->UserId()),
-        WhileInMode([this](const auto& answer) { ShowFirstRace(*Ref<MatchResultDto>(answer->resultData)); }));
+    m_clubsManager->RequestResolveMatch(*m_currentClubEventDetail->clubEvent, *m_matchEngine->PlayerHand(),
+                                        GUID(CorvexBackend::Get()->UserId()),
+                                        WhileInMode([this](const auto& answer) { ShowFirstRace(answer->resultData); }));
 }
 
 void ClubEventsController::OnFullscreenClick(UIEventLeaderboardScreen&) {

@@ -187,8 +187,7 @@ void EventController::DoResolveMatch(UIQuickChallengeCardPickScreen& screen) {
 Routine EventController::ResolveAfterLeaderboard() {
     AWAIT(RealSeconds(kServerCooldown));
     if (!IsDisposed()) {
-        auto resolved =
-            WhileInMode([this](const auto& answer) { ShowFirstRace(*Ref<MatchResultDto>(answer->resultData)); });
+        auto resolved = WhileInMode([this](const auto& answer) { ShowFirstRace(answer->resultData); });
         m_eventManager->RequestResolveEventMatch(m_eventGL, *m_matchEngine->PlayerHand(), resolved);
     }
 }

@@ -30,6 +30,14 @@ Dto::MatchProgress Dto::GetMatch(int index) const {
     return {(this->*stars).value_or(0), (this->*attempts).value_or(0), (this->*wins).value_or(0)};
 }
 
+bool Dto::LacksFigureOf(int index) const {
+    if (index >= kMaxMatches) {
+        return false;
+    }
+    auto [stars, attempts, wins] = kMatches.at(static_cast<size_t>(index));
+    return !(this->*stars && this->*attempts && this->*wins);
+}
+
 void Dto::SetMatch(int index, MatchProgress progress) {
     if (index < kMaxMatches) {
         auto [stars, attempts, wins] = kMatches.at(static_cast<size_t>(index));

@@ -30,6 +30,8 @@ struct LocationProgressDto : Record {
     };
     /// The progress of a match by its index. A match beyond the tenth has no progress, and can't store any.
     MatchProgress GetMatch(int index) const;
+    /// Whether a figure of that match is missing, which GetMatch takes for 0.
+    bool LacksFigureOf(int index) const;
     void SetMatch(int index, MatchProgress progress);
 
     RECORD(LocationProgressDto, Record, userId, locationId, matchUnlocked, match0StarsWon, match0Attempts, match0Wins,

@@ -17,6 +17,7 @@
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
+#include "features/match_flow/way_out.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "features/store/purchase/store_item.h"
 #include "match/eligibility/match_eligibility_utils.h"
@@ -186,8 +187,12 @@ void EventMatchController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCa
     screen.SetQuitButtonActive(!m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch));
 }
 
-void EventMatchController::ShowFirstRace(const MatchResultDto& result) {
-    MatchUtils::ReceiveNetworkResolveRoundData(result.roundData);
+void EventMatchController::ShowFirstRace(const std::shared_ptr<MatchResultDto>& result) {
+    if (!result) {
+        LeaveBrokenMatch(*m_screenManager);
+        return;
+    }
+    MatchUtils::ReceiveNetworkResolveRoundData(result->roundData);
     Route(AnalyticsEventCode::Match_Start, m_eventGL);
     StartRaces();
 }

@@ -62,7 +62,7 @@ protected:
     /// Call it before SetupMatch sends its request.
     void BeginMatch();
     void ShowOpponents(const OptionalText& challengeSetId, const OptionalRecords<OpponentDto>& opponents);
-    void ShowFirstRace(const MatchResultDto& result);
+    void ShowFirstRace(const std::shared_ptr<MatchResultDto>& result);
     /// Called when the player has confirmed. When the server has answered, the mode must call OnMatchQuit.
     virtual void QuitMatch() = 0;
     void OnMatchQuit();

@@ -50,8 +50,9 @@ struct FestivalAreaPlayerData {
     /// The share of the area's matches that are open.
     float Progress() const;
 
-    /// Both throw if the record lacks a value.
+    /// From the first value that the record lacks, everything stays as it was.
     void DeserializeFromServer(const LocationProgressDto& record);
+    /// Throws if the dictionary lacks a value.
     void DeserializeFromServer(const Json& dictionary);
 };
 

@@ -38,8 +38,10 @@ FtuePath::FtuePath(const RewardedAdConfigDto& config)
     : m_id(*config.path->id),
       m_name(*config.path->name),
       m_doUseNewTutorial(config.path->useNewTutorial.value_or(false)) {
+    RecordList<NewFtueLessonDto> records = *config.lessons;
+    std::erase(records, nullptr);
     std::vector<std::shared_ptr<FtueLessonData>> lessons;
-    for (const std::shared_ptr<NewFtueLessonDto>& record : *config.lessons) {
+    for (const std::shared_ptr<NewFtueLessonDto>& record : records) {
         const auto& lesson = lessons.emplace_back(std::make_shared<FtueLessonData>(*record));
         if (Lists(config.path->campaignLessons, lesson->m_id)) {
             lesson->m_lessonOrderId = static_cast<int>(m_campaignLessons.size());
@@ -52,8 +54,9 @@ FtuePath::FtuePath(const RewardedAdConfigDto& config)
 
     std::vector<std::future<void>> fillings;
     for (size_t i = 0; i < lessons.size(); ++i) {
-        fillings.push_back(Workers::Run([&lesson = *lessons[i], &record = *(*config.lessons)[i],
-                                         now = Game::ServerTime()] { lesson.FillCards(record, now); }));
+        fillings.push_back(Workers::Run([&lesson = *lessons[i], &record = *records[i], now = Game::ServerTime()] {
+            lesson.FillCards(record, now);
+        }));
     }
     // Waits for all of them first: get() may throw an error, and the others would still be writing to the lessons.
     std::ranges::for_each(fillings, &std::future<void>::wait);

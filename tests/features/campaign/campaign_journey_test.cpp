@@ -287,6 +287,17 @@ TEST_F(CampaignJourneyTest, AHandThatBreaksTheRulesIsToldSoAndStartsNothing) {
     EXPECT_THAT(Read("MessagePopup/Message"), HasSubstr("2"));
 }
 
+TEST_F(CampaignJourneyTest, AnAnswerWithoutTheRacesLeadsHome) {
+    ReachHome();
+    ReachMatch(*this, 1);
+    FillHand(*this);
+    Disturb(R"({"path": "api/game/resolvecampaignmatch_v3", "with": {"resultData": null}})");
+    Tap("GoButton");
+    PlaceCards(*this);
+    See("HomeScreen");
+    AgreeWithServer();
+}
+
 TEST_F(CampaignJourneyTest, AFailingSyncLeavesThePlayerAtHomeAbleToTap) {
     ReachHome();
     for (std::string path : {"api/campaignprogress", "api/userprogress/unlockedlocationprogress"}) {

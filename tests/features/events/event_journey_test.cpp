@@ -347,6 +347,18 @@ TEST_F(EventJourneyTest, PicksOutliveAKilledGameAndAFailedRequestLeavesTheMode) 
     TakePicture("failure");
 }
 
+TEST_F(EventJourneyTest, AnAnswerWithoutTheRacesLeadsHome) {
+    WaitFor("Sunday Cup");
+    GiveAGoodHand();
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    Disturb(R"({"path": "api/game/resolveeventmatch_v3", "with": {"resultData": null}})");
+    Tap("EventOpponentSkipScreen/PlayButton");
+    PlaceCards(*this);
+    See("HomeScreen");
+}
+
 TEST_F(EventJourneyTest, WildTapsOnASlowLineCostOneTicketAndBuyOneRefill) {
     WaitFor("Sunday Cup");
     GiveAGoodHand();

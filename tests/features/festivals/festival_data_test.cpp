@@ -79,6 +79,15 @@ TEST_F(FestivalDataTest, TheBossWaitsForTheLastStarUnlessNobodyComesBefore) {
     EXPECT_FALSE(festival.IsAreaOpen(boss));
     festival.m_festivalAreasPlayerData[2].m_festivalMatchesPlayerData[1].m_starsWon = 3;
     EXPECT_TRUE(festival.IsAreaOpen(boss));
+    LocationProgressDto record;
+    FestivalAreaPlayerData& area = festival.m_festivalAreasPlayerData[0];
+    record.matchUnlocked = 1;
+    record.SetMatch(0, {.stars = 1, .attempts = 4, .wins = 2});
+    record.match1StarsWon = 2;
+    area.DeserializeFromServer(record);
+    EXPECT_EQ(area.m_festivalMatchesPlayerData[0].m_starsWon, 1);
+    EXPECT_EQ(area.m_festivalMatchesPlayerData[1].m_starsWon, 3)
+        << "its attempts are missing, which doesn't make them 0";
     EXPECT_THROW(progress.GetMatchPlayerData(First().Guid(), boss, FestivalMatch(0).Guid()),
                  FestivalPlayerDataException);
 

@@ -175,6 +175,16 @@ TEST_F(FestivalJourneyTest, APackPrizeLeadsOnAndAWinWithoutAPrizeClaimsNone) {
     Disturb(R"({"path": "api/game/resolvefestivalmatch", "times": 1, "with": {"prize": null}})");
     EXPECT_EQ(claimsOfAWin(), 0u);
     See("FestivalLevelSelectScreen");
+
+    std::string unknown = GUID::Generate().ToString();
+    Disturb(R"({"path": "api/game/resolvefestivalmatch", "with": {"prize": {"prize": {"value": ")" + unknown +
+            R"("}, "newCard": {"cardRecordId": ")" + unknown + R"(", "cardId": ")" + unknown + R"("}}}})");
+    ExpectError("Does the card " + unknown + " exist?");
+    ExpectError("went wrong while claiming a prize");
+    claimsOfAWin();
+    See("FESTIVAL_CLAIM_PRIZE_FAIL");
+    Tap("BUTTON_OK");
+    See("FestivalLevelSelectScreen");
 }
 
 TEST_F(FestivalJourneyTest, AMatchThatIsRefusedOrCutOffCostsNoMoreThanItShould) {

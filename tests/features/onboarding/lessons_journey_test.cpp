@@ -19,7 +19,9 @@
 #include "foundation/sheets/design_table.h"
 #include "match/engine/hand.h"
 #include "network/records/ftue_records.h"
+#include "network/records/rewarded_ad_records.h"
 #include "server/onboarding/lesson_list.h"
+#include "server/onboarding/lesson_path.h"
 #include "server/onboarding/lessons.h"
 #include "tests/support/journey_test.h"
 #include "tests/support/reports.h"
@@ -326,6 +328,17 @@ TEST_F(LessonsJourneyTest, ASummaryThatIsOpeningOutlivesItsLesson) {
     passed->OpenSummaryPopup();
     Tap("LESSON_DRAGANDTWISTY");
     SeeNo("LESSON_GOT_IT");
+}
+
+TEST_F(LessonsJourneyTest, AnEmptyLessonOfTheServersIsLeftOut) {
+    Give(gifts::LessonsPassedBefore("ftue_off_road"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
+    ReachHome();
+    size_t lessons = Lessons()->OrderedLessons().size();
+    auto record = std::make_shared<FtueProgressV2Dto>();
+    record->config = LessonPath();
+    record->config->lessons.Edit().insert(record->config->lessons->begin(), nullptr);
+    Route(GameEventCode::Network_NewFtueDataReceived, record);
+    EXPECT_EQ(Lessons()->OrderedLessons().size(), lessons);
 }
 
 TEST_F(LessonsJourneyTest, GoOnWhenTheGameIsKilledAtEachStep) {
