@@ -30,7 +30,7 @@ namespace gridlane {
 /// and is finished with the shop once the server has answered. If that takes long, the player is told. A sale that the
 /// server refuses is sent again only after the next boot sync, or when the player comes back to the window.
 class Products : public Component, public IProductsService, public IGamePart {
-    DESCRIBE(Products, Component, m_requests, m_screenManager)
+    DESCRIBE(Products, Component, m_requests, m_screenManager, RestorePurchases, SetAttribute)
 public:
     std::shared_ptr<ProductData> GetProductForID(const std::string& product) const override;
     bool IsStoreSetup() const override { return !m_waitingForProductList; }

@@ -1,3 +1,6 @@
+#include "contracts/game/game.h"
+#include "contracts/player/i_products_service.h"
+#include "features/store/currency/product_data.h"
 #include "platform/services/corvex_analytics.h"
 #include "server/game_server.h"
 #include "spare/platform/corvex_gift_codes.h"
@@ -43,6 +46,13 @@ TEST_F(RemoteConfigTest, AttributesReachTheFieldsThatTheyName) {
     };
     EXPECT_EQ(field("m_firebaseCacheExpirationHours"), 12);
     EXPECT_EQ(field("m_nEventSamplingRate"), 1);
+}
+
+TEST_F(RemoteConfigTest, ASettingOfAProductReachesTheShop) {
+    Serve(R"({"Products.gold_1_Quantity": "500"})");
+    ReachHome();
+    CorvexAnalytics::ApplyABTestAttributes();
+    EXPECT_EQ(Game::Find<IProductsService>()->GetProductForID("gold_1")->Quantity(), 500);
 }
 
 TEST_F(RemoteConfigTest, AGiftCodeIsRedeemedOnceOnADevice) {
