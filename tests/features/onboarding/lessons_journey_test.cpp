@@ -301,6 +301,22 @@ TEST_F(LessonsJourneyTest, WhoHasPutTheCampaignOffIsLedThereOnceTheNextLessonWai
     FollowLessonsTo(*this, "PickMatchScreen");
 }
 
+TEST_F(LessonsJourneyTest, WhoDoesNotWantToGoThereNowIsNotAskedAgainAfterARestart) {
+    Give(gifts::LessonsPassedBefore("ftue_off_road"), gifts::LessonPassed("FTUE_OnboardingAchievements"));
+    auto openSchool = [this] {
+        ReachHome();
+        Tap("HomeScreen/Race");
+        Tap("FTUE_TILE_TITLE");
+    };
+    openSchool();
+    Tap("YesNoPopup/No");
+    Restart();
+    openSchool();
+    See("PickFtueMatchScreen");
+    Wait(3s);
+    EXPECT_FALSE(Shows("YesNoPopup"));
+}
+
 TEST_F(LessonsJourneyTest, AMatchThatWasBrokenOffDoesNotStopTheNextLesson) {
     Give(gifts::Level(300), gifts::StoriesToldBut(), gifts::LessonsPassedBefore("ftue_weather_conditions"),
          gifts::LessonPassed("FTUE_OnboardingAchievements"), gifts::LessonPassed("ftue_car_selection"));
