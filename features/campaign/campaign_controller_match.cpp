@@ -117,9 +117,8 @@ void CampaignController::SetupMatch(IMatchEngine& matchEngine) {
 void CampaignController::OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) {
     screen.SetTitleLabelText(m_currentMatchData->Name());
     screen.SetQuitButtonLabelText(m_localisationService->Localise("BACK"));
-    screen.SetQuitButtonActive(!m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch) &&
-                               screen.m_showQuitButton);
-    screen.m_showQuitButton = true;
+    screen.SetQuitButtonActive(screen.TakeShowQuitButton() &&
+                               !m_tutorialManager->IsStoryStarted(TutorialStory::FirstMatch));
 }
 
 void CampaignController::OnQuickChallengeCardPickScreenQuitButtonClicked(UIChallengeCardPickScreenBase&) {

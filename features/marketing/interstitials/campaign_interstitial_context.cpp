@@ -148,6 +148,9 @@ CampaignMessages::iterator CampaignInterstitialContext::NextMessage() {
 
 void CampaignInterstitialContext::DisplayNext(float closeDelay) {
     auto next = NextMessage();
+    if (next == m_player.interstitialsToDisplayQueue.end()) {
+        return;  // what it leads to was locked while the home screen wasn't free
+    }
     m_activeDisplayedInterstitial = *next;
     m_player.interstitialsToDisplayQueue.erase(next);
     auto image = m_campaignsTextureHelper->GetTextureForObject(m_activeDisplayedInterstitial);

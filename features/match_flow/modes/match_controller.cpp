@@ -46,7 +46,7 @@ void MatchController::RefreshUI(UIChallengeCardPickScreenBase& screen) {
         screen.SetTitleLabelText(Localisation::Localise("LOCATION_MONACO"));
     }
     screen.SetActiveRefreshButton(isFirstMatch);
-    screen.SetQuitButtonActive(std::exchange(screen.m_showQuitButton, true) && !isFirstMatch);
+    screen.SetQuitButtonActive(screen.TakeShowQuitButton() && !isFirstMatch);
 }
 
 void MatchController::OnQuitButtonClicked(UIChallengeCardPickScreenBase&) {

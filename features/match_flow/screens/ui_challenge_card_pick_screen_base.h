@@ -34,7 +34,9 @@ public:
     void OnHasTransitionedOut() override;
 
     /// When false, the quit button stays hidden the next time that the screen is shown.
-    bool m_showQuitButton = true;
+    void SetShowQuitButton(bool isShown) { m_showQuitButton = isShown; }
+    /// For whoever fills the screen: it holds for that one time.
+    bool TakeShowQuitButton() { return std::exchange(m_showQuitButton, true); }
 
 protected:
     Use<IMatchEngine> m_matchEngine;
@@ -44,6 +46,7 @@ private:
     Ref<SceneObject> m_quitButtonRoot;
     Ref<Label> m_quitButtonText;
     OptionalRef<SceneObject> m_debugBestScoreButton;
+    bool m_showQuitButton = true;
 };
 
 }  // namespace gridlane

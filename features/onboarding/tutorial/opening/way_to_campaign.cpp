@@ -27,7 +27,7 @@ void WayToCampaign::SelectFirstLocation() {
 
 void WayToCampaign::TakeQuitButtonAway(const IScreenManager& screens) {
     using PickScreen = UIQuickChallengeCardPickScreenWithOpponentHand;
-    screens.Get<PickScreen>()->m_showQuitButton = false;
+    screens.Get<PickScreen>()->SetShowQuitButton(false);
     Haptics::Play(HapticFeedback::LightImpact);
 }
 
