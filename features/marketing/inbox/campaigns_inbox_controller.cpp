@@ -43,12 +43,16 @@ Routine CampaignsInboxController::PreloadMessages() {
         batch.back()->LoadMessageTexture();
     }
     AWAIT(Until([&] { return std::ranges::none_of(batch, &InboxMessageTileController::IsLoadingTexture); }));
-    for (const auto& tile : batch) {
-        if (!m_campaignsService->HasCampaignBeenSeen(tile->Message()->ID)) {
-            tile->Report(InboxMessageAnalyticsHandler::Type::Preview);
-            m_campaignsService->MarkCampaignAsSeen(tile->Message());
+    m_tiles.insert(m_tiles.end(), batch.begin(), batch.end());
+}
+
+void CampaignsInboxController::MarkAsSeen() {
+    for (size_t index = 0; index < m_tiles.size(); ++index) {
+        if (InboxMessageTileController& tile = TileAt(index);
+            !m_campaignsService->HasCampaignBeenSeen(tile.Message()->ID)) {
+            tile.Report(InboxMessageAnalyticsHandler::Type::Preview);
+            m_campaignsService->MarkCampaignAsSeen(tile.Message());
         }
-        m_tiles.push_back(tile);
     }
 }
 
@@ -67,6 +71,7 @@ Routine CampaignsInboxController::LoadMore(Ref<UIInboxMessageGrid> grid) {
     grid->DisplayLoadingSpinner(true);
     AWAIT(PreloadMessages());
     AWAIT(Until([&] { return grid->Owner().IsActiveInHierarchy(); }));  // a hidden row can't lay out its tiles
+    MarkAsSeen();
     // For a moment all tiles leave the view. They keep their pictures, or they would have to fetch them again.
     auto keepTextures = [this](bool keep) {
         for (size_t index = 0; index < m_tiles.size(); ++index) {

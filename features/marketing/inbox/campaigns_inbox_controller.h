@@ -23,6 +23,8 @@ public:
 
     /// Fetches the messages, and the pictures of the first ones. It ends even when the server fails or doesn't answer.
     Routine Setup();
+    /// Call it when the row shows the messages that have been loaded.
+    void MarkAsSeen();
     /// False also if the server couldn't be asked.
     bool HasOtherMessages(const CampaignsInboxController& than) const;
     /// Lets go of all pictures.

@@ -59,6 +59,7 @@ Routine NoticeboardContext::OpenNoticeboard() {
     Route(UIEventCode::LoadingScreen_Show);
     auto inbox = std::make_shared<CampaignsInboxController>(m_campaignsService.Get(), this);
     AWAIT(inbox->Setup());
+    inbox->MarkAsSeen();
     m_analyticsService->SendAnalytic("MailboxButton.Clicked");
     m_inboxController = inbox;
     m_screenManager->Show<UINoticeboardScreen>(inbox);
@@ -85,6 +86,7 @@ Routine NoticeboardContext::RenewNoticeboard() {
     AWAIT(Until(isInView));
     if (inbox->HasOtherMessages(*m_inboxController)) {
         Route(UIEventCode::Screen_RefreshContent, inbox);
+        inbox->MarkAsSeen();
         std::exchange(m_inboxController, inbox)->Dispose();
     }
 }

@@ -58,7 +58,11 @@ Routine CorvexCampaigns::Fetch() {
     AWAIT(FetchCampaignIds(ids));
     if (ids) {
         AskForCampaigns({*ids, userAdvertisingId}, m_userId,
-                        [this](const Answer& answer, const Json&) { OnAnswer(answer); });
+                        [this, player = m_userId](const Answer& answer, const Json&) {
+                            if (player == m_userId) {  // otherwise somebody else has logged in meanwhile
+                                OnAnswer(answer);
+                            }
+                        });
     }
 }
 

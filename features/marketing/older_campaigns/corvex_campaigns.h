@@ -51,6 +51,7 @@ public:
     void LoadImages();
     void UnloadImages(bool primary, bool thumbnails);
 
+    const std::string& UserId() const { return m_userId; }
     void SetUserId(std::string id) { m_userId = std::move(id); }
     void SetUserAdvertisingID(std::string id) { userAdvertisingId = std::move(id); }
     CorvexCampaignsLogging::LogLevel LogLevel() const { return m_logLevel; }

@@ -1,5 +1,6 @@
 #include "features/marketing/older_campaigns/cross_promo_manager.h"
 
+#include "contracts/accounts/i_login_service.h"
 #include "contracts/game/game.h"
 #include "contracts/onboarding/i_ftue_manager.h"
 #include "contracts/ui/ui_event_code.h"
@@ -30,6 +31,11 @@ void CrossPromoManager::OnFirstFrame() {
 }
 
 void CrossPromoManager::OnBootSynced(const GameSyncResponseDto& /*answer*/) {
+    Ref<CorvexCampaigns> client = CorvexCampaigns::Create();
+    if (std::string player = Game::Find<ILoginService>()->UserId(); player != client->UserId()) {
+        client->SetUserId(player);
+        client->ForceRefresh();  // a beginner gets other messages
+    }
     RequestAdvertisingId(
         WhileAlive(this, [](std::string id) { CorvexCampaigns::Create()->SetUserAdvertisingID(std::move(id)); }));
 }

@@ -172,12 +172,15 @@ TEST_F(NewsTest, NewsComesInItsOrderAndOnlyOnce) {
 TEST_F(NewsTest, ANewcomerIsToldOneThingAfterTheOther) {
     Give(gifts::RegisteredDaysAgo(0));
     ReachHome();
+    auto announced = [] { return CorvexCampaigns::Get()->CampaignCount(CampaignIntent::InboxMessage); };
     EXPECT_EQ(Figure("NoticeboardButton/Dot"), 2);
+    EXPECT_EQ(announced(), 2) << "after the daily gift";
     OpenNoticeboard();
     TakePicture("noticeboard_of_a_newcomer");
     Back();
     Wait(24h);
     EXPECT_EQ(Figure("NoticeboardButton/Dot"), 1);
+    EXPECT_EQ(announced(), 3);
 }
 
 TEST_F(NewsTest, WhatComesWhileTheNoticeboardIsOpenIsAddedToItsRow) {
@@ -191,6 +194,18 @@ TEST_F(NewsTest, WhatComesWhileTheNoticeboardIsOpenIsAddedToItsRow) {
     See("Why did I lose?");
     Back();
     See("A gift every day");
+}
+
+TEST_F(NewsTest, WhatComesWhileThePlayerReadsIsNewUntilItHasBeenInTheRow) {
+    Give(gifts::RegisteredDaysAgo(0));
+    ReachHome();
+    OpenNoticeboard();
+    Disturb(R"([{"path": "campaigns/files/*", "times": 0, "late": 30}])");
+    Wait(24h);
+    QuickTap("Welcome to the paddock");
+    Wait(1min);
+    Tap("TopBarScreen/Home");
+    EXPECT_EQ(Figure("NoticeboardButton/Dot"), 1);
 }
 
 TEST_F(NewsTest, WithoutACampaignServerTheOfferStillComes) {
