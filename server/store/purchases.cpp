@@ -31,7 +31,7 @@ FORMATTERS(PlayerPurchases)
 
 namespace {
 
-/// When the player has paid: they get what was on sale then. If the shop's clock can't be right, now counts.
+/// When the player has paid: they get what was on sale then. If the shop's clock was wrong, now counts.
 DateTime TimeOfPayment(const CompletePurchaseRequest& request, DateTime now) {
     const TimeSpan kLongestWay = TimeSpan::FromDays(30);
     DateTime paidAt = TimeUtils::ParseJavaScriptISODateTimeString(request.paidAt);

@@ -58,7 +58,7 @@ void JourneyServer::SetDebugging() {
 void JourneyServer::Start() {
     Kill();
     m_server.emplace(GameServer::Settings{.playersFile = m_folder / "players.db",
-                                          .now = &Clock::UtcNow,
+                                          .now = [] { return Clock::UtcNow() + Lead; },
                                           .opening = m_opening,
                                           .webHitsFolder = LocalAnalyticsServices::Folder(),
                                           .isDebugging = m_isDebugging});

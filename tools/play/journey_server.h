@@ -15,6 +15,10 @@ namespace gridlane {
 /// Requests and web sockets reach it through a ServerLine.
 class JourneyServer {
 public:
+    /// How far the server's time is ahead of the computer's clock. A clock that was ahead and has been put right leaves
+    /// it like that.
+    static inline TimeSpan Lead;
+
     /// Stores its players in that folder, which it creates and deletes again.
     explicit JourneyServer(std::filesystem::path folder);
     ~JourneyServer();

@@ -11,6 +11,7 @@
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
+#include "engine/program/clock.h"
 #include "engine/scene/call_later.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -191,8 +192,10 @@ void Products::PostReceipts() {
 
 void Products::PostToServer(const std::string& player, const StoreReceipt& receipt) {
     Game::SetRequestContext(RequestAnalyticsContext::IAP_real_money, receipt.m_sProductID, receipt.m_sProductID);
-    RequestMessage message = RequestMessage::Of(CompletePurchaseRequest{
-        receipt.m_sProductID, receipt.m_sTransactionID, TimeUtils::BuildJavaScriptTimeString(receipt.m_paidAt)});
+    // The shop has the time from the device's clock. The server's may be ahead of that, and so may what was promised.
+    DateTime paidAt = Game::ServerTime() - (Clock::UtcNow() - receipt.m_paidAt);
+    RequestMessage message = RequestMessage::Of(CompletePurchaseRequest{receipt.m_sProductID, receipt.m_sTransactionID,
+                                                                        TimeUtils::BuildJavaScriptTimeString(paidAt)});
     auto answered = [this, receipt](const Json& answer) { OnServerAnswer(receipt, answer); };
     auto failed = [this, player, receipt](int status, const std::string& message) {
         m_unpostedReceipts[player].push_back(receipt);  // the shop itself would deliver it again only at the next start
