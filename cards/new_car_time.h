@@ -5,10 +5,10 @@
 
 namespace gridlane {
 
-const TimeSpan kNewCarTime = TimeSpan::FromDays(7);
+constexpr TimeSpan kNewCarTime{28 * TimeSpan::kTicksPerDay};
 
-/// Stands in place of the end of a car's time while the car is in a pack that hasn't been opened yet,
-/// and of the prize car of the driving school.
-const DateTime kOnceItsPackIsOpened = DateTime::Of(2200, 1, 1);
+/// Stands in place of the end of a car's time if the car has none: while its pack hasn't been opened yet, and for good
+/// if it comes from a pack that was paid for with real money, or is the prize of the driving school.
+const DateTime kUntilThePlayerDecides = DateTime::Of(2200, 1, 1);
 
 }  // namespace gridlane

@@ -28,7 +28,7 @@ private:
 };
 
 /// Gives the player a new card of the car, as good as unused. A kept card takes a slot of the garage, even if none is
-/// free. A held card takes none, and expires after a week unless the player keeps or sells it.
+/// free. A held card takes none, and expires after kNewCarTime unless the player keeps or sells it.
 std::shared_ptr<CardRecordDto> GiveCard(ServerPlayer& player, const CardData& car, DateTime now,
                                         CardServerState state = CardServerState::kKept);
 

@@ -14,7 +14,7 @@ struct SoldPackDto : Record {
     std::shared_ptr<FlexibleCardPackDto> pack;  // null for a pack of the game's sheets
     std::shared_ptr<OfferDto> offer;            // null for a pack that was bought without one
     OptionalList<OptionalText> cards;
-    OptionalText transactionId;  // of the sale in the platform's shop, if the pack was sold there
+    OptionalText transactionId;  // of the sale for real money; empty if the pack cost none
 
     RECORD(SoldPackDto, Record, packId, pack, offer, cards, transactionId)
 };

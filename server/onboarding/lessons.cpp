@@ -174,7 +174,7 @@ void CompleteLesson(Call& call, const LessonRow& lesson, size_t prizeIndex) {
         std::shared_ptr<CardRecordDto> card =
             GiveCard(*call.player, *lesson.prizeCars.at(prizeIndex).car, call.server.Now(), CardServerState::kHeld);
         // If the game is closed before it has shown the car, it does so at the next start.
-        HoldUntil(*call.player, {card->cardRecordId}, kOnceItsPackIsOpened);
+        HoldUntil(*call.player, {card->cardRecordId}, kUntilThePlayerDecides);
         taken.individualCards.emplace().push_back(std::make_shared<CardRecordDto>(*card));
     }
     CountDeed(*call.player, {.type = ObjectiveType::CompleteFtueFlag, .subject = lesson.flag});

@@ -233,7 +233,7 @@ void ShowGrantedOfferAgain(Call& call, const std::string& transactionId, ClaimOf
     std::shared_ptr<SoldPackDto> pack = FindUnopenedPack(*call.player, transactionId);
     RecordList<CardRecordDto> cards;
     if (pack) {
-        cards = HoldUntil(*call.player, *pack->cards, kOnceItsPackIsOpened);
+        cards = HoldUntil(*call.player, *pack->cards, kUntilThePlayerDecides);
     }
     if (!cards.empty()) {
         answer.newCards = std::move(cards);

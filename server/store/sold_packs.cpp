@@ -53,7 +53,9 @@ void NoteOpening(Call& call, const OpenSoldPackRequest& request, SellCardsRespon
         });
     });
     if (opened != packs.end()) {
-        answer.cardRecords = HoldUntil(*call.player, *(*opened)->cards, call.server.Now() + kNewCarTime);
+        bool hasCostMoney = !(*opened)->transactionId->empty();
+        answer.cardRecords = HoldUntil(*call.player, *(*opened)->cards,
+                                       hasCostMoney ? kUntilThePlayerDecides : call.server.Now() + kNewCarTime);
         packs.erase(opened);
         call.player->Change<PlayerUnopenedPacks>().packs = std::move(packs);
     }
@@ -77,7 +79,7 @@ RecordList<CardRecordDto> SellPack(Call& call, const CardPackData& pack, const G
 
 void AwaitOpening(ServerPlayer& player, const CardPackData& pack, std::vector<OptionalText> cards, const GUID& offer,
                   const std::string& transactionId) {
-    HoldUntil(player, cards, kOnceItsPackIsOpened);
+    HoldUntil(player, cards, kUntilThePlayerDecides);
     auto sold = std::make_shared<SoldPackDto>();
     sold->packId = pack.Guid().ToString();
     sold->pack = FindFlexiblePack(pack.Guid());

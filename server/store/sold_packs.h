@@ -19,6 +19,9 @@ class ServerPlayer;
 /// in which they must be kept begins only when the game reports that the player has seen them. Until then each boot
 /// sync names the pack, and the game opens it, whatever has become of the game or of the answer to the purchase.
 /// Opening gives nothing, so nothing can come twice.
+///
+/// A `transactionId` says that the pack was paid for with real money. Its cars wait until the player keeps or sells
+/// them, however long that takes.
 RecordList<CardRecordDto> SellPack(Call& call, const CardPackData& pack, const GUID& offer = {},
                                    const std::string& transactionId = "");
 

@@ -89,7 +89,7 @@ void Grant(Call& call, const Delivery& delivery, const CardPackData& pack) {
     for (const std::shared_ptr<CardRecordDto>& card : GrantPack(call, pack)) {
         cards.push_back(card->cardRecordId);
     }
-    HoldUntil(*call.player, cards, kOnceItsPackIsOpened);
+    HoldUntil(*call.player, cards, kUntilThePlayerDecides);
     auto& state = call.player->Change<PlayerWebshopDeliveries>();
     state.granted.Edit().emplace_back(delivery.id);
     state.unacknowledged.Edit().push_back(record);
@@ -100,13 +100,14 @@ void ListUnacknowledged(Call& call, GameSyncResponseDto& answer) {
     answer.packsToOpen = *call.player->Get<PlayerWebshopDeliveries>().unacknowledged;
 }
 
-/// The game knows the packs now, but the player may not have seen them. So they join the others that wait for that.
+/// The game knows the packs now, but the player may not have seen them. So they join the others that wait for that. As
+/// in the request, a sale is known by its time.
 void Acknowledge(Call& call, const OpenPurchasedPacksRequest& request, RootNetworkResponseDto& /*answer*/) {
     RecordList<WebshopPackDto>& waiting = call.player->Change<PlayerWebshopDeliveries>().unacknowledged.Edit();
     auto acknowledged = std::ranges::stable_partition(
         waiting, [&](const auto& pack) { return std::ranges::count(request.receivedAt, *pack->receivedAt) == 0; });
     for (const std::shared_ptr<WebshopPackDto>& pack : acknowledged) {
-        AwaitOpening(*call.player, *PackOnServer(GUID(*pack->packId)), *pack->cards);
+        AwaitOpening(*call.player, *PackOnServer(GUID(*pack->packId)), *pack->cards, {}, *pack->receivedAt);
     }
     waiting.erase(acknowledged.begin(), acknowledged.end());
 }

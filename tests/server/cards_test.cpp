@@ -1,6 +1,7 @@
 // What the server lets players do with their cards, items and locations, and what it refuses.
 #include "cards/card_list.h"
 #include "cards/card_record.h"
+#include "cards/new_car_time.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
@@ -72,7 +73,7 @@ TEST_F(ServerCardsTest, HeldCardsTakeNoSlotAndExpireOnceTheGameSaysSo) {
     EXPECT_EQ(player.Ask(KeepCardRequest{first})->user->garageSlotsUsed, 12) << "once more changes nothing";
 
     GUID fourth = Held(), fifth = Held();
-    now = now + TimeSpan::FromDays(7);
+    now = now + kNewCarTime;
     player.Ask(SellCardRequest{second});  // chosen in time, and told late
     player.Ask(ExpireCardsRequest{{fourth, first}});
     EXPECT_THAT(WhyNot(SellCardRequest{fourth}), HasSubstr("no longer yours"));

@@ -168,7 +168,7 @@ void Wanderer::HeadForHome() {
 // ---- Mishaps
 
 void Wanderer::MeetMishap() {
-    constexpr Duration kAbsences[] = {10min, 1h, 25h, 8 * 24h};
+    constexpr Duration kAbsences[] = {10min, 1h, 25h, 8 * 24h, 30 * 24h};
     constexpr glm::ivec2 kWindows[] = {{1280, 720}, {1024, 768}, {1680, 720}};
     int luck = Roll(20);
     if (luck < 2) {

@@ -50,9 +50,9 @@ void UIHeldCardsButton::ShowHeldCards() {
         m_heldCardsCountTitle->SetText(
             Localisation::Localise(count == 1 ? "HELD_CARDS_SINGLE_BUTTON_TITLE" : "HELD_CARDS_MULTIPLE_BUTTON_TITLE"));
     }
-    DateTime end = count > 0 ? std::ranges::min(held, {}, &CardRecord::DateTime)->DateTime() : kOnceItsPackIsOpened;
-    UIUtils::SetGameObjectActive(m_heldCardsTimeoutLabelBG, end < kOnceItsPackIsOpened);
-    if (end < kOnceItsPackIsOpened) {
+    DateTime end = count > 0 ? std::ranges::min(held, {}, &CardRecord::DateTime)->DateTime() : kUntilThePlayerDecides;
+    UIUtils::SetGameObjectActive(m_heldCardsTimeoutLabelBG, end < kUntilThePlayerDecides);
+    if (end < kUntilThePlayerDecides) {
         TimeSpan left = std::max(end - Game::ServerTime(), TimeSpan::FromSeconds(1));
         m_heldCardsTimeoutLabelBG->SetColor(left.TotalMinutes() < kUrgentMinutes ? Look::kBad : Look::kCareful);
         std::string text;

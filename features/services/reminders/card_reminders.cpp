@@ -34,7 +34,7 @@ class AboutToLoseHeldCardNotificationScheduler : public CardNotificationSchedule
         const CardRecordList& held = m_playerDeck->HeldCards();
         auto first = std::ranges::min_element(held, {}, &CardRecord::DateTime);
         if (first == held.end() || (*first)->DateTime() <= now + Offset() ||
-            (*first)->DateTime() == kOnceItsPackIsOpened) {
+            (*first)->DateTime() == kUntilThePlayerDecides) {
             return std::nullopt;
         }
         DateTime expiry = (*first)->DateTime();

@@ -69,6 +69,8 @@ void UIPackRebuyConfirmationPopup::OnRefreshContent(const Param& parameter) {
     m_particlesImage->Owner().SetActive(m_item->Pack->IsFlexiblePack() && m_item->Tier() > 0);
     m_particlesImage->SetColor(UIUtils::GetTierColour(m_item->Tier()));
     m_rebuyPromptText->SetText(Localisation::LocaliseFormat("PACK_OPENING_BUY_AGAIN", m_item->Pack->Name()));
+    m_afterwardsText->SetText(
+        Localisation::Localise(m_item->Price().isRealMoney ? "PACK_AFTERWARDS_REAL_MONEY" : "PACK_AFTERWARDS"));
 }
 
 void UIPackRebuyConfirmationPopup::OnWillTransitionIn() {

@@ -38,7 +38,7 @@ private:
 /// The parameter is the StoreSingleItem. If only items can pay for the pack, the popup closes when they have run out.
 class UIPackRebuyConfirmationPopup : public PopupBase {
     DESCRIBE(UIPackRebuyConfirmationPopup, PopupBase, m_cardPack, m_purchaseButtons, m_particlesImage,
-             m_rebuyPromptText, OnPopupClick)
+             m_rebuyPromptText, m_afterwardsText, OnPopupClick)
 public:
     static bool IsUnaffordableItemOnlyPurchase(const StoreSingleItem& item);
     bool WasPopupClosedByUser() const { return m_wasPopupClosedByUser; }
@@ -53,6 +53,7 @@ private:
     Ref<UIStoreItemPurchaseButtons> m_purchaseButtons;
     Ref<Graphic> m_particlesImage;
     Ref<Label> m_rebuyPromptText;
+    Ref<Label> m_afterwardsText;  // what becomes of the cars
     std::shared_ptr<StoreSingleItem> m_item;
     bool m_wasPopupClosedByUser = false;
 };

@@ -131,7 +131,7 @@ TEST_F(CardCareTest, KeepingWithAFullGarageLeadsToBuyingSlots) {
     Tap("Actions/KeepButton");
     SeeNo("CardInfoPopup");
     Wait(5s);
-    Wait(7 * 24h);
+    Wait(kHoldTime);
     See("No new cars are waiting");
     TakePicture("held_cards_none");
     Restart();
@@ -186,7 +186,7 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     Tap("CardGrid/Faces#3");
     See("COMPARE_OTHER_CAR");
     TakePicture("compare_with_other");
-    Wait(7 * 24h);
+    Wait(kHoldTime);
     SeeNo("CardComparePopup");
 
     Give(gifts::CardsOfTier(4, 1, CardServerState::kHeld));
@@ -195,7 +195,7 @@ TEST_F(CardCareTest, ComparesAHeldCardWithKeptOnes) {
     Tap("HeldCarsButton");
     Tap("CompareButton");
     See("CompareHint");
-    Wait(7 * 24h);
+    Wait(kHoldTime);
     SeeNo("CompareHint");
 
     Give(gifts::CardsOfTier(4, 2, CardServerState::kHeld));

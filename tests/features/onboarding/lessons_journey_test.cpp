@@ -178,11 +178,11 @@ TEST_F(LessonsJourneyTest, ThePrizeCarComesRightAfterTheLastOne) {
     See("PickEventMatchScreen");
 }
 
-TEST_F(LessonsJourneyTest, ThePrizeCarIsNotLostToWhoClosesTheGameBeforeTheyHaveItForAWeek) {
+TEST_F(LessonsJourneyTest, ThePrizeCarIsNotLostToWhoClosesTheGameBeforeTheyHaveItForAMonth) {
     Give(gifts::LessonsPassedBefore("ftue_final_prize"), gifts::CampaignWins(1));
     FollowLessonsTo(*this, "CardAwardPopup");
     Kill();
-    Wait(8 * 24h);
+    Wait(kHoldTime + 24h);
     FollowLessonsTo(*this, "CardAwardPopup");
     FollowLessonsTo(*this, "HomeScreen");
     const LessonRow& lesson = *std::ranges::find(Path(), "ftue_final_prize", &LessonRow::flag);

@@ -1,6 +1,7 @@
 // What the server keeps of the stories and gives for them, and that the lent match can't be lost.
 #include "cards/card_list.h"
 #include "cards/card_record.h"
+#include "cards/new_car_time.h"
 #include "engine/program/clock.h"
 #include "features/onboarding/tutorial/tutorial_manager.h"
 #include "foundation/sheets/design_sheets.h"
@@ -35,7 +36,7 @@ protected:
     }
 
     DateTime now = Clock::UtcNow();
-    GameServer server{{.tokenLife = TimeSpan::FromDays(9),
+    GameServer server{{.tokenLife = TimeSpan::FromDays(100),
                        .now = [this] { return now; },
                        .opening = Opening::Stories,
                        .isDebugging = true}};
@@ -86,7 +87,7 @@ TEST_F(ServerStoriesTest, EachPresentIsGivenOnce) {
 
 TEST_F(ServerStoriesTest, TheConvertibleComesBackWhenItHasExpiredButIsNotSoldMeanwhile) {
     player.Ask(ClaimSecondMatchPackRequest{});
-    now = now + TimeSpan::FromDays(8);
+    now = now + kNewCarTime;
     RecordList<CardRecordDto> again = *player.Ask(ClaimSecondMatchPackRequest{})->newCards;
     ASSERT_EQ(again.size(), 1u);
     SellCardRequest sale{GUID(*again[0]->cardRecordId)};

@@ -84,7 +84,7 @@ TEST_F(RemindersTest, EachShowsOnceAtItsTimeWhileTheGameIsMinimised) {
     int fusion = MinutesUntil(Kept()->FuseCompletesAtDateTime());
     int gift = RoundToInt(Game::DailyRewardManager()->TimeToNextGift().TotalMinutes());
     EXPECT_THAT(Schedule(),
-                IsSupersetOf({Pair("Fusion finished", fusion), Pair("Keep it or lose it", (7 * 24 - 1) * 60),
+                IsSupersetOf({Pair("Fusion finished", fusion), Pair("Keep it or lose it", (28 * 24 - 1) * 60),
                               Pair("Your daily gift is here", gift)}));
 
     Wait(std::chrono::minutes(fusion - 1));
@@ -116,7 +116,7 @@ TEST_F(RemindersTest, SeveralCarsAreOneReminderAndBoxesOffersAndVideosHaveTheirs
     Restart();
     Minimise();
     EXPECT_THAT(Schedule(), Contains(Pair("New offer", 30)));
-    Wait(8 * 24h);
+    Wait(kHoldTime);
     EXPECT_THAT(Shown(), Contains(testing::EndsWith(" and 2 more will be gone soon.")).Times(1));
 }
 

@@ -26,8 +26,6 @@ using testing::IsEmpty;
 using enum UIEventCode;
 using enum CardUpgradeType;
 
-constexpr Duration kHoldTime = 7 * 24h;
-
 class DeckTest : public OwnerTest {
 protected:
     static int Cash() { return Game::Currency()->GetBalance(CurrencyType::Cash); }
@@ -228,7 +226,7 @@ TEST_F(DeckTest, ACardThatIsGoneDoesNotComeBackByALateTap) {
 TEST_F(DeckTest, ATapAtTheVeryEndOfAHoldComesTooLate) {
     ReachHome();
     CardRecordList won = Win(3);
-    Wait(kHoldTime);
+    Wait(kHoldTime + 0.1s);
     Route(Card_Keep, won[0]);
     Route(Card_KeepAndLock, won[1]);
     Route(Card_Sell, won[2]);

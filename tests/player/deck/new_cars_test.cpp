@@ -103,7 +103,7 @@ const Mishap kMishaps[] = {
          act();
          journey.Wait(0.05s);
          journey.Kill();
-         journey.Wait(8 * 24h);  // longer than new cars wait
+         journey.Wait(kHoldTime + 24h);
      }},
     {"QuitWithoutServer", true, false,
      [](Journey& journey, const char*, const std::function<void()>& act) {

@@ -1,12 +1,18 @@
 // Gives cards and items to a player before or during a journey.
 #pragma once
 
+#include <chrono>
+
+#include "cards/new_car_time.h"
 #include "contracts/cards/car_types.h"
 #include "tools/play/gifts.h"
 
 namespace gridlane {
 
 class Journey;
+
+/// How long a new car waits to be kept or sold.
+constexpr std::chrono::duration<double> kHoldTime{kNewCarTime.TotalSeconds()};
 
 namespace gifts {
 

@@ -53,7 +53,7 @@ void UICardBanners::UpdateCallback() {
 
 void UICardBanners::ShowStates() {
     m_holdingRoot->SetActive(m_face->IsHoldingCard() && m_nextTimeLabelUpdate &&
-                             m_face->CardRecord()->DateTime() < kOnceItsPackIsOpened);
+                             m_face->CardRecord()->DateTime() < kUntilThePlayerDecides);
     m_serviceRoot->SetActive(m_face->IsServiceCard() && !m_face->IsStockCard());
     m_fusingRoot->SetActive(m_face->IsFusingCard() && !m_face->IsStockCard());
 }
