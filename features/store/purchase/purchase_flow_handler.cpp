@@ -18,6 +18,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/format.h"
+#include "engine/core/json.h"
 #include "engine/core/while_alive.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/store/currency/products.h"
@@ -30,6 +31,7 @@
 #include "features/store/purchase/purchase_popups.h"
 #include "features/store/screen/ui_store_screen.h"
 #include "foundation/events/event_router.h"
+#include "foundation/guid_json.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 #include "network/records/sold_pack_records.h"
@@ -37,6 +39,7 @@
 #include "network/requests/store_requests.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/languages/localisation.h"
+#include "player/prefs_of_player.h"
 
 namespace gridlane {
 
@@ -104,6 +107,19 @@ CardRecordList StillNew(CardRecordList cards, const CardPackData& pack) {
     return cards;
 }
 
+constexpr const char* kOpenedPacksKey = "OpenedPacks";
+
+/// Whether the player has opened the pack in an earlier run. For each such pack one of its cards is written down.
+bool WasOpened(const SoldPackDto& sold) {
+    std::vector<GUID> opened;
+    try {
+        opened = ParseJson(PrefsOfPlayer::GetString(kOpenedPacksKey, "[]")).get<std::vector<GUID>>();
+    } catch (const std::exception&) {  // at worst the player sees a pack twice
+    }
+    return std::ranges::any_of(
+        *sold.cards, [&opened](const OptionalText& card) { return std::ranges::count(opened, GUID(*card)) > 0; });
+}
+
 void CallOnce(std::function<void()>& callback) {
     if (auto call = std::exchange(callback, nullptr)) {
         call();
@@ -127,6 +143,10 @@ bool PurchaseFlowHandler::IsBusy() const {
         return request->State == Paying || request->State == Opening ||
                (request->State == Delivered && WasBoughtHere(*request));
     });
+}
+
+bool PurchaseFlowHandler::HasPackToOpen() const {
+    return std::ranges::any_of(m_requests, [](const RequestPtr& request) { return request->State == Delivered; });
 }
 
 bool PurchaseFlowHandler::IsAwaitingCards(const std::string& product) const {
@@ -300,7 +320,7 @@ void PurchaseFlowHandler::OnUnopenedPacks(const RecordList<SoldPackDto>& packs) 
         if (paid != m_requests.end()) {
             Deliver(*paid, cards);
         } else {
-            Add(pack, offer, std::move(cards))->State = Delivered;
+            Add(pack, offer, std::move(cards))->State = WasOpened(*sold) ? Opened : Delivered;
         }
     }
     ReportOpenings();
@@ -393,14 +413,26 @@ bool PurchaseFlowHandler::ReportOpenings() {
 
 void PurchaseFlowHandler::ReportOpening(const RequestPtr& request) {
     request->State = Reporting;
+    WriteDownOpenings();
     OpenSoldPackRequest opened;
     std::ranges::transform(request->Cards, std::back_inserter(opened.cardRecordIds), &CardRecord::Guid);
-    auto answered = [request](const std::shared_ptr<SellCardsResponseDto>& answer) {
+    auto answered = [this, request](const std::shared_ptr<SellCardsResponseDto>& answer) {
         request->State = Ended;
+        WriteDownOpenings();
         Route(GameEventCode::Network_ReceivedCardRecords, *answer->cardRecords);
     };
     auto failed = [request](int /*statusCode*/, const std::string& /*message*/) { request->State = Opened; };
     Game::Find<IGenericNetworkRequestHandler>()->Send(opened, WhileAlive(this, answered), failed, {.quiet = true});
+}
+
+void PurchaseFlowHandler::WriteDownOpenings() const {
+    std::vector<GUID> opened;
+    for (const RequestPtr& request : m_requests) {
+        if ((request->State == Reporting || request->State == Opened) && !request->Cards.empty()) {
+            opened.push_back(request->Cards.front()->Guid());
+        }
+    }
+    PrefsOfPlayer::SetString(kOpenedPacksKey, JsonText(Json(opened)));
 }
 
 bool PurchaseFlowHandler::CanUseRebuyPopup(const StoreSingleItem& item) const {

@@ -25,7 +25,8 @@ struct SoldPackDto;
 /// elsewhere meanwhile, or it was bought in an earlier run, it waits until they are at home or in the store.
 ///
 /// A purchase ends when the player has seen the cards and the server knows it. Until then the server lists the pack in
-/// each boot sync, and lets its cards wait.
+/// each boot sync, and lets its cards wait. What the player has seen is written down, so that a pack doesn't open again
+/// if the server couldn't be told before the game ended.
 class PurchaseFlowHandler : public Object {
 public:
     PurchaseFlowHandler();
@@ -41,6 +42,8 @@ public:
     /// True while a pack is being bought or opened. One that the server can't deliver yet holds nothing up, and neither
     /// does one that waits until the player is at home.
     bool IsBusy() const;
+    /// Whether a pack opens as soon as the player is at home or in the store. Nothing else should come up there before.
+    bool HasPackToOpen() const;
     /// Whether that product of the shop is paid and its cards haven't come yet.
     bool IsAwaitingCards(const std::string& product) const;
     /// Tells the server of opened packs if an earlier report has failed. Returns whether any answer is still awaited.
@@ -66,6 +69,8 @@ private:
     void PresentAwards(RequestPtr request);
     void OnDeliverySuccess(const RequestPtr& request);
     void ReportOpening(const RequestPtr& request);
+    /// Writes down which packs have been opened and not reported.
+    void WriteDownOpenings() const;
     bool CanUseRebuyPopup(const StoreSingleItem& item) const;
     /// Does nothing when the request has already ended.
     void Fail(const RequestPtr& request, const std::string& message);

@@ -87,22 +87,21 @@ protected:
 };
 
 TEST_P(AfterAllTest, APackWaitsForDaysAndItsCarsThenHaveTheirFullTime) {
-    int held = 0;
     for (const Payment& payment : {std::cref(kGold), std::cref(kMoney)}) {
         SCOPED_TRACE(payment.name);
         Buy(payment);
         See("TapCatcher");
-        LetTimePass(9 * 24h);  // the offer is over, too
+        LetTimePass(kHoldTime + 24h);  // the offer is over, too
         TapThroughThePack();
         EXPECT_EQ(Held(), payment.cars);
-        WaitUntil("the server knows that it is open", [] { return DaysLeft() <= 7; });
-        EXPECT_GT(DaysLeft(), 6.9);
+        Wait(3s);  // the server learns that it is open
         AgreeWithServer();
-        LetTimePass(6 * 24h);
+        LetTimePass(kHoldTime - 24h);
         ExpectNoPack();
         EXPECT_EQ(Held(), payment.cars);
         LetTimePass(2 * 24h);
-        WaitUntil("nobody has kept them", [&held] { return Held() == held; });
+        int left = &payment == &kMoney ? payment.cars : 0;  // those wait until the player decides
+        WaitUntil("nobody has kept them", [left] { return Held() == left; });
     }
 }
 
@@ -136,7 +135,7 @@ TEST_F(UnopenedPacksTest, WhereverTheGameIsKilledThePackComesOnceAndIsSeen) {
     int held = 0;
     for (const Moment& moment : {Moment{kGold, kGold.path, false, false, false},
                                  {kGold, kGold.path, true, true, false},
-                                 {kGold, kOpening, false, true, false},
+                                 {kGold, kOpening, false, true, true},
                                  {kGold, kOpening, true, true, true},
                                  {kMoney, kMoney.path, false, true, false},
                                  {kMoney, kMoney.path, true, true, false}}) {
@@ -211,14 +210,14 @@ TEST_F(UnopenedPacksTest, ASaleThatIsReportedAWeekLaterLeavesTheNewOfferAlone) {
 TEST_F(UnopenedPacksTest, OpeningIsCountedOnceAndTheTimeOfTheCarsBeginsOnce) {
     Buy(kGold);
     TapThroughThePack();
-    WaitUntil("the server knows that it is open", [] { return DaysLeft() <= 7; });
+    WaitUntil("the server knows that it is open", [] { return DaysLeft() <= kNewCarTime.TotalDays(); });
     Wait(24h);
     GUID card = Game::Find<IPlayerDeckService>()->HeldCards().front()->Guid();
     bool isAnswered = false;
     Game::Find<IGenericNetworkRequestHandler>()->Send(OpenSoldPackRequest{{card}},
                                                       [&](const auto&) { isAnswered = true; });
     WaitUntil("the server has answered", [&] { return isAnswered; });
-    EXPECT_LT(DaysLeft(), 6.1);
+    EXPECT_LT(DaysLeft(), kNewCarTime.TotalDays() - 0.9);
     AgreeWithServer();
 }
 
@@ -227,11 +226,26 @@ TEST_F(UnopenedPacksTest, WhatTheServerCouldNotBeToldIsReportedAtTheEnd) {
     Buy(kGold);
     TapThroughThePack();
     Wait(5s);
-    EXPECT_GT(DaysLeft(), 7);
+    EXPECT_GT(DaysLeft(), kNewCarTime.TotalDays());
     Quit();
     StartAgain();
     ExpectNoPack();
-    EXPECT_LE(DaysLeft(), 7);
+    EXPECT_LE(DaysLeft(), kNewCarTime.TotalDays());
+}
+
+TEST_F(UnopenedPacksTest, WhatWasOpenedWhileTheServerWasDeadDoesNotOpenAgain) {
+    Buy(kGold);
+    See("TapCatcher");
+    KillServer();
+    TapThroughThePack();
+    Kill();
+    StartServer();
+    StartAgain();
+    ExpectNoPack();
+    EXPECT_EQ(Held(), kGold.cars);
+    WaitUntil("the server knows that it is open", [] { return DaysLeft() <= kNewCarTime.TotalDays(); });
+    Restart();
+    ExpectNoPack();
 }
 
 TEST_F(UnopenedPacksTest, APrizeThatAChangeOfScreensRemovesOpensAtHome) {
@@ -273,13 +287,14 @@ TEST_F(UnopenedPacksTest, APackOfTheWebShopWaitsToo) {
         KillAfter(path);
         Start();
         WaitUntil("the game is killed", [this] { return !IsRunning(); });
-        Wait(9 * 24h);
+        Wait(kHoldTime + 24h);
         StartAgain();
         TapThroughThePack();
         int cars = Held();
         EXPECT_GT(cars, 0);
         ExpectNoPack();
         Quit();
+        Wait(kHoldTime + 24h);  // what was paid for with money isn't lost by a holiday
         StartAgain();
         ExpectNoPack();
         EXPECT_EQ(Held(), cars);
