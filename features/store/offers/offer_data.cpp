@@ -47,8 +47,9 @@ void OfferData::UpdateWithServerState(const OfferDto& offer) {
     StartDateTime = TimeUtils::ParseJavaScriptISODateTimeString(*offer.startDate);
     ExpiryDateTime = TimeUtils::ParseJavaScriptISODateTimeString(*offer.expieryDate);
     IsKilled = offer.isKilled.value_or(IsKilled);
-    ShowOnHomeScreen =
-        offer.showOnHomeScreen.value_or(ShowOnHomeScreen) || ToUpper(*offer.showOnScreen) == "HOMESCREEN";
+    m_isMarkedForHome = offer.showOnHomeScreen.value_or(m_isMarkedForHome);
+    m_screen = offer.showOnScreen->empty() ? m_screen : ToUpper(*offer.showOnScreen);
+    ShowOnHomeScreen = m_isMarkedForHome || m_screen == "HOMESCREEN";
     AnalyticsName = offer.analyticsName->empty() ? m_name : *offer.analyticsName;
     IsCohortAssigned = !offer.cohortId->empty();
     Tag = *offer.tag;

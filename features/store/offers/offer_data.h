@@ -115,6 +115,8 @@ private:
     void ReadExtras(const OfferDto& offer);
 
     std::string m_name;
+    bool m_isMarkedForHome = false;
+    std::string m_screen;  // that features the offer, in capitals
     int m_cashCost = 0, m_goldCost = 0, m_inventoryItemCost = 0;
     PackRewards m_bonus;
 };

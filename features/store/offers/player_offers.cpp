@@ -152,10 +152,12 @@ void PlayerOffers::ReceiveNetworkOffers(const ActiveOffersResponseDto& answer, c
     if (answer.offers && answer.offersChecksum) {
         SaveOffers(answer);
     }
-    m_player.onSale.clear();
-    for (const std::shared_ptr<OfferDto>& record : answer.offers || !saved ? *answer.offers : *saved->OffersDtoData) {
-        if (record) {
-            ApplyOffer(*record);
+    if (answer.offers || saved) {
+        m_player.onSale.clear();
+        for (const std::shared_ptr<OfferDto>& record : answer.offers ? *answer.offers : *saved->OffersDtoData) {
+            if (record) {
+                ApplyOffer(*record);
+            }
         }
     }
     // The dropped offer is triggered anyway, so that its time also runs out for players who later lose the other one.

@@ -18,6 +18,8 @@
 #include "features/home/screens/ui_home_screen.h"
 #include "features/store/offers/offer_analytics.h"
 #include "features/store/offers/player_offers.h"
+#include "features/store/purchase/purchase_flow_handler.h"
+#include "features/store/store_context.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
 #include "network/requests/store_requests.h"
@@ -179,6 +181,7 @@ void PlayerOffers::TryTriggerStarterOffer() {
 
 bool PlayerOffers::IsHomeScreenFree(const IScreenManager& screenManager) const {
     return screenManager.TopScreen().As<UIHomeScreen>() && !m_player.isClaimingOfferInProgress &&
+           !Game::Find<StoreContext>()->PurchaseFlow().HasPackToOpen() &&
            Game::Find<IInterruptions>()->MayInterrupt(Interruption::Popup);
 }
 

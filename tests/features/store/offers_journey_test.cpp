@@ -97,6 +97,24 @@ TEST_F(OffersTest, TheStarterPopupStaysUntilItsPackIsOpened) {
     EXPECT_EQ(Held(), 10);
 }
 
+TEST_F(OffersTest, GoldThatIsBoughtBesideTheStarterOfferLeavesThatOnSale) {
+    GetDevice().LetOffersCome();
+    Expect("StarterOfferPopup");
+    Give(gifts::Gold(0));
+    StartPlaying();
+    See("StarterOfferPopup/Buy");
+    Tap("TopBarScreen/Buy");
+    Tap("GoldProducts/ProductTile#1");
+    Tap("BillingDialog/Buy");
+    SeeNo("StorePopup");
+    EXPECT_GT(Gold(), 0);
+    EXPECT_FALSE(Shows("PACK_ON_ITS_WAY"));
+    Tap("StarterOfferPopup/Buy");
+    Tap("BillingDialog/Buy");
+    OpenThePack();
+    EXPECT_EQ(Held(), 10);
+}
+
 TEST_F(OffersTest, AnOfferThatIsPaidLaterIsGoneMeanwhileAlsoAfterARestartAndThenOpens) {
     GetDevice().LetOffersCome();
     Expect("StarterOfferPopup");
@@ -169,17 +187,11 @@ TEST_F(OffersTest, TheBoxesOfEarlierDaysFollowOneAnother) {
 }
 
 TEST_F(OffersTest, OffersComeUpInTurnAlsoAfterOneHasEndedOnShowOrLacksItsPack) {
-    RecordList<OfferDto> offers;
-    for (const auto& planned : OfferCalendar::Between(Clock::UtcNow(), Clock::UtcNow())) {
-        const std::string& name = *planned->analyticsName;
-        if (name == "Pole position" || name == "Dream garage" || name == "All fours" || name == "Pit crew") {
-            OfferDto& offer = *offers.emplace_back(std::make_shared<OfferDto>(*planned));
-            offer.showOnHomeScreen = true;
-            offer.duration = 5;
-            offer.cardPackId = name == "All fours" ? GUID::Generate().ToString() : *offer.cardPackId;
-        }
-    }
-    Disturb(R"({"path": "api/user/activeoffers/*", "with": {"offers": )" + WriteRecords(offers) + "}}");
+    SellOnly({"Pole position", "Dream garage", "All fours", "Pit crew"}, [](OfferDto& offer) {
+        offer.showOnHomeScreen = true;
+        offer.duration = 5;
+        offer.cardPackId = *offer.analyticsName == "All fours" ? GUID::Generate().ToString() : *offer.cardPackId;
+    });
     GetDevice().LetOffersCome();
     Expect("HomeScreenOfferPopup");
     StartPlaying();
@@ -192,6 +204,24 @@ TEST_F(OffersTest, OffersComeUpInTurnAlsoAfterOneHasEndedOnShowOrLacksItsPack) {
     Tap("HomeScreenOfferPopup/Close");
     Wait(2s);
     EXPECT_EQ(Place(), "HomeScreen");
+}
+
+TEST_F(OffersTest, AnOfferAtHomeThatIsPaidLaterMakesWayAndItsPackThenComesBeforeTheNextOffer) {
+    SellOnly({"Pit crew", "Dream garage", "All fours"}, [](OfferDto& offer) {
+        offer.showOnHomeScreen = true;
+        offer.priority = *offer.analyticsName == "Pit crew" ? 1000 : 10;
+    });
+    GetDevice().LetOffersCome();
+    Expect("HomeScreenOfferPopup");
+    StartPlaying();
+    See("HomeScreenOfferPopup/Pit crew");
+    LetShopAnswer(BillingAnswer::PayLater);
+    Tap("MoneyButton");
+    See("HomeScreenOfferPopup/All fours");
+    EXPECT_EQ(Held(), 0);
+    WaitUntil("the first one is paid", [] { return Held() == 3; });
+    OpenThePack();
+    See("HomeScreenOfferPopup/Dream garage");
 }
 
 TEST_F(OffersTest, EachClaimedPackOpensInItsTurnWhicheverPopupIsOpen) {
@@ -386,6 +416,28 @@ TEST_F(OffersTest, RefusedTriggersHoldNothingUpAndTheSavedCatalogueServesTheNext
     Route(GameEventCode::Network_RequestOffers);
     WaitUntil("the server has left the offers out", [] { return !Offers().IsRefreshing(); });
     EXPECT_TRUE(FirstOffer(Offers().AllOffers(), "From the save", &OfferData::Description));
+}
+
+TEST_F(OffersTest, AnAnswerWithoutOffersLeavesThoseOnTheShelvesThatWereThere) {
+    ReachOffers();
+    CorvexPlayerPrefs::DeleteKey("OffersData");
+    ExpectError("did not receive the response key: offers");
+    Disturb(R"({"path": "api/user/activeoffers/*", "with": {"offers": null}})");
+    Route(GameEventCode::Network_RequestOffers);
+    WaitUntil("the answer has come", [] { return !Offers().IsRefreshing(); });
+    Wait(2s);
+    EXPECT_TRUE(Available("Daily box"));
+}
+
+TEST(OfferData, GoesWhereTheServerHasSentItLast) {
+    OfferDto record;
+    OfferData offer(record);
+    for (auto [screen, isAtHome] :
+         {std::pair("HomeScreen", true), std::pair("", true), std::pair("StoreScreen", false)}) {
+        record.showOnScreen = screen;
+        offer.UpdateWithServerState(record);
+        EXPECT_EQ(offer.ShowOnHomeScreen, isAtHome) << screen;
+    }
 }
 
 TEST_F(OffersTest, TheServerChecksEveryClaim) {

@@ -1,16 +1,22 @@
 // What the journeys through offers and the store with tabs have in common.
 #pragma once
 
+#include <algorithm>
+#include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "contracts/game/game.h"
 #include "contracts/player/i_currency_service.h"
 #include "contracts/player/i_player_deck_service.h"
 #include "engine/program/clock.h"
 #include "features/store/offers/player_offers.h"
+#include "network/formatters/record_formatter.h"
+#include "network/records/store_records.h"
 #include "platform/services/corvex_store.h"
 #include "platform/store/local_billing.h"
+#include "server/store/offer_calendar.h"
 #include "tests/support/journey_test.h"
 
 namespace gridlane {
@@ -47,6 +53,17 @@ protected:
     /// The offer with that name in the server's data; null if it isn't available.
     static std::shared_ptr<OfferData> Available(const std::string& name) {
         return FirstOffer(Offers().AvailableOffers().value_or(OfferList()), name, &OfferData::AnalyticsName);
+    }
+
+    /// From now on the server sells only the offers with these names, each changed like that.
+    void SellOnly(const std::vector<std::string>& names, const std::function<void(OfferDto&)>& change) {
+        RecordList<OfferDto> offers;
+        for (const auto& planned : OfferCalendar::Between(Clock::UtcNow(), Clock::UtcNow())) {
+            if (std::ranges::count(names, *planned->analyticsName) > 0) {
+                change(*offers.emplace_back(std::make_shared<OfferDto>(*planned)));
+            }
+        }
+        Disturb(R"({"path": "api/user/activeoffers/*", "times": 0, "with": {"offers": )" + WriteRecords(offers) + "}}");
     }
 
     void ReachOffers() {

@@ -5,11 +5,8 @@
 #include "features/store/offers/popups/ui_offer_popups.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
 #include "foundation/events/event_router.h"
-#include "network/formatters/record_formatter.h"
-#include "network/records/store_records.h"
 #include "server/player_cards.h"
 #include "server/players.h"
-#include "server/store/offer_calendar.h"
 #include "tests/features/store/offers_test.h"
 #include "ui/framework/screen_manager.h"
 
@@ -27,19 +24,6 @@ enum class Player { PressesBack, PressesHome, PressesAgain };
 
 class PurchaseTest : public OffersJourneyTest, public testing::WithParamInterface<Payment> {
 protected:
-    /// Only that offer is there. It comes first at home, too, and doesn't run out.
-    void OfferOnly(const std::string& name) {
-        for (const auto& planned : OfferCalendar::Between(Clock::UtcNow(), Clock::UtcNow())) {
-            if (*planned->analyticsName == name) {
-                auto offer = std::make_shared<OfferDto>(*planned);
-                offer->priority = 1000;
-                offer->maxClaims = 900;
-                Disturb(R"({"path": "api/user/activeoffers/*", "times": 0, "with": {"offers": )" +
-                        WriteRecords(RecordList<OfferDto>{offer}) + "}}");
-            }
-        }
-    }
-
     void GoTo(Counter counter) {
         std::shared_ptr<OfferData> offer = Available(GetParam().offer);
         switch (counter) {
@@ -152,7 +136,10 @@ protected:
 TEST_P(PurchaseTest, APackIsPaidDeliveredAndOpenedOnceWhateverHappens) {
     constexpr int kBudget = 1000000;
     SetPatience(5min);
-    OfferOnly(GetParam().offer);
+    SellOnly({GetParam().offer}, [](OfferDto& offer) {  // it comes first at home, too, and doesn't run out
+        offer.priority = 1000;
+        offer.maxClaims = 900;
+    });
     Give(gifts::Gold(kBudget), gifts::Cash(kBudget));
     ReachOffers();
     int purchases = 0;

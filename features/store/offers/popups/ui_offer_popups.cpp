@@ -7,6 +7,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/store/offers/player_offers.h"
+#include "features/store/products_utils.h"
 #include "features/store/purchase/store_item.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -58,6 +59,17 @@ void UIOfferPopupBase::OnRefreshContent(const Param& parameter) {
     }
     ShowOffer();
     UpdateCountdownLabel();
+}
+
+void UIOfferPopupBase::OnWillTransitionIn() {
+    PopupBase::OnWillTransitionIn();
+    Listen({GameEventCode::Products_StorePurchaseDeferred}, &UIOfferPopupBase::OnDeferred);
+}
+
+void UIOfferPopupBase::OnDeferred(std::string product) {
+    if (ProductsUtils::IsObjectThisOfferIAPString(m_offerData.get(), product)) {
+        CloseOnce();
+    }
 }
 
 void UIOfferPopupBase::UpdateCallback() {

@@ -16,7 +16,7 @@
 namespace gridlane {
 
 /// The base of all popups whose parameter is an OfferData. It shows the pack, its name and a countdown, and closes when
-/// the offer is over.
+/// the offer is over, or is bought and will be paid later.
 class UIOfferPopupBase : public PopupBase {
     DESCRIBE(UIOfferPopupBase, PopupBase, m_cardPack, m_nameLabel, m_descriptionLabel, m_countdownLabel,
              m_countdownLabelFormatKey, m_numClaimsRemainingLabel, m_guarantees, m_rewards)
@@ -30,6 +30,7 @@ public:
     static void Open(const std::shared_ptr<OfferData>& offer);
 
     void OnRefreshContent(const Param& parameter) override;
+    void OnWillTransitionIn() override;
 
 protected:
     /// Called once the offer and its pack are known.
@@ -49,6 +50,8 @@ protected:
     OptionalRef<Label> m_descriptionLabel, m_numClaimsRemainingLabel;
 
 private:
+    void OnDeferred(std::string product);
+
     Ref<UICardPack> m_cardPack;
     Ref<Label> m_nameLabel;
     std::string m_countdownLabelFormatKey;

@@ -11,6 +11,7 @@
 #include "engine/core/while_alive.h"
 #include "features/store/offers/offer_analytics.h"
 #include "features/store/packs/card_pack_popup_purchase_controller.h"
+#include "features/store/products_utils.h"
 #include "features/store/purchase/purchase_popups.h"
 #include "foundation/events/event_router.h"
 #include "platform/languages/localisation.h"
@@ -53,9 +54,11 @@ void UIStarterOfferPopup::ShowOffer() {
 }
 
 /// A tap on the button that waits says that the pack takes longer.
-void UIStarterOfferPopup::OnPaid() {
-    m_priceText->Owner().Parent()->SetActive(false);
-    m_waitButton->SetActive(true);
+void UIStarterOfferPopup::OnPaid(std::string product) {
+    if (ProductsUtils::IsObjectThisOfferIAPString(m_offerData.get(), product)) {
+        m_priceText->Owner().Parent()->SetActive(false);
+        m_waitButton->SetActive(true);
+    }
 }
 
 void UIStarterOfferPopup::OnPurchaseClicked() {

@@ -1,6 +1,8 @@
 // The popup that presents the starter offer for real money on the home screen, once.
 #pragma once
 
+#include <string>
+
 #include "engine/ui/label.h"
 #include "features/store/offers/popups/ui_offer_popups.h"
 
@@ -17,7 +19,7 @@ protected:
     void ShowOffer() override;
 
 private:
-    void OnPaid();
+    void OnPaid(std::string product);
     void OnPurchaseClicked();
 
     Ref<Label> m_packMultiplierText, m_discountPercentageText;
