@@ -8,6 +8,7 @@
 #include "features/store/opening/ui_card_pack_opening_controller.h"
 #include "features/store/purchase/pack_purchase.h"
 #include "foundation/log/debug_utils.h"
+#include "foundation/maths/curve_utils.h"
 #include "platform/audio/play_sound.h"
 #include "platform/languages/localisation.h"
 
@@ -90,7 +91,7 @@ void UIPackOpeningRoom::FadeVignette(int tier) {
         for (double share = 0; share < 1;) {
             AWAIT(NextFrame);
             share = std::min((Clock::GameTime() - start) / kSeconds, 1.);
-            m_vignette->SetAlpha(std::lerp(from, to, static_cast<float>(share)));
+            m_vignette->SetAlpha(std::lerp(from, to, CurveUtils::CubicIn(static_cast<float>(share))));
         }
     });
 }

@@ -200,7 +200,17 @@ void StoreScreenController::Update(UIStoreScreen& screen) {
         RefreshUI(screen);
     }
     if (m_openDetails && !Game::Find<IScreenManager>()->IsScreenOrPopupTransitioning()) {
+        OpenDetails();
+    }
+}
+
+/// A link may find the player at the details of another pack, or in the middle of a purchase.
+void StoreScreenController::OpenDetails() {
+    Ref<PopupBase> open = Game::Find<IScreenManager>()->TopPopup();
+    if (!open) {
         std::exchange(m_openDetails, nullptr)();
+    } else if (open->MayBeLeft()) {
+        open->ClosePopup();
     }
 }
 
@@ -236,7 +246,7 @@ void StoreScreenController::OnPopupClosed(PopupBase& popup) {
 
 void StoreScreenController::OnStorePurchaseStarted() {
     IScreenManager& screens = *Game::Find<IScreenManager>();
-    if (!screens.IsAnyPopupLoadingOrActive() && m_storeScreen->IsTabOpen(kCurrencyStoreTabIndex)) {
+    if (!screens.IsAnyPopupLoadingOrActive() && !Game::Products()->IsCurrentProductPurchaseAnIAPPack()) {
         screens.Open<UIPurchaseFlowPopup>();
     }
 }

@@ -52,6 +52,7 @@ private:
     void Enter(UIStoreScreen& screen);
     void FillTabs(UIStoreScreen& screen);
     int CountFreeTiles() const;
+    void OpenDetails();
     void OnTabClickedCallback(int tabIndex) const;
     void OnPopupClosed(PopupBase& popup);
     void OnStorePurchaseStarted();

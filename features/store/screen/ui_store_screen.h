@@ -28,7 +28,6 @@ public:
     /// Shows "Free" if the tab has free content, otherwise the number of new tiles.
     void SetTabDot(int index, bool hasFreeContent, int numberOfNewTiles);
     void SelectDefaultTab() { m_uiTabbedMenu->ReturnToDefaultTab(); }
-    bool IsTabOpen(int index) const { return m_uiTabbedMenu->IsTabSelected(index); }
     /// From now on, the selected tab follows the row as it is scrolled.
     void ShowGrid(const std::shared_ptr<Sections>& sections);
 

@@ -16,6 +16,7 @@
 #include "tests/features/store/offers_test.h"
 #include "tools/play/features/analytics.h"
 #include "tools/play/features/deck.h"
+#include "tools/play/journey_server.h"
 #include "ui/framework/screen_manager.h"
 
 namespace gridlane {
@@ -296,6 +297,33 @@ TEST_F(TabbedStoreTest, LinksLeadToATabAGroupAndAPackInTheServersGerman) {
         See(link.TabGUID.IsValid() || link.GroupingGUID.IsValid() ? "LiveTab/Selected" : kDetails);
         TakePicture(std::string("german_") + sight);
     }
+    Route(GameEventCode::Store_RequestStoreScreen, StoreDeeplinkPayload{.PackGUID = forItems->CardPackGuid});
+    See(std::string(kDetails) + "/" + forItems->Pack()->Name());  // in place of the details that are open
+}
+
+TEST_F(TabbedStoreTest, AfterTheLastPackOfAKindTheNextOneIsShown) {
+    Give(gifts::Gold(2000));
+    SellOnly({"Showroom", "Test drive", "World premiere"}, [](OfferDto& offer) { offer.maxClaims = 1; });
+    EnterStore();
+    Tap("Choose");
+    See(std::string(kDetails) + "/World premiere");
+    Tap(std::string(kDetails) + "/GoldButton");
+    OpenThePack();
+    See(std::string(kDetails) + "/Showroom");
+}
+
+TEST_F(TabbedStoreTest, AFailedPaymentForGoldIsToldWhicheverTabIsSelected) {
+    EnterStore();
+    Tap("PacksTab");
+    while (!CanTap("Products/Upper")) {
+        DragBy("@0.8,0.5", {-0.3, 0});
+    }
+    EXPECT_TRUE(Shows("PacksTab/Selected"));
+    std::filesystem::create_directory(Prefs::BuildPath("billing").string() + ".good");  // the disk takes no sale
+    ExpectError("Prefs");
+    Tap("Products/Upper");
+    Tap("BillingDialog/Buy");
+    See("POPUP_PURCHASE_FAILED");
 }
 
 TEST_F(TabbedStoreTest, SkipsWhatDoesNotFitTheLayoutAndKeepsAnEmptyMultipacksPlace) {
@@ -358,6 +386,20 @@ TEST_F(TabbedStoreTest, AtWeekendsOneProductBringsAGift) {
     paid += product->Quantity() + gift->IntValue;
     WaitUntil("the gift counts from the time of payment", [&] { return balance() == paid; });
     AgreeWithServer();
+}
+
+TEST_F(TabbedStoreTest, ThePromisedGiftComesAlsoAfterAClockThatWasAheadIsPutRight) {
+    JourneyServer::Lead = TimeSpan::FromDays(5);  // there it is Saturday already
+    Give(gifts::Gold(0), gifts::Cash(0));
+    ReachOffers();
+    std::shared_ptr<PeriodicIapData> gift = Game::PeriodicIapManager()->CurrentPeriodicIAPs().at(0);
+    int promised = Game::Find<IProductsService>()->GetProductForID(gift->ProductId())->Quantity() + gift->IntValue;
+    Route(UIEventCode::Product_Selected, gift->ProductId());
+    Tap("BillingDialog/Buy");
+    WaitUntil("product and gift are there", [&] {
+        const ICurrencyService& balances = *Game::Find<ICurrencyService>();
+        return balances.GetBalance(CurrencyType::Gold) + balances.GetBalance(CurrencyType::Cash) == promised;
+    });
 }
 
 }  // namespace

@@ -32,10 +32,10 @@ StoreScreenPackPurchaseConfirmationPopupController::StoreScreenPackPurchaseConfi
     }
 }
 
-/// The same pack stays focused when others are removed. When it is removed itself, the last one gets the focus.
+/// The same pack stays focused when others are removed. When it is removed itself, the next one takes its place.
 int StoreScreenPackPurchaseConfirmationPopupController::FocusedItemIndex() const {
     auto index = static_cast<int>(std::ranges::find(Tile().Items(), m_focusedItem) - Tile().Items().begin());
-    return std::min(index, NumberOfItems() - 1);
+    return index < NumberOfItems() ? index : std::min(m_focusedItemIndex, NumberOfItems() - 1);
 }
 
 const std::shared_ptr<StoreSingleItem>& StoreScreenPackPurchaseConfirmationPopupController::FocusedItem() const {
@@ -46,6 +46,7 @@ bool StoreScreenPackPurchaseConfirmationPopupController::Focus(int index) {
     if (index < 0 || index >= NumberOfItems()) {
         return false;
     }
+    m_focusedItemIndex = index;
     const std::shared_ptr<StoreSingleItem>& item = Tile().Items()[static_cast<size_t>(index)];
     return std::exchange(m_focusedItem, item) != item;
 }
@@ -110,6 +111,7 @@ void UIStoreScreenPackPurchaseConfirmationPopup::ShowFocusedItem() {
     if (!m_controller || m_controller->NumberOfItems() == 0) {
         return;
     }
+    m_controller->Focus(m_controller->FocusedItemIndex());  // it may have moved, or another have taken its place
     const std::shared_ptr<StoreSingleItem>& item = m_controller->FocusedItem();
     const std::string& tileName = m_controller->Tile().Name;
     m_cardPack->Setup(item->Pack);

@@ -43,6 +43,7 @@ private:
     std::shared_ptr<StoreTileData> m_storeTileData;
     std::shared_ptr<StoreScreenPrefabPoolManager> m_prefabPoolManager;
     std::shared_ptr<StoreSingleItem> m_focusedItem;
+    int m_focusedItemIndex = 0;  // its place when that was last looked at
 };
 
 /// The parameter is a controller of the class above. With arrows, tier buttons and a slider, the player can switch
