@@ -63,6 +63,7 @@ void UICardDeckOptions::OnWillTransitionIn() {
     Listen({UIEventCode::Card_BeginDrag, UIEventCode::Card_Selected, UIEventCode::Hand_SkipToRQRequest},
            &UICardDeckOptions::HideEligibilityDropdown);
     Listen({UIEventCode::Popup_Closed}, &UICardDeckOptions::OnPopupClosed);
+    Listen({UIEventCode::CardFilterQuery_SwitchToMyCars}, &UICardDeckOptions::OnSwitchedToMyCars);
     if (std::exchange(m_player, PlayerOfThisRun::Number()) != PlayerOfThisRun::Number()) {
         // The next player doesn't find the last one's order. Other grids may have theirs already.
         OnCardSortSelected({});

@@ -62,6 +62,7 @@ protected:
 private:
     void ShowSelectedMatch();
     void OnPopupClosed(PopupBase& popup);
+    void OnSwitchedToMyCars() { m_beganWithAllCars = false; }
 
     void Search();
     void OnBackToStartClicked();
@@ -83,7 +84,7 @@ private:
     Param m_lastCardSortEventParameter;
     int m_player = 0;  // who has chosen that order: a PlayerOfThisRun
     Ref<SceneObject> m_openList;
-    bool m_beganWithAllCars = false;
+    bool m_beganWithAllCars = false;  // and the player hasn't been at their own since
 };
 
 }  // namespace gridlane

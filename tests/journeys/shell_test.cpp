@@ -353,6 +353,12 @@ TEST_F(ShellTest, KeyAndButtonGoBackTheSameWayFromWhatLiesInFront) {
         Tap("All cars");
         goBack();
         EXPECT_EQ(Place(), "HomeScreen") << "the player hasn't been at My cars";
+        Tap("All cars");
+        Tap("My cars");
+        Tap("All cars");
+        goBack();
+        EXPECT_EQ(Read("TopBarScreen/Title"), "My cars");
+        goBack();
     }
 }
 
