@@ -14,9 +14,10 @@ void UITokenUpgradeButtonPanel::Show(StepOffer offer) {
     const StepOffer last = std::exchange(m_offer, std::move(offer));
     bool takesToken = m_offer.payWithToken != nullptr;
     bool takesCash = m_offer.payWithCash != nullptr;
+    bool hasJustAppeared = !last.payWithToken && !last.payWithCash;
     if (takesToken && (!last.payWithToken || last.tokenKind != m_offer.tokenKind)) {
         m_lastTouch = Clock::UnscaledTime();
-        m_topButton->SetInteractable(m_offer.tokenKind != CardTokenKind::Fuse);
+        m_topButton->SetInteractable(hasJustAppeared || m_offer.tokenKind != CardTokenKind::Fuse);
     } else if (takesCash && !takesToken && last.payWithToken) {
         m_lastTouch = Clock::UnscaledTime();
         m_bottomButton->SetInteractable(false);

@@ -347,6 +347,14 @@ TEST_F(UpgradeTest, ADoubleTapOnAPartBuysNothing) {
     EXPECT_EQ(TuneOfCard(), "1.0, 1.1, 1.0");
 }
 
+TEST_F(UpgradeTest, WhoSelectsAPartForItsFuseNeedNotWait) {
+    Give(gifts::Card(kCar), gifts::Upgraded(0, 3, 0), gifts::Item("FuseToken5", 1));
+    OpenUpgrades();
+    Tap("Weight/Select");
+    Wait(0.5s);
+    EXPECT_TRUE(CanTap("Weight/Token"));
+}
+
 TEST_F(UpgradeTest, OneTapTooManyDoesNotFuse) {
     Give(gifts::Card(kCar), gifts::Upgraded(1, 0, 0), gifts::Item("UpgradeToken5", 9), gifts::Item("FuseToken5", 1));
     OpenUpgrades();
