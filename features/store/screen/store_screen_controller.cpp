@@ -12,9 +12,11 @@
 #include "engine/core/while_alive.h"
 #include "features/store/currency/products.h"
 #include "features/store/offers/offer_analytics.h"
+#include "features/store/purchase/purchase_flow_handler.h"
 #include "features/store/purchase/purchase_popups.h"
 #include "features/store/screen/details/ui_store_screen_pack_purchase_confirmation_popup.h"
 #include "features/store/screen/ui_store_screen.h"
+#include "features/store/store_context.h"
 #include "foundation/events/event_router.h"
 #include "platform/languages/localisation.h"
 
@@ -204,9 +206,14 @@ void StoreScreenController::Update(UIStoreScreen& screen) {
     }
 }
 
-/// A link may find the player at the details of another pack, or in the middle of a purchase.
+/// A link may find the player at the details of another pack, or in the middle of a purchase. What they have bought
+/// opens first.
 void StoreScreenController::OpenDetails() {
+    const PurchaseFlowHandler& purchases = Game::Find<StoreContext>()->PurchaseFlow();
     Ref<PopupBase> open = Game::Find<IScreenManager>()->TopPopup();
+    if (purchases.IsBusy() || purchases.HasPackToOpen()) {
+        return;
+    }
     if (!open) {
         std::exchange(m_openDetails, nullptr)();
     } else if (open->MayBeLeft()) {

@@ -301,6 +301,21 @@ TEST_F(TabbedStoreTest, LinksLeadToATabAGroupAndAPackInTheServersGerman) {
     See(std::string(kDetails) + "/" + forItems->Pack()->Name());  // in place of the details that are open
 }
 
+TEST_F(TabbedStoreTest, ALinkThatComesDuringAPaymentWaitsForThePaidPack) {
+    EnterStore();
+    auto follow = [](const OfferData& offer) {
+        Route(GameEventCode::Store_RequestStoreScreen, StoreDeeplinkPayload{.PackGUID = offer.CardPackGuid});
+    };
+    follow(*Available("Pit crew"));
+    Tap(std::string(kDetails) + "/MoneyButton");
+    See("BillingDialog/Buy");
+    follow(*Available("Test drive"));
+    Tap("BillingDialog/Buy");
+    OpenThePack();
+    EXPECT_EQ(Held(), 3);
+    See(std::string(kDetails) + "/Test drive");
+}
+
 TEST_F(TabbedStoreTest, AfterTheLastPackOfAKindTheNextOneIsShown) {
     Give(gifts::Gold(2000));
     SellOnly({"Showroom", "Test drive", "World premiere"}, [](OfferDto& offer) { offer.maxClaims = 1; });
