@@ -277,6 +277,17 @@ TEST_F(UpgradeTest, NorDoesAFuseWithAToken) {
     EXPECT_EQ(Tokens(CardTokenKind::Fuse), 1);
 }
 
+TEST_F(UpgradeTest, ADoubleTapOnTheOfferToFinishAFuseSpendsNoGold) {
+    Give(gifts::Card(kCar), gifts::Upgraded(3, 0, 0), gifts::Fusing(CardUpgradeType::Engine));
+    OpenCard();
+    QuickTap("UpgradeCardButton");
+    Wait(0.35s);
+    QuickTap(FingerPlace());  // now on the button that pays
+    Wait(1s);
+    See("SpeedUpConfirmationPopup");
+    EXPECT_EQ(Gold(), 500);
+}
+
 TEST_F(UpgradeTest, OneDuplicateLegendaryDoesForAFuse) {
     const CardDataList& legends = DesignTable<CardList>()->GetNormalCardsForTier(7);
     Give(gifts::Card(legends[0]->FullDisplayNameYearInBrackets()), gifts::Upgraded(3, 0, 0));
