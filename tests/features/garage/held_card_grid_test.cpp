@@ -152,7 +152,7 @@ TEST_F(HeldCardGridTest, TheQuestionWhetherToSellACarEndsWithItsTime) {
     Tap("HeldCardRoot/Top#1");
     Tap("CardInfoPopup/More/Sell");
     See("YesNoPopup");
-    Wait(7 * 24h);
+    Wait(kHoldTime);
     SeeNo("YesNoPopup");
 }
 
