@@ -1,8 +1,13 @@
 #include "platform/support/help_desk_page.h"
 
+#include "contracts/game/game.h"
+#include "contracts/ui/i_screen_manager.h"
+#include "contracts/ui/screen_words.h"
+#include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
 #include "engine/view/look.h"
+#include "foundation/events/event_router.h"
 #include "foundation/text/letter_case.h"
 #include "platform/languages/localisation.h"
 #include "platform/support/local_help_desk.h"
@@ -38,6 +43,7 @@ HelpDeskPage& HelpDeskPage::Open(LocalHelpDesk& desk) {
     HelpDeskPage& page = *object.Find<HelpDeskPage>();
     page.m_desk = desk;
     page.Build();
+    page.BlurScreen();
     Input::ClaimKey(Key::Escape, &page);
     return page;
 }
@@ -51,6 +57,21 @@ void HelpDeskPage::Build() {
         tab.Find<Button>()->clicked.Add(this, [this, id = section.id] { ShowSection(id); });
     }
     m_conversationTab->SetActive(m_desk->OffersConversation());
+}
+
+void HelpDeskPage::BlurScreen() {
+    Ref<IScreenManager> screens = Game::Exists() ? Game::Find<IScreenManager>() : nullptr;
+    if (!screens) {
+        return;
+    }
+    m_backdrop->SetTexture(screens->GetRenderTexture());
+    if (screens->IsPopupOpen()) {
+        ShowBackdrop();  // the popup has had the picture taken
+        return;
+    }
+    m_screenBlurred =
+        EventRouter::Global().Subscribe(this, {UIEventCode::ScreenShotBlur_Captured}, &HelpDeskPage::ShowBackdrop);
+    Route(UIEventCode::ScreenShotBlur_SetType, BlurType::BlurTopBar);
 }
 
 void HelpDeskPage::OnFrame() {

@@ -2,9 +2,11 @@
 #pragma once
 
 #include "engine/ui/control.h"
+#include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text_field.h"
+#include "foundation/events/router_subscription.h"
 
 namespace gridlane {
 
@@ -13,9 +15,9 @@ class LocalHelpDesk;
 /// It lies over all screens, and works before there are any. The back key leads from an answer to its list, and from
 /// there back to the game.
 class HelpDeskPage : public Component {
-    DESCRIBE(HelpDeskPage, Component, m_sections, m_tabs, m_conversationTab, m_heading, m_questions, m_answer,
-             m_answerText, m_conversation, m_messages, m_field, m_sendButton, m_note, OnBack, OnConversation, OnSend,
-             OnTextChanged, OnWritingEnded, Close)
+    DESCRIBE(HelpDeskPage, Component, m_backdrop, m_sections, m_tabs, m_conversationTab, m_heading, m_questions,
+             m_answer, m_answerText, m_conversation, m_messages, m_field, m_sendButton, m_note, OnBack, OnConversation,
+             OnSend, OnTextChanged, OnWritingEnded, Close)
 public:
     /// A section of the help. For the id "x" its texts have the keys HELP_SECTION_X, and HELP_QUESTION_X with
     /// HELP_ANSWER_X.
@@ -40,6 +42,8 @@ protected:
 
 private:
     void Build();
+    void BlurScreen();
+    void ShowBackdrop() { m_backdrop->Owner().SetActive(true); }
     void ShowPane(const SceneObject& pane, const SceneObject& tab, const std::string& headingKey);
     void OnBack() { ShowSection(m_sections[m_section].id); }
     void OnConversation() { ShowConversation(""); }
@@ -49,6 +53,8 @@ private:
     void Close();
     Routine ScrollToLastMessage();
 
+    Ref<RawImage> m_backdrop;  // the blurred screen, as behind popups
+    RouterSubscription m_screenBlurred;
     std::vector<Section> m_sections;
     Ref<SceneObject> m_tabs;  // one tab for each section is added here
     Ref<SceneObject> m_conversationTab;
