@@ -3,7 +3,9 @@
 #include "contracts/game/game.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "engine/program/random.h"
+#include "foundation/guid_json.h"
 #include "foundation/log/debug_utils.h"
+#include "platform/time/date_time_json.h"
 
 namespace gridlane {
 
@@ -40,6 +42,10 @@ void AddMockMap(Json& response) {
 void NoteFailure(Json& response, int statusCode, const std::string& message) {
     response["errorCode"] = statusCode;
     response["errorMessage"] = message;
+}
+
+float GetMultiplierValue(const Json& value, float defaultValue) {
+    return value.is_number() ? value.get<float>() : defaultValue;
 }
 
 }  // namespace
@@ -132,6 +138,37 @@ Routine MockClubsNetworkInterface::Carry(Operation operation, Response response)
     if (operation.name == "sync") {
         AddMockMap(*response);
     }
+}
+
+ClubEventPlayerFaction CreateFromServerData(const Json& data) {
+    ClubEventPlayerFaction faction;
+    try {
+        if (const Json& id = data.at("factionId"); id.is_string()) {
+            faction.m_factionGuid = GUID(id.get<std::string>());
+        }
+        data.at("factionPoints").get_to(faction.m_factionPoints);
+        data.at("dailyFactionPoints").get_to(faction.m_dailyFactionPoints);
+        data.at("lastDailyFactionPointsReset").get_to(faction.m_lastDailyFactionPointsReset);
+        data.at("multiplierExpiryDateTime").get_to(faction.m_clubRewardMultiplierExpiryDateTime);
+        faction.m_clubRewardMultiplierForSoftCurrency =
+            GetMultiplierValue(data.at("clubRewardMultiplierForSoftCurrency1"), -1);
+        faction.m_clubRewardMultiplierForClubXP = GetMultiplierValue(data.at("clubRewardMultiplierForClubXP"), -1);
+        faction.m_isValid = true;
+    } catch (const std::exception& error) {
+        DebugUtils::LogErrorFromStatic(std::string("[ClubEventPlayerFaction]::CreateFromServerData - There was a "
+                                                   "problem getting a variable from the server data. Error message: ") +
+                                       error.what());
+    }
+    return faction;
+}
+
+ClubEventDetailTeamInfo ClubEventDetailTeamInfo::FromJson(const Json& team) {
+    return {.m_clubId = team.at("clubId").get<GUID>(),
+            .m_points = team.at("points"),
+            .m_total_rq = team.at("rq"),
+            .m_players = team.at("players"),
+            .m_players_max = team.at("maxPlayers"),
+            .m_is_defender = team.at("isDefender")};
 }
 
 }  // namespace gridlane

@@ -60,4 +60,21 @@ private:
     Routine Carry(Operation operation, Response response) override;
 };
 
+/// What an untyped answer says of the player's standing in their faction. If it can't be read, that is logged, and the
+/// result isn't valid.
+ClubEventPlayerFaction CreateFromServerData(const Json& data);
+
+/// One side of a battle, read from untyped data.
+struct ClubEventDetailTeamInfo {
+    /// Throws if a key is missing.
+    static ClubEventDetailTeamInfo FromJson(const Json& team);
+
+    GUID m_clubId{};
+    int m_points = 0;
+    int m_total_rq = 0;
+    int m_players = 0;
+    int m_players_max = 0;
+    bool m_is_defender = false;
+};
+
 }  // namespace gridlane

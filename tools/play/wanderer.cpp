@@ -53,13 +53,11 @@ constexpr std::string_view kRightfulRefusals[] = {"*That challenge isn't running
 constexpr std::string_view kNoPlaces[] = {
     // Templates that are only a base for others.
     "CampaignScreen", "ChallengeCardPickScreenBase", "ClubRewardPage", "ClubScreen", "DialogPopup", "FestivalScreen",
-    "FreeUpgradePopup", "FtueGuidePopup", "GridOptionsPopup", "InformationPopup", "LadderListScreen",
+    "FreeUpgradePopup", "FtueGuidePopup", "GridOptionsPopup", "LadderListScreen",
     "LessonChoiceScreen", "LessonSummaryPopup", "OfferPopup", "PanelPopup", "PopupBase", "ScreenBase",
     "TutorialOverlay",
     // Nothing leads to these, or only something that our server never sends or a switch that is never changed.
-    "ChallengeCardPickScreen", "CustomPuckScreen", "DepositInventoryItemsPopup", "DownloadIntroPopup",
-    "DownloadScreen", "EventMatchHistoryPopup", "FestivalOverviewScreen", "PickCampaignScreen",
-    "PickQuickMatchScreen", "RateUsPopup", "TuneDualLicenceCardPopup",
+    "ChallengeCardPickScreen", "FestivalOverviewScreen", "RateUsPopup",
     "UIChallengeCardPickScreenFirstMatchTutorialOverlay"};
 // clang-format on
 
@@ -67,7 +65,7 @@ std::set<std::string> AllPlaces() {
     std::set<std::string> places;
     for (const std::string& file : Assets::Names<ObjectTemplate>()) {
         std::string name = file.substr(file.rfind('/') + 1);
-        if (!file.starts_with("tools/") && std::ranges::count(kNoPlaces, name) == 0 &&
+        if (!file.starts_with("tools/") && !file.starts_with("spare/") && std::ranges::count(kNoPlaces, name) == 0 &&
             Assets::Get<ObjectTemplate>(file)->Has(ScreenBase::StaticClass())) {
             places.insert(name);
         }

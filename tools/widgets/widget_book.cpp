@@ -2,10 +2,10 @@
 
 #include "engine/program/clock.h"
 #include "spare/ui/masked_image_with_custom_shader.h"
+#include "spare/ui/ui_drop_down.h"
 #include "ui/lists/tabs/scroll_to_grid_tab_menu_controller.h"
 #include "ui/widgets/effects/shader_controllers.h"
 #include "ui/widgets/small/info_lines.h"
-#include "ui/widgets/small/ui_drop_down.h"
 
 namespace gridlane {
 

@@ -20,19 +20,6 @@ public:
     bool canBePlayedByLocalPlayer = false;
 };
 
-/// One side of a battle, read from untyped data.
-struct ClubEventDetailTeamInfo {
-    /// Throws if a key is missing.
-    static ClubEventDetailTeamInfo FromJson(const Json& team);
-
-    GUID m_clubId{};
-    int m_points = 0;
-    int m_total_rq = 0;
-    int m_players = 0;
-    int m_players_max = 0;
-    bool m_is_defender = false;
-};
-
 /// The parameter of ClubEvent_Spawned, ClubEvent_Started and ClubEvent_Ended: the sector and the event of the game's
 /// map, after the change.
 struct ClubEventRouterData {

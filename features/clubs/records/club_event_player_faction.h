@@ -5,7 +5,6 @@
 
 #include "engine/core/date_time.h"
 #include "engine/core/guid.h"
-#include "engine/core/json_fwd.h"
 
 namespace gridlane {
 
@@ -23,14 +22,12 @@ public:
     ClubEventPlayerFaction() = default;
     /// Throws if a figure is missing.
     explicit ClubEventPlayerFaction(const FactionPlayerDataDto& record);
-    /// If the data can't be read, that is logged, and the result isn't valid.
-    static ClubEventPlayerFaction CreateFromServerData(const Json& data);
 
     bool HasBoughtClubRewardMultiplier() const;
     int PointsOfToday() const;
 
     GUID m_factionGuid;
-    int m_factionPoints = 0;  // all points so far
+    int m_factionPoints = 0;       // all points so far
     int m_dailyFactionPoints = 0;  // of the day that began with the last reset
     DateTime m_lastDailyFactionPointsReset;
     DateTime m_clubRewardMultiplierExpiryDateTime;

@@ -3,12 +3,12 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
-#include "features/events/page/ui_event_match_tier_entry.h"
-#include "features/ladders/rungs/ui_ladder_prize_grid_entry.h"
 #include "features/prizes/ui_currency_prize.h"
 #include "network/records/prize_records.h"
 #include "player/player_default_user_profile.h"
+#include "spare/features/ui_event_match_tier_entry.h"
 #include "spare/features/ui_events_rq_unlock_text_replacement.h"
+#include "spare/features/ui_ladder_prize_grid_entry.h"
 #include "tests/support/journey_test.h"
 
 namespace gridlane {

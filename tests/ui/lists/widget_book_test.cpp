@@ -2,10 +2,10 @@
 #include "tools/widgets/widget_book.h"
 
 #include "foundation/text/parse.h"
+#include "spare/ui/ui_drop_down.h"
 #include "tests/ui/lists/list_fixture.h"
 #include "ui/lists/quick_search.h"
 #include "ui/widgets/input/ui_min_max_slider.h"
-#include "ui/widgets/small/ui_drop_down.h"
 
 namespace gridlane {
 namespace {

@@ -1,4 +1,4 @@
-#include "features/services/downloads/ui_download_screen.h"
+#include "spare/features/ui_download_screen.h"
 
 #include <numbers>
 

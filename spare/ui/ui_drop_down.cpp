@@ -1,4 +1,4 @@
-#include "ui/widgets/small/ui_drop_down.h"
+#include "spare/ui/ui_drop_down.h"
 
 #include "contracts/ui/ui_event_code.h"
 #include "foundation/events/event_router.h"

@@ -1,4 +1,4 @@
-#include "features/campaign/choice/ui_quick_match.h"
+#include "spare/features/ui_quick_match.h"
 
 #include "contracts/ui/ui_event_code.h"
 #include "features/campaign/matches/weather_sprites.h"

@@ -1,4 +1,4 @@
-#include "features/events/rewards/event_information_popups.h"
+#include "spare/features/event_information_popups.h"
 
 #include "platform/audio/play_sound.h"
 

@@ -1,7 +1,7 @@
 // The screen on which the player chooses an easy, a normal or a hard quick match.
 #pragma once
 
-#include "features/campaign/choice/ui_quick_match.h"
+#include "spare/features/ui_quick_match.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {

@@ -1,4 +1,4 @@
-#include "features/card_care/tuner_cars/ui_tune_dual_licence_card_popup.h"
+#include "spare/features/ui_tune_dual_licence_card_popup.h"
 
 #include "cards/card_data.h"
 #include "cards/card_record.h"
@@ -6,8 +6,8 @@
 #include "cards/tuner_cards/i_dual_licence_cards_service.h"
 #include "cards/tuner_cards/tuning_tables.h"
 #include "contracts/game/game_event_code.h"
-#include "features/card_care/tuner_cars/ui_inventory_item_stock.h"
-#include "features/card_care/tuner_cars/ui_tunable_dual_licence_card_element.h"
+#include "spare/features/ui_inventory_item_stock.h"
+#include "spare/features/ui_tunable_dual_licence_card_element.h"
 #include "ui/cards/faces/ui_card.h"
 
 namespace gridlane {

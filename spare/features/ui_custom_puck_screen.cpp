@@ -1,4 +1,4 @@
-#include "features/match_flow/screens/ui_custom_puck_screen.h"
+#include "spare/features/ui_custom_puck_screen.h"
 
 #include "contracts/ui/ui_event_code.h"
 

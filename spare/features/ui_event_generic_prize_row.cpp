@@ -1,4 +1,4 @@
-#include "features/prizes/ui_event_generic_prize_row.h"
+#include "spare/features/ui_event_generic_prize_row.h"
 
 #include "engine/core/format.h"
 #include "engine/scene/scene_object.h"

@@ -1,4 +1,4 @@
-#include "features/campaign/choice/ui_pick_quick_match_screen.h"
+#include "spare/features/ui_pick_quick_match_screen.h"
 
 #include "contracts/match/i_match_engine.h"
 #include "contracts/race_view/track_camera_mode.h"

@@ -1,4 +1,4 @@
-#include "features/card_care/tuner_cars/ui_tunable_dual_licence_card_element.h"
+#include "spare/features/ui_tunable_dual_licence_card_element.h"
 
 #include "cards/card_data.h"
 #include "cards/card_record.h"

@@ -1,6 +1,6 @@
-#include "features/services/downloads/ui_download_intro_popup.h"
+#include "spare/features/ui_download_intro_popup.h"
 
-#include "features/services/downloads/ui_download_screen.h"
+#include "spare/features/ui_download_screen.h"
 
 namespace gridlane {
 

@@ -1,4 +1,4 @@
-#include "features/card_care/tuner_cars/ui_inventory_item_stock.h"
+#include "spare/features/ui_inventory_item_stock.h"
 
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/screen_words.h"

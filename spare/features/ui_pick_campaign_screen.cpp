@@ -1,4 +1,4 @@
-#include "features/campaign/choice/ui_pick_campaign_screen.h"
+#include "spare/features/ui_pick_campaign_screen.h"
 
 #include "contracts/game/game_event_code.h"
 #include "contracts/ui/ui_event_code.h"

@@ -1,7 +1,7 @@
 // The screen on which the player chooses one of the campaigns.
 #pragma once
 
-#include "features/campaign/choice/ui_campaign.h"
+#include "spare/features/ui_campaign.h"
 #include "ui/framework/screen_base.h"
 
 namespace gridlane {

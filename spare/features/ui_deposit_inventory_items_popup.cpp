@@ -1,4 +1,4 @@
-#include "features/card_care/tuner_cars/ui_deposit_inventory_items_popup.h"
+#include "spare/features/ui_deposit_inventory_items_popup.h"
 
 #include "contracts/ui/screen_words.h"
 #include "foundation/text/local_text.h"

@@ -1,4 +1,4 @@
-#include "features/campaign/choice/ui_campaign.h"
+#include "spare/features/ui_campaign.h"
 
 #include "contracts/ui/ui_event_code.h"
 #include "match/campaign/campaign_list.h"

@@ -1,4 +1,4 @@
-#include "features/events/page/ui_event_match_tier_entry.h"
+#include "spare/features/ui_event_match_tier_entry.h"
 
 #include "engine/scene/scene_object.h"
 #include "engine/scene/transform.h"

@@ -1,4 +1,4 @@
-#include "features/ladders/rungs/ui_ladder_prize_grid_entry.h"
+#include "spare/features/ui_ladder_prize_grid_entry.h"
 
 #include "features/prizes/ui_ladder_prizes.h"
 #include "platform/languages/localisation.h"
