@@ -70,7 +70,12 @@ std::vector<Shot> RaceDirector::Plan() const {
                                 return isHidden ? std::nullopt : std::optional(car - eye);
                             }};
     };
-    Stage stage{.finish = line.LastPoint(), .beyondFinish = placeAt(line.LastPoint(), BeyondFinish(Racer::Player))};
+    Stage stage{.finish = line.LastPoint(),
+                .beyondFinish = {placeAt(line.LastPoint(), BeyondFinish(Racer::Player)),
+                                 placeAt(line.LastPoint(), BeyondFinish(Racer::Opponent))}};
+    for (Stage::Place& place : stage.beyondFinish) {
+        place.farthest = 230;  // this camera has a longer lens than the others
+    }
     for (const CameraPlan::Place& place : m_crew->Places()) {
         stage.places.push_back(placeAt(place.along, m_crew->AtRoadside(place)));
     }
@@ -93,7 +98,11 @@ glm::vec3 RaceDirector::PlaceOf(const Shot& shot) const {
         default: {
             const RacingCar& car = m_raceView->CarOf(shot.whom);
             float along = car.HasFinished() ? m_crew->AlongOf(car.Marker()->Position()) : car.Distance();
-            return m_crew->InWorld(OffsetOfRide(shot.from) * glm::vec3(side, 1, 1), along);
+            // Without this, the picture of a car that stands would be a still.
+            constexpr float kPullBack = 0.4f;  // metres a second
+            float sinceFinish = m_time - m_raceView->GetPlayback().GraphsOf(shot.whom).FinishTime();
+            glm::vec3 offset = OffsetOfRide(shot.from) + glm::vec3(0, 0, kPullBack * std::max(sinceFinish, 0.f));
+            return m_crew->InWorld(offset * glm::vec3(side, 1, 1), along);
         }
     }
 }
@@ -104,9 +113,10 @@ glm::vec3 RaceDirector::BeyondFinish(Racer winner) const {
                   race.challenge->m_playbackSpeedMultiplier;
     bool isClose = std::abs(race.GraphsOf(Racer::Player).FinishTime() - race.GraphsOf(Racer::Opponent).FinishTime()) <
                    kCloseFinish;
-    // A lonely winner passes the camera, slow enough for it to turn with them. After a close race both cars stay before
-    // it, or the nearer one would hide the other; and it stands higher, to show who is first over the line.
-    float beyond = isClose ? std::clamp(speed + 6, 18.f, 60.f) : std::clamp(speed * speed / 70, 11.f, 40.f);
+    // A lonely winner rolls out towards the camera, and stops before it, with the line and its spectators behind them.
+    // After a close race there is no time for that. The camera stands higher, to show who is first over the line.
+    float beyond = isClose ? std::clamp(speed + 6, 18.f, 60.f)
+                           : std::clamp(m_raceView->CarOf(winner).RollOutLength() + 7, 14.f, 190.f);
     float above = isClose ? 3.2f : 1.5f;
     float side = winner == Racer::Player ? 0.3f : -0.3f;
     return m_crew->AtRoadside({m_raceView->Track().Line()->LastPoint() + beyond, side, above});
@@ -137,8 +147,10 @@ void RaceDirector::LookAt(glm::vec3 subject, glm::vec3 other, bool rides, bool i
     glm::vec3 eye = m_camera->GetTransform().Position();
     float radius = 2.2f + 1.2f * glm::length(glm::cross(m_aside, glm::normalize(aim - eye)));
     float view = glm::degrees(2 * std::atan(radius / glm::distance(eye, subject)));
-    m_camera->fieldOfView =
-        rides ? std::clamp(view, glm::mix(m_calmView, m_fastView, speed), 75.f) : std::clamp(view, 3.f, 64.f);
+    float narrowest = rides                                        ? glm::mix(m_calmView, m_fastView, speed)
+                      : m_shots[m_shot].from == Shot::From::Finish ? 1.6f
+                                                                   : 3;
+    m_camera->fieldOfView = std::clamp(view, narrowest, rides ? 75.f : 64.f);
 }
 
 }  // namespace gridlane

@@ -13,6 +13,8 @@ constexpr float kShortest = 2.2f;
 constexpr float kUsual = 4.2f;
 constexpr float kVisit = 2.4f;
 constexpr float kAwaited = 2.2f;     // how long before its finish the winner is seen from beyond the line
+constexpr float kSalute = 3.5f;      // how long the winner is seen standing
+constexpr float kHomeward = 2.8f;    // how long the loser is followed at least, if there is time for both
 constexpr float kLeadChange = 0.7f;  // before and after the moment at which one car passes the other
 
 // In metres between the cars.
@@ -32,31 +34,54 @@ public:
     std::vector<Shot> Plan() {
         m_shots = {{}};
         float start = EndOfLaunch();
-        Racer winner = FinishOf(Racer::Player) <= FinishOf(Racer::Opponent) ? Racer::Player : Racer::Opponent;
-        if (!Crosses(winner)) {
-            winner = Other(winner);
-        }
-        if (!Crosses(winner) || IsShownInSlowMotion()) {
+        Racer winner = Winner();
+        if (StatsOf(winner).m_DNF || IsShownInSlowMotion()) {
             Fill({start, m_race.animDuration}, Racer::Player);
             return std::move(m_shots);
         }
+        const Stage::Place& beyondFinish = m_stage.beyondFinish.at(static_cast<size_t>(winner));
         float finish = FinishOf(winner);
         float awaited = std::max(BeforeLeadChange(finish - kAwaited), start);
-        while (awaited < finish && !IsSeen(m_stage.beyondFinish, winner, awaited)) {
+        while (Crosses(winner) && awaited < finish && !IsSeen(beyondFinish, winner, awaited)) {
             awaited += kStep;
         }
         Fill({start, awaited}, Racer::Player);
-        Add({awaited, Shot::From::Finish, winner});
-        if (float end = m_race.animDuration; end > finish + kCloseFinish) {
-            Fill({finish + kCloseFinish, end}, Other(winner));
-            if (Crosses(Other(winner))) {
-                m_shots.back().from = Shot::From::Bumper;
-            }
+        // Where a speed is the goal, the race can end anywhere on the track.
+        Add({awaited, Crosses(winner) ? Shot::From::Finish : Shot::From::Bumper, winner});
+        if (m_race.animDuration > finish + kCloseFinish) {
+            RollOutAndFollowHome(winner, {finish + kCloseFinish, m_race.animDuration});
         }
         return std::move(m_shots);
     }
 
 private:
+    /// From the moment at which the finish itself has been seen until the other car is in.
+    void RollOutAndFollowHome(Racer winner, Interval part) {
+        constexpr float kBraking = 10;  // in m/s², as on most tracks
+        float stands =
+            std::max(part.from, FinishOf(winner) + m_race.GraphsOf(winner).GetSpeedAtTime(part.from) / kBraking);
+        float leaves = std::clamp(part.to - kHomeward, part.from, stands + kSalute);
+        if (stands + kShortest <= leaves) {
+            Add({stands, Shot::From::Bumper, winner});
+        }
+        Fill({leaves, part.to}, Other(winner));
+        if (Crosses(Other(winner))) {
+            m_shots.back().from = Shot::From::Bumper;
+        }
+    }
+
+    /// Without a result, or in a draw, the first car at the finish.
+    Racer Winner() const {
+        ChallengeWinner winner = m_race.result->m_winner;
+        if (winner == ChallengeWinner::Car1 || winner == ChallengeWinner::Car2) {
+            return winner == ChallengeWinner::Car1 ? Racer::Player : Racer::Opponent;
+        }
+        bool isPlayer = !StatsOf(Racer::Player).m_DNF &&
+                        (StatsOf(Racer::Opponent).m_DNF || FinishOf(Racer::Player) <= FinishOf(Racer::Opponent));
+        return isPlayer ? Racer::Player : Racer::Opponent;
+    }
+
+    const ChallengeStats& StatsOf(Racer racer) const { return m_race.GraphsOf(racer).stats; }
     static Racer Other(Racer racer) { return racer == Racer::Player ? Racer::Opponent : Racer::Player; }
     float DistanceAt(Racer racer, float time) const { return m_race.GraphsOf(racer).GetDistanceAlongTrack(time); }
     float LeadAt(float time) const { return DistanceAt(Racer::Player, time) - DistanceAt(Racer::Opponent, time); }
@@ -144,7 +169,6 @@ private:
     bool IsSeen(const Stage::Place& place, Racer whom, float time) const {
         constexpr float kFastestTurn = 3.6f;  // radians a second
         constexpr float kNearest = 5.2f;      // in metres, like those that follow
-        constexpr float kFarthest = 140;
         constexpr float kTogether = 12;
         constexpr float kLanes = 4;
         float gap = std::abs(LeadAt(time));
@@ -154,7 +178,7 @@ private:
         auto fits = [&](Racer racer, const std::optional<glm::vec3>& way) {
             float speed = m_race.GraphsOf(racer).GetSpeedAtTime(time) * m_race.LongestTime() / m_race.animDuration;
             float range = way ? glm::length(*way) : 0;
-            return range < kFarthest && range > std::max({kNearest, speed / kFastestTurn, apart});
+            return range < place.farthest && range > std::max({kNearest, speed / kFastestTurn, apart});
         };
         std::optional<glm::vec3> way = wayTo(whom);
         if (!fits(whom, way)) {

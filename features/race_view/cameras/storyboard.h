@@ -1,6 +1,7 @@
 // The shots in which a race is shown.
 #pragma once
 
+#include <array>
 #include <functional>
 #include <optional>
 #include <vector>
@@ -38,11 +39,12 @@ struct Stage {
         float along;
         /// The way from there to a car that has driven `distance` metres. None when the scenery hides it.
         std::function<std::optional<glm::vec3>(Racer racer, float distance)> wayTo;
+        float farthest = 140;  // a car that is farther away isn't shown from here
     };
 
     float finish;
     std::vector<Place> places{};
-    Place beyondFinish{};
+    std::array<Place, 2> beyondFinish{};  // where the player is awaited as the winner, and where the opponent is
     // A camera that isn't planned here takes over when the leader has come so far, if the cars are near enough.
     float slowMotionFrom = std::numeric_limits<float>::max();
     float slowMotionWithin = 0;
@@ -50,7 +52,8 @@ struct Stage {
 
 /// A race is decided before it is shown, so its shots can be planned at the start. They change every few seconds, but
 /// never while the lead does, and both cars are in the picture whenever they are near each other. The winner is awaited
-/// beyond the line; then the loser is followed home. An opponent who is far away is visited now and then.
+/// beyond the line, and rolls out before the spectators; then the loser is seen in their last seconds. An opponent who
+/// is far away is visited now and then.
 std::vector<Shot> PlanShots(const Playback& race, const Stage& stage);
 
 }  // namespace gridlane

@@ -41,6 +41,13 @@ void RacingCar::SkipTo(float time) {
     Update(time, Step::Skip);
 }
 
+float RacingCar::RollOutLength() const {
+    const TrackData& track = *m_track.Data();
+    float speed = Graphs().GetSpeedAtTime(Graphs().FinishTime()) * m_playback.challenge->m_playbackSpeedMultiplier;
+    float braking = k_rollingFinishDeceleration * (track.m_stopAtFinishLine ? 1 + track.m_stoppingRate : 1);
+    return speed * speed / (2 * braking);
+}
+
 void RacingCar::Update(float time, Step step) {
     if (!m_track.Line()) {
         return;
@@ -144,6 +151,7 @@ void RacingCar::RollOn(float seconds) {
         marker->SetPosition(marker->Position() + onward * m_finalSpeed * seconds);
     }
     m_finalSpeed = std::max(m_finalSpeed - k_rollingFinishDeceleration * seconds, 0.f);
+    m_carSpeed = std::min(m_carSpeed, m_finalSpeed / m_playback.challenge->m_playbackSpeedMultiplier);
     if (script) {
         script->UpdateWheelSpin(m_carDist);
     }

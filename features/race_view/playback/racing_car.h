@@ -25,6 +25,9 @@ public:
     /// Whether its race is over, also when it got stuck.
     bool HasFinished() const { return m_hasFinished; }
 
+    /// How many metres behind the finish it stops.
+    float RollOutLength() const;
+
     void Reset() {
         m_carDist = m_carSpeed = m_finalSpeed = 0;
         m_hasFinished = false;

@@ -279,7 +279,7 @@ TEST_F(PlaybackTest, EvenTheFastestCarsStopOnTheRoadBehindTheFinish) {
          {"Top Speed Run", "Kart Track Wet", "Hill Climb", "Old Town", "Speedway", "Harbour Circuit"}) {
         Watch(race, kFast, kFast);
         RunUntil([&] { return IsOver(); });
-        TestFrame::RunSeconds(20);
+        TestFrame::RunSeconds(30);  // after a drag race, in slow motion
         const Course& course = Scene::Find<Road>(Inactive::Skip)->GetCourse();
         for (const RacingCar* car : {&Player(), &Opponent()}) {
             glm::vec3 parked = car->Marker()->Position();
@@ -288,6 +288,22 @@ TEST_F(PlaybackTest, EvenTheFastestCarsStopOnTheRoadBehindTheFinish) {
             EXPECT_FALSE(car->MarkerScript()->IsSkidding()) << race;
         }
     }
+}
+
+TEST_F(PlaybackTest, ACarThatReachesItsSpeedInMidTrackSlowsDownForTheEyeAndTheEar) {
+    Watch("Race to 100", "Folgorante Turbo 2022", kLowCar);
+    RunUntil([&] { return Player().HasFinished(); });
+    EXPECT_GT(Player().Speed(), 40);
+    float hardest = 0;
+    for (int frame = 0; frame < 60 * 12; ++frame) {
+        float before = Player().Speed();
+        glm::vec3 place = Player().Marker()->Position();
+        TestFrame::RunFrames(1);
+        hardest = std::max(hardest, before - Player().Speed());
+        EXPECT_NEAR(glm::distance(Player().Marker()->Position(), place), before / 60, 0.05f) << frame;
+    }
+    EXPECT_LT(hardest, 0.5f) << "metres a second, within a frame";
+    EXPECT_EQ(Player().Speed(), 0);
 }
 
 TEST_F(PlaybackTest, AfterACloseDragRaceTheCarsRollOnInSlowMotionWithTheirBrakeLightsOn) {

@@ -40,7 +40,7 @@ Stage WithPlaces() {
                                 return glm::vec3(racer == Racer::Player ? 9 : 5, 0, distance - along);
                             }};
     };
-    Stage stage{.finish = kFinish, .beyondFinish = placeAt(kFinish + 15)};
+    Stage stage{.finish = kFinish, .beyondFinish = {placeAt(kFinish + 15), placeAt(kFinish + 15)}};
     for (float along = 150; along < kFinish; along += 150) {
         stage.places.push_back(placeAt(along));
     }
@@ -61,7 +61,7 @@ TEST(StoryboardTest, ShotsLastAFewSecondsAndNoneBeginsWhileTheLeadChanges) {
     EXPECT_EQ(shots.back().from, Shot::From::Finish) << "for both cars";
 }
 
-TEST(StoryboardTest, TheWinnerIsAwaitedAndThenTheLoserIsFollowedHome) {
+TEST(StoryboardTest, TheWinnerIsAwaitedAndRollsOutBeforeTheLoserIsFollowedHome) {
     for (bool isWon : {true, false}) {
         Playback race = isWon ? RaceOf(At(30), At(20)) : RaceOf(At(20), At(30));
         std::vector<Shot> shots = PlanShots(race, WithPlaces());
@@ -70,11 +70,32 @@ TEST(StoryboardTest, TheWinnerIsAwaitedAndThenTheLoserIsFollowedHome) {
         ASSERT_NE(finish, shots.end());
         EXPECT_EQ(finish->whom, winner);
         EXPECT_NEAR(finish->start, 20 - 2.2f, 0.1f);
+        EXPECT_EQ(std::next(finish)->whom, winner);
         EXPECT_NE(shots.back().whom, winner);
         EXPECT_EQ(shots.back().from, Shot::From::Bumper);
+        EXPECT_NEAR(shots.back().start, 20 + 1.4f + 3.5f, 0.1f);
         EXPECT_TRUE(std::any_of(shots.begin(), finish, [](const Shot& shot) { return shot.whom == Racer::Opponent; }))
             << "an opponent far away is visited";
     }
+}
+
+TEST(StoryboardTest, EachWinnerIsAwaitedWhereThatCarIsInSight) {
+    Playback race = RaceOf(At(20), At(30));
+    Stage stage = WithPlaces();
+    auto wayTo = stage.beyondFinish[1].wayTo;
+    stage.beyondFinish[1].wayTo = [&](Racer racer, float distance) {
+        return distance < kFinish - 30 ? std::nullopt : wayTo(racer, distance);
+    };
+    std::vector<Shot> shots = PlanShots(race, stage);
+    EXPECT_NEAR(std::ranges::find(shots, Shot::From::Finish, &Shot::from)->start, 19, 0.2f);
+}
+
+TEST(StoryboardTest, WhereSpeedDecidesTheSecondCarAtTheLineMayBeAwaited) {
+    Playback race = RaceOf(At(30), At(20));
+    race.result->m_winner = ChallengeWinner::Car2;
+    Shot last = PlanShots(race, WithPlaces()).back();
+    EXPECT_EQ(last.from, Shot::From::Finish);
+    EXPECT_EQ(last.whom, Racer::Opponent);
 }
 
 TEST(StoryboardTest, NobodyDrivesBetweenACameraAndTheCarThatItShows) {
