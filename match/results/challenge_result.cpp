@@ -24,6 +24,13 @@ const ChallengeStats* ChallengeResult::GetCarStats(int carIndex) const {
     return carIndex == 0 ? &m_car1Stats : &m_car2Stats;
 }
 
+bool ChallengeResult::HasWinnerFinished(float raceSeconds) const {
+    auto isHome = [&](ChallengeWinner car, const ChallengeStats& stats) {
+        return m_winner == car && !stats.m_DNF && raceSeconds >= stats.m_timeTaken;
+    };
+    return isHome(ChallengeWinner::Car1, m_car1Stats) || isHome(ChallengeWinner::Car2, m_car2Stats);
+}
+
 std::vector<float> ChallengeResult::Resample(std::span<const float> graph, int desiredSamples, float xMax, float yMax) {
     if (graph.empty() || desiredSamples <= 0) {
         return {};

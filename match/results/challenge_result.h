@@ -41,6 +41,9 @@ public:
     int Car2Score() const { return m_car2Stats.m_score; }
     /// Returns null and logs an error for any index but 0 and 1.
     const ChallengeStats* GetCarStats(int carIndex) const;
+    /// Whether the winner has crossed the line so many seconds after the start. The other car may still be on its way,
+    /// or has been there before, where speed decides.
+    bool HasWinnerFinished(float raceSeconds) const;
 
     /// Call it once for each race, after scoring. `match` is null in an event or a ladder.
     void SendAnalytics(const ISinglePlayerMatchData* match, const MatchResolver& matchResolver, int roundNumber) const;

@@ -28,15 +28,19 @@ RaceClock::Skip RaceClock::TrySkip() {
     return Skip::Refused;
 }
 
+bool RaceClock::CanSkip() const {
+    return m_animTime < m_playerFinish ? m_skipsUsed == 0 && IsWorthAJump(m_playerFinish)
+                                       : m_skipsUsed < 2 && IsWorthAJump(m_opponentFinish);
+}
+
 RaceClock::Skip RaceClock::JumpTowards(float finish) {
     if (finish <= m_animTime) {
         return Skip::Refused;
     }
-    float target = finish - kRaceSkipTimeRemaining;
-    if (target - m_animTime < kRaceSkipMinAnimTimeDiff) {
+    if (!IsWorthAJump(finish)) {
         return Skip::TooShort;
     }
-    m_animTime = target;
+    m_animTime = finish - kRaceSkipTimeRemaining;
     return Skip::Jumped;
 }
 

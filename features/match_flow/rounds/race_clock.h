@@ -37,9 +37,14 @@ public:
     enum class Skip { Refused, TooShort, Jumped };
     /// The first jump goes to just before the player's finish. After that finish, a second one goes to the opponent's.
     Skip TrySkip();
+    /// Whether a tap can bring the player ahead now, or a double tap.
+    bool CanSkip() const;
 
 private:
     Skip JumpTowards(float finish);
+    bool IsWorthAJump(float finish) const {
+        return finish - kRaceSkipTimeRemaining - m_animTime >= kRaceSkipMinAnimTimeDiff;
+    }
 
     float m_longestTime = 0;
     float m_animDuration = 0;

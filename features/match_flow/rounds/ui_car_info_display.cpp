@@ -30,6 +30,9 @@ struct UICarInfoDisplay::Moment {
     const RaceClock& clock;
 
     bool HasReached(float raceSeconds) const { return clock.RaceTime() >= raceSeconds; }
+    bool Wins() const {
+        return result.m_winner == (&own == &result.m_car1Stats ? ChallengeWinner::Car1 : ChallengeWinner::Car2);
+    }
     /// What the winner has earned so far. It grows until the other car has finished too.
     int Points() const;
     /// By distance or by speed, whichever decides the race.
@@ -60,14 +63,10 @@ int UICarInfoDisplay::Moment::Points() const {
 }
 
 bool UICarInfoDisplay::Moment::IsInFront() const {
-    if (HasReached(std::max(own.m_timeTaken, other.m_timeTaken))) {
-        return result.m_winner == (&own == &result.m_car1Stats ? ChallengeWinner::Car1 : ChallengeWinner::Car2);
+    if (result.HasWinnerFinished(clock.RaceTime()) || clock.IsOver()) {
+        return Wins();
     }
     WinCondition condition = result.ChallengeData()->m_winCondition;
-    const ChallengeStats& first = own.m_timeTaken < other.m_timeTaken ? own : other;
-    if (condition == WinCondition::FirstToFinish && !first.m_DNF && HasReached(first.m_timeTaken)) {
-        return own.m_timeTaken < other.m_timeTaken;
-    }
     RaceGraphs graphs = clock.GraphsOf(own);
     RaceGraphs others = clock.GraphsOf(other);
     return condition == WinCondition::FirstToFinish || condition == WinCondition::GreatestDistance
@@ -84,13 +83,13 @@ void UICarInfoDisplay::Reset(bool isSinglePlayer) {
     m_speedoImage->SetFillAmount(0);
     m_lastDNFScore = 0;
     HideOutcome();
-    ShowInFront(false);
+    ShowInFront(false, false);
 }
 
-void UICarInfoDisplay::ShowInFront(bool isInFront) const {
+void UICarInfoDisplay::ShowInFront(bool isInFront, bool hasWon) const {
     for (const Ref<SceneObject>& panel : {m_scorePanel, m_eventScorePanel}) {
         if (Ref<UIScore> score = panel ? panel->Find<UIScore>() : nullptr) {
-            score->ShowInFront(isInFront);
+            score->ShowInFront(isInFront, hasWon);
         }
     }
 }
@@ -109,7 +108,7 @@ void UICarInfoDisplay::UpdateCarDisplay(const ChallengeResult& result, Challenge
                  isPlayer ? *result.PlayerCardRecord() : *result.OpponentCardRecord());
     UIUtils::SetBehaviourActive(m_tractionLimited, graphs.IsTractionLimited(clock.Time()));
     UIUtils::SetGameObjectActive(m_brakeLight, graphs.ShowsBrakeLights(clock.Time()));
-    ShowInFront(now.IsInFront());
+    ShowInFront(now.IsInFront(), now.Wins() && result.HasWinnerFinished(clock.RaceTime()));
     if (now.own.m_DNF && now.other.m_DNF) {
         ShowBothFailed(now);
     } else if (result.m_winner == car) {
@@ -147,6 +146,10 @@ void UICarInfoDisplay::ShowWinner(const Moment& now) {
 void UICarInfoDisplay::ShowLoser(const Moment& now) {
     if (now.own.m_DNF) {
         UIUtils::SetGameObjectActive(m_dnfIndicator, now.HasReached(now.own.m_timeTaken));
+    } else if (now.own.m_timeTaken < now.other.m_timeTaken) {  // first at the line, but speed decides
+        if (now.HasReached(now.own.m_timeTaken)) {
+            ShowTime(now.own.m_timeTaken);
+        }
     } else if (now.HasReached(now.other.m_timeTaken)) {
         ShowTime(now.clock.RaceTime());
         if (!now.other.m_DNF) {

@@ -38,7 +38,7 @@ private:
     void ShowTime(float seconds);
     void ShowGap(float own, float winner);
     void HideOutcome();
-    void ShowInFront(bool isInFront) const;
+    void ShowInFront(bool isInFront, bool hasWon) const;
 
     OptionalRef<SceneObject> m_scorePanel, m_eventScorePanel, m_speedoPanel, m_brakeLight, m_dnfIndicator;
     Ref<Label> m_speedoLabel;

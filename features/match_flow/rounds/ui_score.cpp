@@ -51,8 +51,9 @@ void UIScore::OnHasTransitionedOut() {
     UIUtils::SetSprite(m_profilePicture, m_defaultProfilePicture);
 }
 
-void UIScore::ShowInFront(bool isInFront) const {
+void UIScore::ShowInFront(bool isInFront, bool hasWon) const {
     UIUtils::SetGameObjectActive(m_inFront, isInFront);
+    UIUtils::SetText(m_inFrontText, Localisation::Localise(hasWon ? "CHALLENGE_WINNER" : "HUD_IN_FRONT"));
 }
 
 int UIScore::Score(const MatchResolver& resolver) const {

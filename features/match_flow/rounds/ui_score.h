@@ -9,10 +9,10 @@
 namespace gridlane {
 
 /// It reads the score whenever its screen is refreshed. In an event it also shows that side's profile picture. During a
-/// race, the panel of the car in front is lit.
+/// race, the panel of the car in front is lit, and then that of the winner.
 class UIScore : public UIElement {
     DESCRIBE(UIScore, UIElement, m_type, m_scoreLabel, m_deductionLabel, m_showPreviousScore, m_opponentTitle,
-             m_profilePicture, m_defaultProfilePicture, m_inFront, m_matchEngine)
+             m_profilePicture, m_defaultProfilePicture, m_inFront, m_inFrontText, m_matchEngine)
 public:
     NAMED_ENUM_IN_CLASS(Type, int, Player, Opponent)
 
@@ -21,7 +21,7 @@ public:
 
     void OnRefreshContent(const Param& parameter) override;
     void OnHasTransitionedOut() override;
-    void ShowInFront(bool isInFront) const;
+    void ShowInFront(bool isInFront, bool hasWon) const;
 
 private:
     int Score(const MatchResolver& resolver) const;
@@ -37,6 +37,7 @@ private:
     OptionalRef<Image> m_profilePicture;
     std::shared_ptr<Sprite> m_defaultProfilePicture;
     OptionalRef<SceneObject> m_inFront;
+    OptionalRef<Label> m_inFrontText;
     Use<IMatchEngine> m_matchEngine;
 };
 

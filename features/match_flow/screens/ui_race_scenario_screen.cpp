@@ -10,6 +10,8 @@
 #include "engine/program/clock.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/match_flow/rounds/ui_car_info_display.h"
+#include "features/match_flow/rounds/ui_score.h"
+#include "features/match_flow/rounds/ui_winner_sign.h"
 #include "features/match_flow/screens/ui_challenge_results_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_intro_screen.h"
 #include "features/match_flow/way_out.h"
@@ -218,10 +220,11 @@ void UIRaceScenarioScreen::UpdateHUD() {
     m_carDisplays.at(1)->UpdateCarDisplay(result, ChallengeWinner::Car2, m_clock);
     m_youTagText->SetAlpha(std::clamp(1 - m_clock.Time(), 0.f, 1.f));
 
-    const ChallengeStats& winner = result.m_winner == ChallengeWinner::Car1 ? result.m_car1Stats : result.m_car2Stats;
-    bool isDecided =
-        result.m_winner != ChallengeWinner::Draw && !winner.m_DNF && m_clock.RaceTime() >= winner.m_timeTaken;
-    UIUtils::SetGameObjectActive(m_resultsOverlay, isDecided);
+    UIUtils::SetGameObjectActive(m_skipHint, m_allowRaceSkip && m_clock.CanSkip());
+    if (m_resultsOverlay && !m_resultsOverlay->Owner().IsActiveSelf() &&
+        result.HasWinnerFinished(m_clock.RaceTime())) {
+        m_resultsOverlay->Show(result, UIScore::OpponentName(*m_matchEngine));
+    }
 }
 
 void UIRaceScenarioScreen::UpdateRaceTimeText() {
@@ -296,6 +299,7 @@ Routine UIRaceScenarioScreen::HandOverToResults() {
     for (const Ref<UICarInfoDisplay>& display : m_carDisplays) {
         display->HideScorePanels();
     }
+    UIUtils::SetGameObjectActive(m_resultsOverlay, false);  // the title of the result comes where it is
     if (m_matchEngine->CurrentChallengeResult()) {
         m_screenManager->Show<UIChallengeResultsScreen>(m_controller->ChallengeResultsScreenController());
     } else {

@@ -18,6 +18,7 @@ class ChallengeRenderer;
 class ITrackCamera;
 class ITutorialManager;
 class UICarInfoDisplay;
+class UIWinnerSign;
 
 /// The race has been decided before it is shown. The screen runs the clock by which the race view plays it back, shows
 /// how the two cars are doing, and notes in the result how much of it was watched. Holding a finger anywhere on the
@@ -29,8 +30,8 @@ class UIRaceScenarioScreen : public UIScreenWithTrack,
                              public IPointerExit {
     DESCRIBE(UIRaceScenarioScreen, UIScreenWithTrack, m_carDisplays, m_HUDRoot, m_showHUD, m_raceTimeLabel,
              m_playbackSpeedDisplay, m_startDuration, m_raceEndDuration, m_quickStartDuration, m_quickRaceEndDuration,
-             m_youTag, m_youTagText, m_opponentTag, m_allowRaceSkip, m_resultsOverlay, m_matchEngine, m_trackCamera,
-             m_tutorialManager, m_raceView)
+             m_youTag, m_youTagText, m_opponentTag, m_allowRaceSkip, m_resultsOverlay, m_skipHint, m_matchEngine,
+             m_trackCamera, m_tutorialManager, m_raceView)
 public:
     static constexpr float k_FFThreshold = 0.5f;  // seconds; a race sped up for longer counts as not watched
 
@@ -108,7 +109,8 @@ private:
     OptionalRef<RectTransform> m_youTag, m_opponentTag;
     Ref<CanvasGroup> m_youTagText;
     bool m_allowRaceSkip = true;
-    OptionalRef<SceneObject> m_resultsOverlay;
+    OptionalRef<UIWinnerSign> m_resultsOverlay;
+    OptionalRef<SceneObject> m_skipHint;  // how to speed the race up; there while a tap can skip something
     Use<ITrackCamera> m_trackCamera;
     Use<ITutorialManager> m_tutorialManager;
     Use<ChallengeRenderer> m_raceView;

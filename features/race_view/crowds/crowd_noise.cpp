@@ -1,5 +1,6 @@
 #include "features/race_view/crowds/crowd_noise.h"
 
+#include "features/race_view/challenge_renderer.h"
 #include "features/race_view/crowds/crowd_generator.h"
 #include "features/race_view/tracks/track_data.h"
 
@@ -9,6 +10,7 @@ DESCRIBED(CrowdNoise)
 
 void CrowdNoise::OnMusicStopped() {
     EnvironmentTrack::OnMusicStopped();
+    m_raceView = Scene::Find<ChallengeRenderer>(Inactive::Skip);
     m_crowds.clear();
     for (const Ref<CrowdGenerator>& crowd : Owner().Parent()->FindAllBelow<CrowdGenerator>(Inactive::Include)) {
         if (crowd->m_crowdMeshes.empty() || crowd->m_crowdMeshes[0].empty()) {
@@ -29,6 +31,9 @@ float CrowdNoise::Nearness() const {
     const Ref<SceneObject>& car = Owner().FindAbove<TrackData>(Inactive::Include)->m_player;
     if (!car) {
         return 0;
+    }
+    if (m_raceView && m_raceView->GetPlayback().IsWon()) {
+        return 1;
     }
     float loudness = 0;
     for (const Crowd& crowd : m_crowds) {

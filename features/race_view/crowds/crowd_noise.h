@@ -5,7 +5,10 @@
 
 namespace gridlane {
 
-/// Belongs to a sound source in a track's scenery. What counts is how near the player's car is to how many people.
+class ChallengeRenderer;
+
+/// Belongs to a sound source in a track's scenery. What counts is how near the player's car is to how many people. Once
+/// the race is won, they are heard from everywhere.
 class CrowdNoise : public EnvironmentTrack {
     DESCRIBE(CrowdNoise, EnvironmentTrack)
 public:
@@ -20,6 +23,7 @@ private:
         float people;
     };
     std::vector<Crowd> m_crowds;
+    Ref<ChallengeRenderer> m_raceView;
 };
 
 }  // namespace gridlane

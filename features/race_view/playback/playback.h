@@ -20,6 +20,8 @@ struct Playback {
     float slowMotionMultiplier = 1;  // below 1 while a camera slows the race down
 
     float LongestTime() const { return std::max(result->m_car1Stats.m_timeTaken, result->m_car2Stats.m_timeTaken); }
+    /// Whether the winner has crossed the line.
+    bool IsWon() const { return result && result->HasWinnerFinished(time / animDuration * LongestTime()); }
     bool StartsRolling() const { return challenge->StartingSpeed() > 0; }
     /// The seconds by which the cars drive on in this frame.
     float FrameTime() const { return Clock::FrameTime() * speed * slowMotionMultiplier; }

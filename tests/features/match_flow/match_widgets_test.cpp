@@ -63,16 +63,21 @@ RaceClock ClockOf(float playerSeconds, float opponentSeconds) {
 
 TEST(RaceClock, JumpsOnceTowardsEachFinishAndNeverBack) {
     RaceClock clock = ClockOf(10, 20);
+    EXPECT_TRUE(clock.CanSkip());
     EXPECT_EQ(clock.TrySkip(), Skip::Jumped);
     EXPECT_EQ(clock.Time(), 8.5f);
+    EXPECT_FALSE(clock.CanSkip());
     EXPECT_EQ(clock.TrySkip(), Skip::Refused) << "the player's car is yet to finish";
     clock.Advance(1.5f);
+    EXPECT_TRUE(clock.CanSkip());
     EXPECT_EQ(clock.TrySkip(), Skip::Jumped);
     EXPECT_EQ(clock.Time(), 18.5f);
+    EXPECT_FALSE(clock.CanSkip());
     EXPECT_EQ(clock.TrySkip(), Skip::Refused);
 
     clock = ClockOf(20, 10);
     clock.Advance(18.1f);
+    EXPECT_FALSE(clock.CanSkip());
     EXPECT_EQ(clock.TrySkip(), Skip::TooShort);
     clock.Advance(100);
     EXPECT_EQ(clock.TrySkip(), Skip::Refused);
@@ -345,6 +350,29 @@ TEST_F(MatchWidgetsTest, WhoeverHasFinishedFirstStaysInFront) {
         return race.PlaybackClock().IsOver();
     });
     EXPECT_EQ(wrongFrames, 0);
+}
+
+TEST_F(MatchWidgetsTest, WhereSpeedDecidesTheSecondCarAtTheLineCanWinThere) {
+    std::shared_ptr<ChallengeData> decidedBySpeed = CopyOfRace("Quarter Mile");
+    decidedBySpeed->m_winCondition = WinCondition::TopSpeed;
+    StartRace(SetUpMatch(Races("Lessons")), decidedBySpeed);
+    UIRaceScenarioScreen& race = *Scene::Find<UIRaceScenarioScreen>(Inactive::Include);
+    WaitUntil("the race is under way", [&] { return race.IsRacing(); });
+    ChallengeResult& result = *race.Result();
+    bool isPlayerFirst = result.m_car1Stats.m_timeTaken < result.m_car2Stats.m_timeTaken;
+    const ChallengeStats& first = isPlayerFirst ? result.m_car1Stats : result.m_car2Stats;
+    result.m_winner = isPlayerFirst ? ChallengeWinner::Car2 : ChallengeWinner::Car1;
+
+    WaitUntil("the first car is in", [&] { return race.PlaybackClock().RaceTime() > first.m_timeTaken; });
+    EXPECT_FALSE(Shows("HUD/Finish"));
+    WaitUntil("both cars are in", [&] { return race.PlaybackClock().IsOver(); });
+    Wait(0.1s);
+    EXPECT_THAT(Read("HUD/Finish"), testing::HasSubstr(isPlayerFirst ? "Opponent wins" : "You win!"));
+    const SceneObject& outcome =
+        *race.Owner().FindChild(isPlayerFirst ? "HUD/PlayerCar/Outcome" : "HUD/OpponentCar/Outcome");
+    const Label& time = *outcome.FindChild("Time")->Find<Label>();
+    EXPECT_EQ(time.Text(), RaceTimeText(first.m_timeTaken, true, time.FontSize()));
+    EXPECT_FALSE(outcome.FindChild("Gap")->IsActiveSelf());
 }
 
 TEST_F(MatchWidgetsTest, ABoardGrowsAndShrinksWithItsPrizes) {
