@@ -41,3 +41,11 @@ def WindLoop():
     return level(both_sides(lambda side: gusts ** 2 * noise(LENGTH, 120, 500, side)
                             + 0.35 * gusts ** 3 * noise(LENGTH, 500, 900, side + 1)
                             + 0.05 * noise(LENGTH, 1500, 5000, side + 2), 8), 0.37)
+
+
+@sound(1)
+def AirstreamLoop():
+    """What rushes past a fast car. It has no gusts, because only the speed should make it swell."""
+    def rush(side):
+        return swell(side, 2, 9, 0.15) * (noise(LENGTH, 250, 900, side) + noise(LENGTH, 900, 4500, side + 1))
+    return level(both_sides(rush, 30), 0.6)

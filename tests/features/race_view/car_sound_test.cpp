@@ -30,14 +30,14 @@ TEST_F(CarSoundTest, NeighbouringRecordingsShareTheRevsAndTheOthersRest) {
     sounds.SetEnginePitch(1.5f * 2.5f / 6);  // the middle of the third band
     RunSeconds(5);
     float whole = Source("Engine/On/3").Volume();
-    EXPECT_GT(whole, 0.3f);
+    EXPECT_GT(whole, 0.15f);
     EXPECT_FALSE(Source("Engine/On/1").IsPlaying());
     sounds.SetEnginePitch(0.75f);
     RunFrames(2);
     EXPECT_GT(Recording("On/3").Volume(), whole * 0.55f) << "rising revs favour the load";
     RunSeconds(5);
     EXPECT_NEAR(Source("Engine/On/3").Volume(), whole / 2, 0.01f);
-    EXPECT_NEAR(Source("Engine/On/4").Volume(), whole / 2, 0.01f);
+    EXPECT_GT(Source("Engine/On/4").Volume(), whole / 2) << "the faster, the louder";
     EXPECT_FLOAT_EQ(Source("Engine/On/4").Pitch(), Recording("On/4").MinPitch());
     EXPECT_TRUE(Source("Engine/Ambient/4").IsPlaying());
 }

@@ -8,7 +8,7 @@
 #include "engine/view/window.h"
 #include "features/race_view/scenery/land.h"
 #include "features/race_view/scenery/road.h"
-#include "features/race_view/sound/environment_track.h"
+#include "features/race_view/sound/wind_noise.h"
 #include "foundation/sheets/read_rows.h"
 #include "match/races/challenge_list.h"
 #include "tests/features/race_view/studio_test.h"
@@ -337,6 +337,17 @@ TEST_F(PlaybackTest, AStuckCarLandsOnceAndIsFoundWhereItStuckAfterASkip) {
     TestFrame::RunSeconds(1);
     EXPECT_LT(glm::distance(RaceView().PlayerMarkerPosition(), stuck), 0.3f);
     EXPECT_EQ(Scene::FindAll<CarMarker>(Inactive::Include).size(), 2u);
+}
+
+TEST_F(PlaybackTest, TheWindSwellsWithTheSpeedAlsoWhenTheEngineRevsNoHigher) {
+    Watch("Top Speed Run", "Folgorante Turbo 2022");
+    Ref<SoundSource> wind = Scene::Find<WindNoise>(Inactive::Skip)->Owner().Find<SoundSource>();
+    float volume = 0;
+    for (float speed : {10, 30, 55, 80}) {
+        RunUntil([&] { return Player().Speed() > speed; });
+        EXPECT_GT(wind->Volume(), volume * 1.3f) << speed;
+        volume = wind->Volume();
+    }
 }
 
 // ---- Cameras

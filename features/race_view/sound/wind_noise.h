@@ -1,0 +1,23 @@
+// The wind that the player's car drives through. It swells with the speed, also where the engine can't rev any higher.
+#pragma once
+
+#include "features/race_view/sound/environment_track.h"
+
+namespace gridlane {
+
+class ChallengeRenderer;
+
+/// Belongs to a sound source in a track's scenery.
+class WindNoise : public EnvironmentTrack {
+    DESCRIBE(WindNoise, EnvironmentTrack)
+public:
+    void OnMusicStopped() override;
+
+protected:
+    float Nearness() const override;
+
+private:
+    Ref<ChallengeRenderer> m_raceView;
+};
+
+}  // namespace gridlane
