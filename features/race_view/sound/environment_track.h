@@ -11,6 +11,8 @@ class EnvironmentTrack : public Component {
 public:
     virtual void OnMusicStopped();
     void OnMusicStarted();
+    /// While the music comes in, so that there is no silence between them.
+    void FadeOut();
 
 protected:
     void OnCreated() override;
@@ -22,7 +24,8 @@ private:
     float m_volume = 1;
     float m_fadeInTime = 0.5f;
     Ref<SoundSource> m_audioSource;
-    double m_startTime = 0;
+    double m_startTime = 0;  // of the fade
+    bool m_isFadingOut = false;
 };
 
 }  // namespace gridlane

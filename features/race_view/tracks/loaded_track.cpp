@@ -223,7 +223,7 @@ void LoadedTrack::SetSpecialCameraScriptsEnabled(bool enabled) const {
 void LoadedTrack::SetPlaceHeard(bool isHeard) const {
     if (m_trackObject) {
         for (const Ref<EnvironmentTrack>& place : m_trackObject->FindAllBelow<EnvironmentTrack>(Inactive::Include)) {
-            isHeard ? place->OnMusicStopped() : place->OnMusicStarted();
+            isHeard ? place->OnMusicStopped() : place->FadeOut();
         }
     }
 }

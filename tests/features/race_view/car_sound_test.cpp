@@ -129,6 +129,14 @@ TEST_F(CarSoundTest, TheSoundOfAPlaceFadesInWhenTheMusicStops) {
     EXPECT_NEAR(source.Volume(), 0.5f, 0.06f);
     track.OnMusicStarted();
     EXPECT_FALSE(source.IsPlaying());
+
+    track.OnMusicStopped();
+    RunSeconds(1);
+    track.FadeOut();
+    RunSeconds(0.25);
+    EXPECT_NEAR(source.Volume(), 0.5f, 0.06f) << "until the music is there";
+    RunSeconds(0.3);
+    EXPECT_FALSE(source.IsPlaying());
 }
 
 }  // namespace

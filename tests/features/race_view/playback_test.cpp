@@ -215,6 +215,7 @@ TEST_F(PlaybackTest, InTheRainCarsHaveLightsSprayAndMarksAndTheOpponentFades) {
     EXPECT_TRUE(Scene::Find<Trail>(Inactive::Skip));
     EXPECT_FALSE(Window::KeepsDisplayAwake());
     Watcher().Stop();
+    TestFrame::RunSeconds(1);
     EXPECT_EQ(HeardPlace(), "");
 }
 
