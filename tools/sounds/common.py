@@ -95,6 +95,18 @@ def Lost():
     return 0.5 * room(mix(1.5, *[(at, ring(0.9, note(n), MALLET)) for at, n in steps]), 1.0)
 
 
+@sound()
+def LevelStep():
+    """The counter of the level goes up. LevelUp.json plays it higher with each step, and LevelUp at the end."""
+    return 0.5 * mix(0.35, (0, ring(0.34, note("C5"), MALLET)), (0, 0.25 * shape(noise(0.12, 1500, 6000), 0.03, 0.06)))
+
+
+@sound()
+def LevelUp():
+    chord = [(0.03 * i, 0.4 * ring(0.8, note(n), MALLET)) for i, n in enumerate("C5 G5 C6 E6".split())]
+    return 0.8 * room(mix(0.95, (0, 0.4 * shape(sweep(0.25, 60, 130), decay=4)), *chord), 0.6)
+
+
 # ---- Cars
 
 @sound()

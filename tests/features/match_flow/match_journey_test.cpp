@@ -1,5 +1,6 @@
 // A match from the hand to the prize, as a player meets it.
 #include "cards/card_record.h"
+#include "contracts/audio/audio_event_code.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/onboarding/lesson_targets.h"
@@ -24,6 +25,7 @@
 #include "server/matches/campaign_progress.h"
 #include "server/matches/matches.h"
 #include "server/players.h"
+#include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/campaign.h"
 #include "tools/play/features/deck.h"
@@ -195,7 +197,9 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     See("CardAwardPopup");
     QuickTap("@0.5,0.1");
     WaitUntil("the new level is shown", [this] { return Shows("LevelUpPopup"); });
+    Ear ear({AudioEventCode::Play_OneShotSound});
     Wait(1.5s);
+    EXPECT_THAT(ear.Take(), testing::SizeIs(5)) << "it rises with the counter";
     EXPECT_TRUE(Shows("LEVEL_UP_CHALLENGES"));
     TakePicture("level_up");
     See("PICK_ONE_CARD");
