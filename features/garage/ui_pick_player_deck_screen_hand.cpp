@@ -58,6 +58,7 @@ void UIPickPlayerDeckScreen::DoRestoreHand(CardRecordList hand) const {
 
 void UIPickPlayerDeckScreen::OnCardAddToHand(UICard& card) {
     if (card.CardRecord()) {
+        PlaySound(SoundClipName::PlaceCard);
         Route(UIEventCode::Hand_SetWithCard, card.CardRecord());
     }
 }

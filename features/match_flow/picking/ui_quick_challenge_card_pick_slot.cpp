@@ -192,7 +192,8 @@ void UIQuickChallengeCardPickSlot::OnCardDrop(UIHandCard& handCard) {
         return;
     }
     handCard.AttachCardLightweight(mine);
-    if (!PerformDropCard(theirs)) {
+    if (!PerformDropCard(theirs)) {  // a car that comes in exchange is heard itself
+        PlaySound(SoundClipName::PlaceCard);
         ClearAttachedCard();
     }
     Enable(!theirs);

@@ -1,5 +1,6 @@
 #include "cards/card_record_utils.h"
 #include "cards/filters/card_group.h"
+#include "contracts/audio/audio_event_code.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/game/i_network_sync_service.h"
 #include "contracts/player/i_player_hands_resource.h"
@@ -92,8 +93,11 @@ TEST_F(HandTest, IsFilledSwappedAndEmptiedByDragging) {
     const CardRecordList best(Shown().begin(), Shown().begin() + 5);
     Ear ear({UIEventCode::Card_BeginDrag, UIEventCode::Card_Dropped, UIEventCode::Card_Returned,
              UIEventCode::Card_EndDrag, UIEventCode::Card_Selected});
+    Ear sounds({AudioEventCode::Play_OneShotSound});
     Drag(CellOf(best[0]), Slot(0));
     EXPECT_THAT(ear.TakeNames(), ElementsAre("Card_BeginDrag", "Card_Dropped", "Card_EndDrag"));
+    EXPECT_THAT(sounds.Take(),
+                ElementsAre("Play_OneShotSound SoundClipName.PickCard", "Play_OneShotSound SoundClipName.PlaceCard"));
     TakePicture("hand_begun");
     for (int i = 1; i < 5; ++i) {
         Drag(CellOf(best[i]), Slot(i));

@@ -241,6 +241,7 @@ void UICardGridEntry::EndPotentialDrag() {
 void UICardGridEntry::OnCardDrop(UIHandCard& handCard) {
     if (m_cardBeingDragged) {
         handCard.AttachCard(CardRecord(), {.useDraggerCardImageAsPlaceholder = true});
+        PlaySound(SoundClipName::PlaceCard);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
+#include "platform/audio/play_sound.h"
 #include "ui/cards/dragging/simple_ui_card_dragger_controller.h"
 #include "ui/cards/faces/ui_card.h"
 #include "ui/cards/hands/ui_card_deck_grid_return_cards_slot.h"
@@ -63,6 +64,7 @@ void UIHandCard::OnCardDrop(UIHandCard& target) {
     if (!m_cardBeingDragged || !m_attachedCardRecord || &target == this || target.m_isDisabled) {
         return;
     }
+    PlaySound(SoundClipName::PlaceCard);
     std::shared_ptr<CardRecord> card = m_attachedCardRecord;
     if (m_screenManager->TopScreen().As<IQuickCardPickScreen>()) {
         AttachCardLightweight(target.m_attachedCardRecord);
