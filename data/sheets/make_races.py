@@ -24,7 +24,7 @@ ASKS = {
     "town":    (0.3, 0.5, 0.2, 0.6, 0.0, 1.0, 0, 0, 0, 0, 0, 0),
     "rough":   (0.1, 0.3, 0.2, 0.3, 0.0, 0.8, 0, 1.0, 0, 0.6, 0.2, 0.1),
     "stage":   (0.2, 0.5, 0.2, 0.4, 0.0, 0, 0, 1.0, 0, 0.7, 0.3, 0.2),
-    "winter":  (0.3, 0.5, 0.2, 0.2, 0.0, 0, 0, 1.0, 0, 0.9, 0.4, 0.3),
+    "winter":  (0.3, 0.5, 0.2, 0.2, 0.0, 0, 0.8, 1.0, 0, 0.9, 0.4, 0.3),
 }
 # How much of each property makes a difference that a driver notices, below 0 where more is better. The weights above
 # count such steps, and the sheet's count the car's own units.
@@ -35,10 +35,12 @@ TO_FINISH, TOP_SPEED, LINE_SPEED = "FirstToFinish", "TopSpeed", "TopSpeedAcrossF
 
 # Hints that the player always gets, because they can't be derived from a car's figures.
 HINTS = {"town": "RideHeight", "rough": "Tyres;RideHeight", "stage": "Tyres", "winter": "Tyres"}
-WHEELSPIN = {"Forced Hints": "Tyres;DriveTraction"}  # where the driven wheels matter almost as much as the tyres
+# Where the driven wheels matter almost as much as the tyres.
+WHEELSPIN = {"Forced Hints": "Tyres;DriveTraction", "Advice": "RACE_ADVICE_WHEELSPIN"}
 NIMBLE = {"Forced Hints": "Mass"}  # where a light car wins as often as one that handles well
 DRAG_STRIPS = ("QuarterMile", "Kilometre", "Airfield")
 ON_A_STRAIGHT = {"Braking": 0, "Handling": 0, "ABS": 0}  # nobody brakes or steers on a straight
+ON_MUD = {"WetFavouredTyres": 0}  # tyres for wet roads are no good there
 
 # Each race has its name, track and surfaces, its kind in ASKS, its location, and the columns that differ from a race
 # with a standing start that the first car at the finish wins.
@@ -46,12 +48,13 @@ RACES = [
     ("Quarter Mile", "QuarterMile", "AsphaltDry", "start", "Airfield", {}),
     ("Quarter Mile Wet", "QuarterMile", "AsphaltWet", "start", "Airfield", {}),
     ("Dirt Drag", "QuarterMile", "DirtDry", "stage", "Airfield", WHEELSPIN),
-    ("Kilometre", "Kilometre", "AsphaltDry", "speed", "Airfield", {}),
+    ("Kilometre", "Kilometre", "AsphaltDry", "speed", "Airfield", {"Advice": "RACE_ADVICE_KILOMETRE"}),
     ("Rolling Kilometre", "Kilometre", "AsphaltDry", "speed", "Airfield", {"Starting Speed": 50}),
     ("Top Speed Run", "Airfield", "AsphaltDry", "speed", "Airfield", {"Win Condition": TOP_SPEED}),
     ("Speed Trap", "Kilometre", "AsphaltDry", "speed", "Airfield", {"Win Condition": LINE_SPEED}),
     ("Race to 100", "Airfield", "AsphaltDry", "speed", "Airfield",
-     {"SpeedHandler 0": "GoFasterThan", "Target 0": 100, "SpeedHandler 1": "ChallengeFinished"}),
+     {"SpeedHandler 0": "GoFasterThan", "Target 0": 100, "SpeedHandler 1": "ChallengeFinished",
+      "Forced Hints": "TopSpeed", "Advice": "RACE_ADVICE_RACE_TO_100"}),
     ("Kart Track", "KartTrack", "AsphaltDry", "grip", "Circuit", NIMBLE),
     ("Kart Track Wet", "KartTrack", "AsphaltWet", "grip", "Circuit", NIMBLE),
     ("Harbour Circuit", "Harbour", "AsphaltDry", "grip", "Harbour", NIMBLE),
@@ -174,8 +177,10 @@ def race_row(name, track, surfaces, asks, place, others):
     isWet = any(surface.endswith("Wet") for surface in surfaces)
     if isWet:
         weights = [max(0, weight + extra) for weight, extra in zip(weights, WET)]
-    if track in DRAG_STRIPS:
-        weights = [ON_A_STRAIGHT.get(what, weight) for what, weight in zip(WEIGHTS, weights)]
+    isOnRoad = surfaces[0].startswith("Asphalt")
+    for applies, changes in ((track in DRAG_STRIPS, ON_A_STRAIGHT), (isWet and not isOnRoad, ON_MUD)):
+        if applies:
+            weights = [changes.get(what, weight) for what, weight in zip(WEIGHTS, weights)]
     row = {"Challenge GUID": identity("race", name), "Challenge Name": name, "Challenge Display Name": key(name),
            "Win Condition": TO_FINISH, "Track Location": place, "Description": "", "Spline Data Filename": track,
            "Prefab Filename": "Track" + track, "Image Filename": "Race" + track, "Playback Speed Multiplier": 1,
@@ -183,7 +188,6 @@ def race_row(name, track, surfaces, asks, place, others):
            "Score Multiplier": 1, "Advice": advice(asks, isWet), "Forced Hints": HINTS.get(asks, ""), "Drag Race": "TRUE" if track in DRAG_STRIPS else "FALSE"}
     row |= {f"SurfaceType {i}": surface for i, surface in enumerate(surfaces)}
     row |= {f"{weight}Coefficient": round(value / step, 4) + 0 for weight, value, step in zip(WEIGHTS, weights, STEPS)}
-    isOnRoad = surfaces[0].startswith("Asphalt")
     row["Wet Ranking"] = "TRUE" if isOnRoad and surfaces[0].endswith("Wet") else "FALSE"
     row["Offroad Ranking"] = "FALSE" if isOnRoad else "TRUE"
     return row | others

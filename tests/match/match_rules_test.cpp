@@ -164,6 +164,36 @@ TEST_F(MatchRulesTest, TheFirstReasonIsWhatDecidedTheRace) {
     EXPECT_THAT(draw.DisplayWinReasonStrings(), IsEmpty());
 }
 
+TEST_F(MatchRulesTest, TyresAreOnlyPraisedIfTheyGripBetter) {
+    std::map<std::string, std::shared_ptr<CardRecord>> cars;  // by their tyres
+    for (const CardData* car : DesignTable<CardList>()->NormalCards()) {
+        cars.try_emplace(car->TyreType(), Card(*car));
+    }
+    int praises = 0;
+    for (const std::shared_ptr<ChallengeData>& race : DesignTable<ChallengeList>()->Challenges()) {
+        auto grip = [&race](const std::string& tyres) {
+            float sum = 0;
+            for (SurfaceType surface : race->m_surfaces) {
+                sum += ChallengeData::GetFrictionCoefficient(tyres, surface);
+            }
+            return sum;
+        };
+        for (const auto& [better, winner] : cars) {
+            for (const auto& [worse, loser] : cars) {
+                ChallengeResult result(race, winner, loser);
+                result.m_winner = ChallengeWinner::Car1;
+                RaceResultAnalyzer why;
+                why.SetChallengeResult(result);
+                if (std::ranges::count(why.DisplayWinReasonStrings(), Localisation::Localise("ADVICE_TYRES")) > 0) {
+                    EXPECT_GT(grip(better), grip(worse)) << race->Name() << ": " << better << ", " << worse;
+                    ++praises;
+                }
+            }
+        }
+    }
+    EXPECT_GT(praises, 50);
+}
+
 TEST_F(MatchRulesTest, ACarIsNotCalledFasterThanOneWhoseCardShowsTheSameSpeed) {
     auto winner = Card(Stock("Gillie Diesel", 1992)->CardData(), {0, 1});
     auto loser = Card(Stock("Pappel Diesel", 1994)->CardData(), {0, 1});
