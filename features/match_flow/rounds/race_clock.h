@@ -37,7 +37,7 @@ public:
     enum class Skip { Refused, TooShort, Jumped };
     /// The first jump goes to just before the player's finish. After that finish, a second one goes to the opponent's.
     Skip TrySkip();
-    /// Whether a tap can bring the player ahead now, or a double tap.
+    /// Whether tapping still saves time now. Once the player's car is in, that may take two taps.
     bool CanSkip() const;
 
 private:
