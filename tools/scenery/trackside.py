@@ -254,11 +254,13 @@ def power_line(m):
 
 @prop(Grandstand=(11, True), Bleachers=(5, False))
 def stand(m, rows, roofed):
-    half, depth, top = 15, rows * 1.0, 1.6 + rows * 0.6
-    m.box((-0.2, 0), (-1, 2.0), (-half, half), PAINTED)
-    m.write(-0.26, 0.75, 0.85, WHITE)
+    # The letters are high enough to be read over the wall before the stand.
+    half, depth, front = 15, rows * 1.0, 2.3
+    top = front + rows * 0.6
+    m.box((-0.2, 0), (-1, front + 0.4), (-half, half), PAINTED)
+    m.write(-0.26, front - 0.65, 0.85, WHITE)
     for row in range(rows):
-        y = 1.6 + row * 0.6
+        y = front + row * 0.6
         m.box((row, row + 1), (-1, y), (-half, half), CONCRETE, top=shade(PAINTED, 0.85))
         for z in ((-half + 0.5, -5.6), (-4.4, 4.4), (5.6, half - 0.5)):
             m.standing((row + 0.2, row + 0.85), y - 0.25, z)
