@@ -26,6 +26,10 @@ glm::vec3 OffsetOfRide(Shot::From from) {
     }
 }
 
+Racer Other(Racer racer) {
+    return racer == Racer::Player ? Racer::Opponent : Racer::Player;
+}
+
 bool Rides(const Shot& shot) {
     return shot.from >= Shot::From::Behind && shot.from <= Shot::From::Facing;
 }
@@ -54,8 +58,7 @@ void RaceDirector::OnLateFrame() {
 
     const Shot& shot = m_shots[m_shot];
     m_camera->GetTransform().SetPosition(PlaceOf(shot));
-    Racer other = shot.whom == Racer::Player ? Racer::Opponent : Racer::Player;
-    LookAt(m_raceView->CarOf(shot.whom).Marker()->Position(), m_raceView->CarOf(other).Marker()->Position(),
+    LookAt(m_raceView->CarOf(shot.whom).Marker()->Position(), m_raceView->CarOf(Other(shot.whom)).Marker()->Position(),
            Rides(shot), isCut);
 }
 
@@ -98,11 +101,16 @@ glm::vec3 RaceDirector::PlaceOf(const Shot& shot) const {
         default: {
             const RacingCar& car = m_raceView->CarOf(shot.whom);
             float along = car.HasFinished() ? m_crew->AlongOf(car.Marker()->Position()) : car.Distance();
+            glm::vec3 offset = OffsetOfRide(shot.from) * glm::vec3(side, 1, 1);
+            if (shot.from == Shot::From::Behind || shot.from == Shot::From::Above) {
+                float lead = car.Distance() - m_raceView->CarOf(Other(shot.whom)).Distance();
+                offset.z -= 5 * glm::smoothstep(-1.f, 7.f, lead);  // the other one stays in the picture as well
+            }
             // Without this, the picture of a car that stands would be a still.
             constexpr float kPullBack = 0.4f;  // metres a second
             float sinceFinish = m_time - m_raceView->GetPlayback().GraphsOf(shot.whom).FinishTime();
-            glm::vec3 offset = OffsetOfRide(shot.from) + glm::vec3(0, 0, kPullBack * std::max(sinceFinish, 0.f));
-            return m_crew->InWorld(offset * glm::vec3(side, 1, 1), along);
+            offset.z += kPullBack * std::max(sinceFinish, 0.f);
+            return m_crew->InWorld(offset, along);
         }
     }
 }
@@ -128,14 +136,17 @@ float RaceDirector::SpeedShare(Racer racer) const {
 }
 
 void RaceDirector::LookAt(glm::vec3 subject, glm::vec3 other, bool rides, bool isCut) {
-    constexpr float kShare = 0.4f;
     constexpr float kSeconds = 0.8f;
     const auto [close, far] = rides ? std::pair(4.f, 14.f) : std::pair(8.f, 30.f);
 
-    // While the cars are near each other, the middle of the picture moves towards the one that isn't followed.
+    // While the cars are near each other, the middle of the picture moves towards the one that isn't followed. From
+    // the roadside and above, that one may be much nearer to the camera, so there the middle is lower too.
+    glm::vec3 eye = m_camera->GetTransform().Position();
     glm::vec3 way = other - subject;
     float near = 1 - glm::smoothstep(close, far, glm::length(way));
-    m_aside = glm::mix(m_aside, way * kShare * near, isCut ? 1 : 1 - std::exp(-Clock::FrameTime() / kSeconds));
+    float fromAbove = rides ? 0 : std::clamp(2 * (eye.y - subject.y) / glm::distance(eye, subject), 0.f, 1.f);
+    glm::vec3 aside = (way * glm::mix(0.4f, 0.55f, fromAbove) - m_aim * fromAbove) * near;
+    m_aside = glm::mix(m_aside, aside, isCut ? 1 : 1 - std::exp(-Clock::FrameTime() / kSeconds));
 
     float speed = SpeedShare(m_shots[m_shot].whom);
     auto time = static_cast<float>(std::fmod(Clock::GameTime(), 1000));
@@ -144,7 +155,6 @@ void RaceDirector::LookAt(glm::vec3 subject, glm::vec3 other, bool rides, bool i
     m_camera->GetTransform().LookAt(aim);
 
     // What must be seen is the car, and as much beside it as the view has moved aside.
-    glm::vec3 eye = m_camera->GetTransform().Position();
     float radius = 2.2f + 1.2f * glm::length(glm::cross(m_aside, glm::normalize(aim - eye)));
     float view = glm::degrees(2 * std::atan(radius / glm::distance(eye, subject)));
     float narrowest = rides                                        ? glm::mix(m_calmView, m_fastView, speed)

@@ -14,6 +14,7 @@ constexpr float kClose = 7;  // metres between the cars
 struct Framing {
     float offCentre = 0;  // how far the player's car is from the centre; 1 is the picture's edge
     float opponentOffCentre = 0;
+    float cut = 0;    // how much of the opponent's car is below the picture's lower edge, as a share of its height
     float width = 1;  // the width of the player's car, as a share of the picture's
     int hiddenFrames = 0;
     float jerk = 0;              // the change of the camera's turning from one frame to the next, in degrees
@@ -69,6 +70,8 @@ private:
         if (RaceView().CarSeparation() < kClose) {
             glm::vec3 opponent = camera.WorldToViewport(RaceView().OpponentMarkerPosition()) * 2.f - 1.f;
             worst.opponentOffCentre = std::max(worst.opponentOffCentre, OffCentre(opponent));
+            Bounds box = InPicture(camera, Opponent());
+            worst.cut = std::max(worst.cut, (-1 - box.min.y) / box.Size().y);
             worst.hiddenFrames += scenery->Hides(camera.GetTransform().Position(), RaceView().OpponentMarkerPosition());
         }
 
@@ -117,6 +120,7 @@ TEST_F(FramingTest, TheCarsStayInACalmPictureOnEveryTrack) {
             EXPECT_EQ(Watcher().SlowMotionMultiplier() < 1, race->m_isDragRace);
             EXPECT_LT(worst.offCentre, 1);
             EXPECT_LT(worst.opponentOffCentre, 1);
+            EXPECT_LT(worst.cut, 0.15f);
             EXPECT_GT(worst.width, 1.f / 20);
             EXPECT_EQ(worst.hiddenFrames, 0);
             EXPECT_LT(worst.jerk, 0.3f);
