@@ -49,6 +49,10 @@ vec3 Underfoot() {
 
 vec3 Shade();
 void main() {
-    result = vec4(Shown(Shade(), haze), 1);
+    vec3 light = Shade();
+#ifdef LAMPLIGHT
+    light /= 1 + max(max(light.r, light.g) - 0.4, 0);  // bright sand keeps its colour under lamps
+#endif
+    result = vec4(Shown(light, haze), 1);
 }
 #endif
