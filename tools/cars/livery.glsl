@@ -1,19 +1,13 @@
 // The colour of a place in a car's livery. The shaders of the race tell materials apart by it: the livery is clear where the
 // card's colour shows, dark grey is matt, light grey is chrome, strong red is a tail lamp, and bluish white is a headlamp.
 
-// What is seen through a window from straight before it: a seat, the windows on the far side, or darkness.
+// What is seen through a window from straight before it, brighter than it is, because the livery lies on the glass. Both
+// sides of a car have the same livery, so there the driver sits behind the nearer window. They are darker, or one would
+// see two drivers from a corner of the car.
 vec3 behindGlass(vec3 p, vec3 n) {
-    vec3 d = normalize(vec3(-n.x, -.1, -n.z));
-    p += d * .04;
-    for (int step = 0; step < 60; ++step) {
-        vec3 q = vec3(p.xy, abs(p.z));
-        vec4 faces = cabinFaces(q);
-        float seat = seats(q), wall = -cabin(faces, p.y);
-        if (seat < .004) return leather * (.04 + .4 * ramp(p.y - belt + .05));
-        if (wall < .002 && step > 8) return window(q, faces) < 0. && middlePillar(q) > 0. ? vec3(.08, .09, .105) : vec3(.004);
-        p += d * max(min(seat, wall + .01), .012);
-    }
-    return vec3(.004);
+    const vec3 kDaylight = vec3(.07, .075, .085);
+    if (abs(n.x) > abs(n.z)) return 2.2 * insideCabin(p, vec3(-sign(n.x), -.06, 0.), kDaylight / 2.2);
+    return .7 * insideCabin(vec3(p.xy, abs(p.z) * wheelAt), vec3(0., -.06, -wheelAt), kDaylight / .7);
 }
 
 vec4 coded(float part, vec3 p, vec3 n) {
@@ -33,6 +27,6 @@ vec4 coded(float part, vec3 p, vec3 n) {
     if (s.metal > .95) return vec4(vec3(.84), 1.);
     bool isGrey = abs(shown.r - shown.b) < .045;
     if (s.gloss < .5 && grey < .3 && isGrey) return vec4(vec3(grey), 1.);
-    if (isGrey) shown.b += grey < .4 ? .045 : -.08;
+    if (isGrey) shown.b += grey < .4 ? .045 : grey < .65 ? 0. : -.08;
     return vec4(shown, 1.);
 }

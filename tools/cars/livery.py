@@ -3,7 +3,7 @@ import numpy as np
 from PIL import Image
 from scipy.ndimage import distance_transform_edt
 from shape_field import COLOUR, PLATE_COLOUR, WHEEL_COLOUR
-from shapes import DRIVER, HALF, PLATE, to_race, unit, wheel_places
+from shapes import DRIVER, HALF, PLATE, WINDOW, to_race, unit, wheel_places
 from unfold import in_picture
 
 SIZE = np.array((896, 640))
@@ -38,7 +38,7 @@ def paint(field, f, shape, pieces):
     values = np.concatenate([shape.corners, shape.normals, np.broadcast_to(shape.kind[:, None, None], (*shape.light.shape, 1))], 2)
     values, painted = spread(in_picture(to_race(f, shape.corners), pieces), values)
     colours = np.zeros((*painted.shape, 4))
-    for kind, question in {HALF: COLOUR, DRIVER: COLOUR, PLATE: PLATE_COLOUR}.items():
+    for kind, question in {HALF: COLOUR, WINDOW: COLOUR, DRIVER: COLOUR, PLATE: PLATE_COLOUR}.items():
         chosen = painted & (np.round(values[..., 6]) == kind)
         colours[chosen] = field.ask(question, values[chosen][:, :3], unit(values[chosen][:, 3:6]), kind == DRIVER)
 

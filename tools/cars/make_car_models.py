@@ -25,7 +25,7 @@ from mesh_file import packed
 from portraits.settings import card_scene
 from portraits.studio import SIZE
 from shape_field import ShapeField
-from shapes import HALF, shapes_of, to_race, unit, wheel, wheel_places
+from shapes import HALF, SCREEN, shapes_of, to_race, unit, wheel, wheel_places
 from unfold import unfold
 
 DATA = ROOT / "data"
@@ -86,13 +86,13 @@ def template(name, car, has_screen):
 def make(name):
     car = card_cars.design(name)
     f = car.figures
-    f.update(steer=0, isDriven=1, tailLit=1)
+    f.update(steer=0, tailLit=1)
     field = ShapeField(car)
     shape = shapes_of(field, car)
     piece, pieces = unfold(to_race(f, shape.points), shape.faces, shape.facing[:, ::-1], livery.SIZE, livery.WHEEL)
 
     corners = vertices(to_race(f, shape.corners), shape.normals, piece, shape.light)
-    is_screen = shape.is_screen
+    is_screen = shape.part == SCREEN
     meshes = {"": packed(corners[~is_screen], pieces, shape.kind[~is_screen] == HALF), "Wheels": wheels(f)}
     if is_screen.any():
         meshes["Screen"] = packed(corners[is_screen], pieces)

@@ -1,4 +1,5 @@
 """Asks the shaders that give a car its shape and its surface about many points at once."""
+import functools
 import pathlib
 
 import numpy as np
@@ -48,20 +49,26 @@ void main() {
 """
 
 
+@functools.cache
+def program(form, is_open):
+    portraits, here = pathlib.Path(studio.__file__).parent, pathlib.Path(__file__).parent
+    shape, surface, livery = (file.read_text() for file in (portraits / "shape.glsl", portraits / "surface.glsl", here / "livery.glsl"))
+    for line in APART:
+        assert line in shape
+        shape = shape.replace(line, "")
+    assert PLATE[0] in surface
+    source = studio.switches(form, is_open) + QUESTIONS + shape + surface.replace(*PLATE) + livery + ASK
+    return shaders.compileProgram(
+        shaders.compileShader(studio.WHOLE_PICTURE, GL.GL_VERTEX_SHADER),
+        shaders.compileShader(source, GL.GL_FRAGMENT_SHADER))
+
+
 class ShapeField:
+    """Only the one that was made last may be asked."""
+
     def __init__(self, car):
         studio.open_studio()
-        portraits, here = pathlib.Path(studio.__file__).parent, pathlib.Path(__file__).parent
-        shape, surface, livery = (file.read_text() for file in (portraits / "shape.glsl", portraits / "surface.glsl", here / "livery.glsl"))
-        for line in APART:
-            assert line in shape
-            shape = shape.replace(line, "")
-        assert PLATE[0] in surface
-        source = studio.switches(car.form, car.is_open) + QUESTIONS + shape + surface.replace(*PLATE) + livery + ASK
-        self.program = shaders.compileProgram(
-            shaders.compileShader(studio.WHOLE_PICTURE, GL.GL_VERTEX_SHADER),
-            shaders.compileShader(source, GL.GL_FRAGMENT_SHADER))
-        GL.glUseProgram(self.program)
+        self.program = program(car.form, car.is_open)
         studio.send(self.program, car.figures)
         GL.glUniform1i(GL.glGetUniformLocation(self.program, "normals"), 1)
         self.sheets = GL.glGenTextures(2)

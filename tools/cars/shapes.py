@@ -8,8 +8,8 @@ from shape_field import AWAY, DISTANCE, SKY
 
 BODY_TRIANGLES = 2500  # of one half
 DRIVER_TRIANGLES = 400
-SCREEN = 8  # a part in shape.glsl
-HALF, DRIVER, PLATE = range(3)  # kinds of shapes. The half of a car gets a mirror image.
+CABIN, SCREEN = 1, 8  # parts in shape.glsl
+HALF, WINDOW, DRIVER, PLATE = range(4)  # kinds of shapes. The half of a car gets a mirror image.
 
 
 def unit(vectors):
@@ -28,7 +28,7 @@ class Shape:
         self.kind = np.full(len(faces), kind)
         middle = self.corners.mean(1)
         self.facing = unit(ask(AWAY, middle)[:, :3])
-        self.is_screen = ask(DISTANCE, middle)[:, 1] == SCREEN
+        self.part = ask(DISTANCE, middle)[:, 1]
         self.find_normals(ask, middle)
         self.light = np.clip(ask(SKY, self.corners.reshape(-1, 3), self.normals.reshape(-1, 3))[:, 3], 0.05, 1).reshape(-1, 3)
 
@@ -45,11 +45,22 @@ class Shape:
         self.normals = unit(normals)
 
 
+class OtherSide:
+    """The mirror image of some triangles of a shape."""
+
+    def __init__(self, shape, chosen):
+        mirror = (1, 1, -1)
+        self.points, self.faces = shape.points * mirror, shape.faces[chosen, ::-1]
+        self.corners, self.normals = shape.corners[chosen, ::-1] * mirror, shape.normals[chosen, ::-1] * mirror
+        self.facing, self.light = shape.facing[chosen] * mirror, shape.light[chosen, ::-1]
+        self.kind, self.part = shape.kind[chosen], shape.part[chosen]
+
+
 class Joined:
     """Several shapes as one."""
 
     def __init__(self, shapes):
-        for value in ("points", "corners", "facing", "normals", "light", "kind", "is_screen"):
+        for value in ("points", "corners", "facing", "normals", "light", "kind", "part"):
             setattr(self, value, np.concatenate([getattr(shape, value) for shape in shapes]))
         first = np.cumsum([0, *(len(shape.points) for shape in shapes)])
         self.faces = np.concatenate([shape.faces + start for shape, start in zip(shapes, first)])
@@ -58,6 +69,15 @@ class Joined:
 def half_body(field, f):
     low, high = np.array((-0.3, 0.02, -STEP / 2)), (f["carLength"] + 0.25, f["height"] + 0.45, f["halfWidth"] + 0.25)
     return Shape(field.ask, *cut(field.ask, low, high, BODY_TRIANGLES), HALF)
+
+
+def closed_body(field, f):
+    """Windscreen and rear window have two sides of their own, because only one shows the driver."""
+    body = half_body(field, f)
+    ahead, _, aside = np.abs(body.facing).T
+    is_window = (body.part == CABIN) & (ahead > aside) & (ahead > 0.2)
+    body.kind[is_window] = WINDOW
+    return [body, OtherSide(body, is_window)]
 
 
 def driver(field, f):
@@ -81,8 +101,7 @@ def number_plate(field, f):
 
 def shapes_of(field, car):
     f = car.figures
-    shapes = [half_body(field, f)]
-    shapes += [driver(field, f)] if car.is_open and f["wheelAt"] else []
+    shapes = [half_body(field, f), driver(field, f)] if car.is_open else closed_body(field, f)
     shapes += [number_plate(field, f)] if f["plate"][0] < f["height"] else []
     return Joined(shapes)
 

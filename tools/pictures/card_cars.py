@@ -1,4 +1,4 @@
-"""The picture of each card, in full size and as a thumbnail. To draw all of them takes one core about eight minutes."""
+"""The picture of each card, in full size and as a thumbnail. To draw all of them takes one core about 20 minutes."""
 import csv
 import functools
 import pathlib

@@ -221,7 +221,7 @@ class Car:
         roof = header - roof_end
         return dict(
             cowl=cowl, header=header, deck=deck, roofEnd=roof_end, seatX=max(header - 0.62, deck + 0.3), doors=kind.doors,
-            seatZ=0 if self.row["Seats"] == "1" else 0.42, isDriven=0,
+            seatZ=0 if self.row["Seats"] == "1" else 0.42,
             wheelAt=1 if self.row["Country"] in RIGHT_HAND_DRIVE else -1,
             roofArc=f["roofArc"] * min(2.2, (1.5 / roof) ** 1.5) * (0.4 if self.kind in UPRIGHT else 1),
             tumble=(0.11 if self.kind in UPRIGHT - {"MUSCLE"} else 0.2) * self.about(0.1),

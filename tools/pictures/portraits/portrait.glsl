@@ -119,20 +119,6 @@ vec4 feel(vec3 p) {
     return vec4(normalize(n), ramp(open) * mix(.35, 1., smoothstep(.0, .5, p.y)));
 }
 
-// What can be seen through a window: the seats, the pillars of the far side, and daylight between them.
-vec3 inside(vec3 p, vec3 d, vec3 beyond) {
-    p += d * .04;
-    for (int step = int(min(seed, 0.)); step < 44; ++step) {
-        vec3 q = vec3(p.xy, abs(p.z));
-        vec4 faces = cabinFaces(q);
-        float seat = min(seats(q), driversPlace(p).x), wall = -cabin(faces, p.y);
-        if (seat < .004) return leather * (.04 + .4 * ramp(p.y - belt + .05));
-        if (wall < .002 && step > 8) return window(q, faces) < 0. && middlePillar(q) > 0. && !(IS_OPEN == 1 && p.y < belt) ? beyond * .17 : vec3(.004);
-        p += d * max(min(seat, wall + .01), .012);
-    }
-    return vec3(.004);
-}
-
 vec3 shadeCar(vec3 p, vec3 d, float part, out float seenThrough) {
     vec4 felt = feel(p);
     vec3 n = felt.xyz;
@@ -146,7 +132,7 @@ vec3 shadeCar(vec3 p, vec3 d, float part, out float seenThrough) {
     color = color * felt.w + s.glow;
     seenThrough = part == SCREEN ? s.glass : 0.;
 #if !IS_OPEN
-    color += s.glass * (1. - fresnel) * inside(p, d, mix(horizon, land, .4)) * vec3(.8, .95, 1.);
+    color += s.glass * (1. - fresnel) * insideCabin(p, d, mix(horizon, land, .4) * .17) * vec3(.8, .95, 1.);
 #endif
     return color;
 }
@@ -183,26 +169,40 @@ vec3 developed(vec3 light) {
     return pow(light * (2.5 * light + .17) / (light * (2.3 * light + .75) + .19), vec3(1. / 2.2));
 }
 
+// The mirror image on the ground is the mean of several rays, which the rough surface spreads, mostly up and down.
+const int RAYS = 3;
+vec3 mirroredRay(vec3 d, int number) {
+    vec2 spread = vec2(fract(float(number) * .618), (float(number) + hash(gl_FragCoord.xy)) / float(RAYS)) - .5;
+    return normalize(vec3(d.x + spread.x * .012, spread.y * .05 - d.y, d.z));
+}
+// What one of them adds to the ground's colour if it meets the car at this height. Bright rims would outshine the body.
+vec4 mirrored(vec3 shade, float up, vec4 ground_) {
+    return .6 * sqrt(wet) * exp(-up * .8) / float(RAYS) * (vec4(min(developed(max(shade, 0.)), .6), 1.) - ground_);
+}
+
 #if IS_CUT_OUT
 
 // Draws only the car, its shadow and its mirror image, to be put into another picture. Colours are multiplied by alpha.
 void main() {
-    vec3 d = rayThrough((gl_FragCoord.xy - pixels / 2.) / pixels.x), from = eye;
+    vec3 through = rayThrough((gl_FragCoord.xy - pixels / 2.) / pixels.x), d = through, from = eye;
     vec3 floor_ = eye - d * eye.y / min(d.y, -1e-5);
     float light = d.y < 0. ? daylight(floor_) : 1.;
-    pixel = vec4(0., 0., 0., 1. - pow(light, .7));
-    for (int leg = int(min(seed, 0.)); leg < 2; ++leg) {
+    vec4 shadow = vec4(0., 0., 0., 1. - pow(light, .7));
+    pixel = shadow;
+    for (int leg = int(min(seed, 0.)); leg <= RAYS; ++leg) {
         vec2 hit = trace(from, d);
         if (hit.y >= 0.) {
             float seenThrough;
             from += d * hit.x;
-            vec4 shade = vec4(developed(max(shadeCar(from, d, hit.y, seenThrough), 0.)), 1.);
-            pixel = mix(pixel, shade, leg == 0 ? 1. : wet * exp(-from.y * 2.6) * (.3 + .7 * light));
-            return;
+            vec3 shade = shadeCar(from, d, hit.y, seenThrough);
+            if (leg == 0) {
+                pixel = vec4(developed(max(shade, 0.)), 1.);
+                return;
+            }
+            pixel += (.3 + .7 * light) * mirrored(shade, from.y, shadow);
         }
-        if (d.y >= 0.) return;
-        from = floor_, d.y = -d.y;
-        d = normalize(d + (vec3(hash(gl_FragCoord.xy), hash(gl_FragCoord.yx), .5) - .5) * .05);
+        if (through.y >= 0.) return;
+        from = floor_, d = mirroredRay(through, leg);
     }
 }
 
@@ -210,32 +210,30 @@ void main() {
 
 void main() {
     vec2 place = (gl_FragCoord.xy - pixels / 2.) / pixels.x;
-    vec3 d = rayThrough(place), from = eye;
+    vec3 through = rayThrough(place), d = through, from = eye;
     vec2 at = vec2(place.x, d.y * zoom) * .55;
     vec3 floor_ = eye - d * eye.y / min(d.y, -1e-5);
     vec3 behind = d.y < 0. ? shadeGround(floor_, at) * daylight(floor_) : backdrop(at);
 
-    // A ray goes on behind the windscreen of an open car, and a wet road reflects it.
-    vec3 color = vec3(0);
+    // A ray goes on behind the windscreen of an open car. From a wet road, others go on to the mirror image.
+    vec3 color = vec3(0), image = vec3(0);
     float share = 1.;
-    bool isMirrored = false;
-    for (int leg = int(min(seed, 0.)); leg < 3 && share > 0.; ++leg) {
+    int rays = 0;
+    for (int leg = int(min(seed, 0.)); leg < 2 + RAYS && rays <= RAYS && share > 0.; ++leg) {
         vec2 hit = trace(from, d);
         if (hit.y >= 0.) {
             float seenThrough;
             from += d * hit.x;
             vec3 shade = shadeCar(from, d, hit.y, seenThrough);
-            color += share * (isMirrored ? (shade - behind) * exp(-from.y * 2.2) : shade);
-            share *= isMirrored ? 0. : seenThrough * .7;
-            from += d * .09;
-        } else {
-            color += isMirrored ? vec3(0) : share * behind;
-            share *= isMirrored || d.y >= 0. ? 0. : wet;
-            from = floor_, d.y = -d.y, isMirrored = true;
-            d = normalize(d + (vec3(hash(gl_FragCoord.xy), hash(gl_FragCoord.yx), .5) - .5) * .05);
+            if (rays > 0) image += share * mirrored(shade, from.y, vec4(developed(behind), 1.)).rgb;
+            else color += share * shade, share *= seenThrough * .7, from += d * .09;
+        } else if (rays == 0) {
+            color += share * behind;
+            share *= step(d.y, 0.) * sign(wet);
         }
+        if (hit.y < 0. || rays > 0) from = floor_, d = mirroredRay(through, rays++);
     }
-    pixel = vec4(developed(max(color, 0.) * (1. - .75 * dot(place, place))), 1.);
+    pixel = vec4(developed(max(color, 0.) * (1. - .75 * dot(place, place))) + image, 1.);
 }
 
 #endif

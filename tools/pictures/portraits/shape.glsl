@@ -5,8 +5,7 @@ uniform float carLength, halfWidth, height, sill, belt, wedge, nose, tailDrop, c
 uniform float rearAxle, frontAxle, wheel, rim, tyreWidth, archGap, archSquare, flare, wings, wingFall, crease, scallop;
 uniform float cowl, header, roofEnd, deck, roofArc, cabinEdge, tumble, cabinInset, bed, seatX, paneTop;
 uniform float seatZ;     // how far the seats are from the middle, as a share of the body's width
-uniform float wheelAt;   // the side with the steering wheel: -1 left, 1 right, 0 if the car is drawn without
-uniform float isDriven;  // whether somebody sits behind it
+uniform float wheelAt;   // the side with the steering wheel: -1 left, 1 right
 uniform float spokes, spokeWidth, spokeSplit, tread, steer;
 uniform float bumperY, bumperBar, lampPods, spoiler, rails, scoop, spotLamps, hoops, fins;
 uniform vec4 lamp;    // the middle (z, y), and half the width and height
@@ -138,7 +137,13 @@ float cabin(vec4 faces, float y) {
     return max(smax(outline, faces.x, cabinEdge), belt - .22 - y);
 }
 
-float seatPlace() { return bodyHalfWidth(seatX) * seatZ; }
+// How far the seats are from the middle. Under a narrow roof, heads need room beside the windows.
+float seatPlace() {
+    float room = bodyHalfWidth(seatX) - cabinInset - .65 * tumble - .17;
+    return min(bodyHalfWidth(seatX) * seatZ, IS_OPEN == 1 ? 9. : room);
+}
+// How much lower than usual the driver sits, because of the roof.
+float seatDrop() { return IS_OPEN == 1 ? 0. : ramp(belt + .53 - height); }
 float seats(vec3 p) {
     float x = p.x - seatX + .25 * (p.y - belt), z = p.z - seatPlace();
     return min(box(vec3(x, p.y - belt + .25, z), vec3(.07, .33, .22), .06), box(vec3(x, p.y - belt - .14, z), vec3(.05, .08, .11), .045));
@@ -146,15 +151,18 @@ float seats(vec3 p) {
 
 // What only one side of a car has: the steering wheel, and the driver. `p` is not mirrored to the right side here.
 vec2 driversPlace(vec3 p) {
-    if (wheelAt == 0.) return vec2(9., SEAT);
-    p -= vec3(seatX, belt, wheelAt * seatPlace());
+    p -= vec3(seatX, belt - seatDrop(), wheelAt * seatPlace());
     p.z = abs(p.z);
     vec2 nearest = vec2(length(vec2(length(vec2(p.y + .07, p.z)) - .16, p.x - .62 - .3 * p.y)) - .016, SEAT);
-    if (isDriven < .5) return nearest;
     float suit = box(vec3(p.x - .11 + .25 * p.y, p.y + .13, p.z), vec3(.11, .25, .19), .10);
     suit = smin(suit, min(rod(p, vec3(.09, .03, .19), vec3(.30, -.13, .25), .05), rod(p, vec3(.30, -.13, .25), vec3(.57, -.02, .15), .042)), .03);
     join(nearest, suit, SUIT);
     join(nearest, length((p - vec3(.07, .29, 0.)) * vec3(.9, .95, 1.)) - .125, HELMET);
+    return nearest;
+}
+vec2 seatsAndDriver(vec3 p) {
+    vec2 nearest = driversPlace(p);
+    join(nearest, seats(vec3(p.xy, abs(p.z))), SEAT);
     return nearest;
 }
 

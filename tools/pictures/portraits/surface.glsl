@@ -319,6 +319,30 @@ Surface wheelSurface(vec3 q, inout vec3 n) {
     return Surface(vec3(out_ < .72 ? .035 : .002), 0., 0., vec3(0), 0.);
 }
 
+Surface seatOrDriver(float part, vec3 p) {
+    if (part == SEAT) return Surface(leather, .2, 0., vec3(0), 0.);
+    if (part == SUIT) return Surface(vec3(.26, .32, .42), .1, 0., vec3(0), 0.);
+    vec3 q = vec3(p.xy, abs(p.z)) - vec3(seatX + .07, belt + .29 - seatDrop(), seatPlace());
+    if (q.x > .03 && abs(q.y - .01) < .04) return Surface(vec3(.20, .26, .33), 1., 0., vec3(0), 0.);
+    return Surface(abs(q.z) < .03 ? paint : vec3(.75), 1., 0., vec3(0), 0.);
+}
+
+// What is seen from a place behind a window in direction `d`: a seat, the driver, the pillars of the far side, and
+// `daylight` between them.
+vec3 insideCabin(vec3 p, vec3 d, vec3 daylight) {
+    p += d * .04;
+    for (int step = 0; step < 60; ++step) {
+        vec3 q = vec3(p.xy, abs(p.z));
+        vec4 faces = cabinFaces(q);
+        vec2 near = seatsAndDriver(p);
+        float wall = -cabin(faces, p.y);
+        if (near.x < .004) return seatOrDriver(near.y, p).color * (.08 + .6 * ramp(p.y - belt + .05));
+        if (wall < .002 && step > 8) return window(q, faces) < 0. && middlePillar(q) > 0. ? daylight : vec3(.004);
+        p += d * max(min(near.x, wall + .01), .012);
+    }
+    return vec3(.004);
+}
+
 Surface surface(float part, vec3 p, inout vec3 n) {
     float side = sign(p.z);
     p.z = abs(p.z);
@@ -328,14 +352,8 @@ Surface surface(float part, vec3 p, inout vec3 n) {
     if (part == CABIN) return cabinSurface(p, outwards, side);
     if (part == WHEEL) return wheelSurface(wheelSpace(p, side), n);
     if (part == PAINT) return painted(paint);
-    if (part == SEAT) return Surface(leather, .2, 0., vec3(0), 0.);
+    if (part == SEAT || part == SUIT || part == HELMET) return seatOrDriver(part, p);
     if (part == CHROME || (part == BUMPER && bumperBar < 1.5)) return kChrome;
-    if (part == SUIT) return Surface(mix(leather, vec3(.02, .03, .06), .8), .1, 0., vec3(0), 0.);
-    if (part == HELMET) {
-        vec3 q = p - vec3(seatX + .07, belt + .29, seatPlace());
-        if (q.x > .03 && abs(q.y - .01) < .04) return kPiano;
-        return Surface(abs(q.z) < .03 ? paint : vec3(.75), 1., 0., vec3(0), 0.);
-    }
     if (part == EXHAUST) {
         if (n.x < -.6 && (engine > .5 || length(vec2(abs(p.z - exhaust.x) - exhaust.w, p.y - exhaust.y)) < exhaust.z * .8)) return kHollow;
         return kChrome;
