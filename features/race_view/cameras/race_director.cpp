@@ -26,10 +26,6 @@ glm::vec3 OffsetOfRide(Shot::From from) {
     }
 }
 
-Racer Other(Racer racer) {
-    return racer == Racer::Player ? Racer::Opponent : Racer::Player;
-}
-
 bool Rides(const Shot& shot) {
     return shot.from >= Shot::From::Behind && shot.from <= Shot::From::Facing;
 }
@@ -106,10 +102,11 @@ glm::vec3 RaceDirector::PlaceOf(const Shot& shot) const {
                 float lead = car.Distance() - m_raceView->CarOf(Other(shot.whom)).Distance();
                 offset.z -= 5 * glm::smoothstep(-1.f, 7.f, lead);  // the other one stays in the picture as well
             }
-            // Without this, the picture of a car that stands would be a still.
-            constexpr float kPullBack = 0.4f;  // metres a second
+            // The camera withdraws from a car that has finished or is stuck, or the picture would be a still.
+            constexpr float kSpeed = 0.4f;  // metres a second
+            constexpr float kFarthest = 5;  // metres
             float sinceFinish = m_time - m_raceView->GetPlayback().GraphsOf(shot.whom).FinishTime();
-            offset.z += kPullBack * std::max(sinceFinish, 0.f);
+            offset.z += std::copysign(std::clamp(kSpeed * sinceFinish, 0.f, kFarthest), offset.z);
             return m_crew->InWorld(offset, along);
         }
     }

@@ -82,7 +82,6 @@ private:
     }
 
     const ChallengeStats& StatsOf(Racer racer) const { return m_race.GraphsOf(racer).stats; }
-    static Racer Other(Racer racer) { return racer == Racer::Player ? Racer::Opponent : Racer::Player; }
     float DistanceAt(Racer racer, float time) const { return m_race.GraphsOf(racer).GetDistanceAlongTrack(time); }
     float LeadAt(float time) const { return DistanceAt(Racer::Player, time) - DistanceAt(Racer::Opponent, time); }
     float FirstAt(float time) const {

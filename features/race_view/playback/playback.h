@@ -10,6 +10,10 @@ namespace gridlane {
 
 enum class Racer : uint8_t { Player, Opponent };
 
+constexpr Racer Other(Racer racer) {
+    return racer == Racer::Player ? Racer::Opponent : Racer::Player;
+}
+
 /// The race screen keeps the clock. It starts at 0 or, for a rolling start, at -1.
 struct Playback {
     std::shared_ptr<ChallengeData> challenge{};

@@ -148,6 +148,20 @@ TEST_F(FramingTest, AnOpponentWhoStartsFasterMissesTheCameraAndIsSeenAgainFarAhe
     EXPECT_TRUE(isSeen);
 }
 
+TEST_F(FramingTest, ACarThatGotStuckIsSeenFromADistanceUntilTheOtherOneIsIn) {
+    Watch("Quarry", kLowCar, kHighCar);
+    ChallengeResult& result = Watcher().Result();
+    ASSERT_TRUE(result.m_car1Stats.m_DNF);
+    EXPECT_GT(result.m_car2Stats.m_timeTaken, result.m_car1Stats.m_timeTaken + 20);
+    float nearest = 100;
+    RunUntil([&] {
+        glm::vec3 eye = Watcher().ShownCamera().GetTransform().Position();
+        nearest = std::min(nearest, glm::distance(eye, RaceView().PlayerMarkerPosition()));
+        return IsOver();
+    });
+    EXPECT_GT(nearest, 4);
+}
+
 }  // namespace
 
 }  // namespace gridlane
