@@ -16,7 +16,9 @@ void UIChallengeAdvicePromptGenerator::GenerateAdvicePrompt(const ChallengeData&
         m_adviceString =
             LegacyChallengeAdviceGenerator(challenge, playerCard, opponentCard, playerWon, isDNF).AdviceString();
     } else if (!challenge.m_adviceLocalisationKey.empty()) {
-        m_adviceString = challenge.DisplayName() + " " + challenge.GetSurfaceString() + " \n\n " +
+        std::string surface =
+            challenge.HasMixedSurfaces() ? Localisation::Localise("SURFACE_MIXED") : challenge.GetSurfaceString();
+        m_adviceString = challenge.DisplayName() + ", " + surface + " \n\n " +
                          Localisation::Localise(challenge.m_adviceLocalisationKey);
     }
 }
