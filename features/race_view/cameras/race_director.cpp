@@ -26,6 +26,11 @@ glm::vec3 OffsetOfRide(Shot::From from) {
     }
 }
 
+/// Beside the road, at the side that is farther from the car.
+float AcrossFrom(Racer racer) {
+    return racer == Racer::Player ? 0.3f : -0.3f;
+}
+
 bool Rides(const Shot& shot) {
     return shot.from >= Shot::From::Behind && shot.from <= Shot::From::Facing;
 }
@@ -54,7 +59,10 @@ void RaceDirector::OnLateFrame() {
 
     const Shot& shot = m_shots[m_shot];
     m_camera->GetTransform().SetPosition(PlaceOf(shot));
-    LookAt(m_raceView->CarOf(shot.whom).Marker()->Position(), m_raceView->CarOf(Other(shot.whom)).Marker()->Position(),
+    // The winner may stand beside the camera when the loser comes.
+    bool isAlone = shot.from >= Shot::From::Finish && !IsFinishClose();
+    Racer other = isAlone ? shot.whom : Other(shot.whom);
+    LookAt(m_raceView->CarOf(shot.whom).Marker()->Position(), m_raceView->CarOf(other).Marker()->Position(),
            Rides(shot), isCut);
 }
 
@@ -72,9 +80,6 @@ std::vector<Shot> RaceDirector::Plan() const {
     Stage stage{.finish = line.LastPoint(),
                 .beyondFinish = {placeAt(line.LastPoint(), BeyondFinish(Racer::Player)),
                                  placeAt(line.LastPoint(), BeyondFinish(Racer::Opponent))}};
-    for (Stage::Place& place : stage.beyondFinish) {
-        place.farthest = 230;  // this camera has a longer lens than the others
-    }
     for (const CameraPlan::Place& place : m_crew->Places()) {
         stage.places.push_back(placeAt(place.along, m_crew->AtRoadside(place)));
     }
@@ -94,6 +99,8 @@ glm::vec3 RaceDirector::PlaceOf(const Shot& shot) const {
             return m_crew->AtRoadside(m_crew->Places()[shot.place]);
         case Shot::From::Finish:
             return BeyondFinish(shot.whom);
+        case Shot::From::RollOut:
+            return BeyondStop(shot.whom);
         default: {
             const RacingCar& car = m_raceView->CarOf(shot.whom);
             float along = car.HasFinished() ? m_crew->AlongOf(car.Marker()->Position()) : car.Distance();
@@ -112,19 +119,29 @@ glm::vec3 RaceDirector::PlaceOf(const Shot& shot) const {
     }
 }
 
-glm::vec3 RaceDirector::BeyondFinish(Racer winner) const {
+bool RaceDirector::IsFinishClose() const {
     const Playback& race = m_raceView->GetPlayback();
-    float speed = (winner == Racer::Player ? m_race->m_car1Stats : m_race->m_car2Stats).m_finalSpeed *
-                  race.challenge->m_playbackSpeedMultiplier;
-    bool isClose = std::abs(race.GraphsOf(Racer::Player).FinishTime() - race.GraphsOf(Racer::Opponent).FinishTime()) <
-                   kCloseFinish;
-    // A lonely winner rolls out towards the camera, and stops before it, with the line and its spectators behind them.
-    // After a close race there is no time for that. The camera stands higher, to show who is first over the line.
-    float beyond = isClose ? std::clamp(speed + 6, 18.f, 60.f)
-                           : std::clamp(m_raceView->CarOf(winner).RollOutLength() + 7, 14.f, 190.f);
-    float above = isClose ? 3.2f : 1.5f;
-    float side = winner == Racer::Player ? 0.3f : -0.3f;
-    return m_crew->AtRoadside({m_raceView->Track().Line()->LastPoint() + beyond, side, above});
+    return std::abs(race.GraphsOf(Racer::Player).FinishTime() - race.GraphsOf(Racer::Opponent).FinishTime()) <
+           kCloseFinish;
+}
+
+glm::vec3 RaceDirector::BeyondFinish(Racer racer) const {
+    float speed = (racer == Racer::Player ? m_race->m_car1Stats : m_race->m_car2Stats).m_finalSpeed *
+                  m_raceView->GetPlayback().challenge->m_playbackSpeedMultiplier;
+    const float line = m_raceView->Track().Line()->LastPoint();
+    if (IsFinishClose()) {
+        // Both cars stay before the camera, or the nearer one would hide the other. It stands high, to show who is
+        // first over the line.
+        return m_crew->AtRoadside({line + std::clamp(speed + 6, 18.f, 60.f), AcrossFrom(racer), 3.2f});
+    }
+    // A lonely car passes the camera, so near the line that all of it is seen under the wheels.
+    return m_crew->AtRoadside({line + std::clamp(speed * speed / 130, 8.f, 22.f), AcrossFrom(racer), 1.7f});
+}
+
+/// The car comes towards the camera and stops before it, with the line and its spectators behind it.
+glm::vec3 RaceDirector::BeyondStop(Racer racer) const {
+    float beyond = std::max(m_raceView->CarOf(racer).RollOutLength() + 7, 14.f);
+    return m_crew->AtRoadside({m_raceView->Track().Line()->LastPoint() + beyond, AcrossFrom(racer), 1.5f});
 }
 
 float RaceDirector::SpeedShare(Racer racer) const {
@@ -154,10 +171,8 @@ void RaceDirector::LookAt(glm::vec3 subject, glm::vec3 other, bool rides, bool i
     // What must be seen is the car, and as much beside it as the view has moved aside.
     float radius = 2.2f + 1.2f * glm::length(glm::cross(m_aside, glm::normalize(aim - eye)));
     float view = glm::degrees(2 * std::atan(radius / glm::distance(eye, subject)));
-    float narrowest = rides                                        ? glm::mix(m_calmView, m_fastView, speed)
-                      : m_shots[m_shot].from == Shot::From::Finish ? 1.6f
-                                                                   : 3;
-    m_camera->fieldOfView = std::clamp(view, narrowest, rides ? 75.f : 64.f);
+    m_camera->fieldOfView =
+        rides ? std::clamp(view, glm::mix(m_calmView, m_fastView, speed), 75.f) : std::clamp(view, 3.f, 64.f);
 }
 
 }  // namespace gridlane

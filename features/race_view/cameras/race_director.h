@@ -22,7 +22,10 @@ protected:
 private:
     std::vector<Shot> Plan() const;
     glm::vec3 PlaceOf(const Shot& shot) const;
-    glm::vec3 BeyondFinish(Racer winner) const;
+    /// Whether both cars cross the line in one shot.
+    bool IsFinishClose() const;
+    glm::vec3 BeyondFinish(Racer racer) const;
+    glm::vec3 BeyondStop(Racer racer) const;
     /// The subject is the car in the middle of the picture.
     void LookAt(glm::vec3 subject, glm::vec3 other, bool rides, bool isCut);
     float SpeedShare(Racer racer) const;

@@ -13,8 +13,10 @@ constexpr float kShortest = 2.2f;
 constexpr float kUsual = 4.2f;
 constexpr float kVisit = 2.4f;
 constexpr float kAwaited = 2.2f;     // how long before its finish the winner is seen from beyond the line
-constexpr float kSalute = 3.5f;      // how long the winner is seen standing
-constexpr float kHomeward = 2.8f;    // how long the loser is followed at least, if there is time for both
+constexpr float kPassing = 1;        // how long after it the line stays in the picture, if there is time for more
+constexpr float kTriumph = 1.7f;     // how long each picture of a winner who rolls out and stands lasts at least
+constexpr float kSalute = 2.6f;      // how long the winner is seen standing at most
+constexpr float kHomeward = 2.3f;    // how long before the end the loser comes into sight of the line
 constexpr float kLeadChange = 0.7f;  // before and after the moment at which one car passes the other
 
 // In metres between the cars.
@@ -39,35 +41,52 @@ public:
             Fill({start, m_race.animDuration}, Racer::Player);
             return std::move(m_shots);
         }
-        const Stage::Place& beyondFinish = m_stage.beyondFinish.at(static_cast<size_t>(winner));
         float finish = FinishOf(winner);
         float awaited = std::max(BeforeLeadChange(finish - kAwaited), start);
-        while (Crosses(winner) && awaited < finish && !IsSeen(beyondFinish, winner, awaited)) {
+        while (Crosses(winner) && awaited < finish && !IsSeenAtFinish(winner, awaited)) {
             awaited += kStep;
         }
         Fill({start, awaited}, Racer::Player);
         // Where a speed is the goal, the race can end anywhere on the track.
         Add({awaited, Crosses(winner) ? Shot::From::Finish : Shot::From::Bumper, winner});
         if (m_race.animDuration > finish + kCloseFinish) {
-            RollOutAndFollowHome(winner, {finish + kCloseFinish, m_race.animDuration});
+            RollOutAndFollowHome(winner);
         }
         return std::move(m_shots);
     }
 
 private:
-    /// From the moment at which the finish itself has been seen until the other car is in.
-    void RollOutAndFollowHome(Racer winner, Interval part) {
+    /// From the moment at which the winner has crossed the line until the other car is in.
+    void RollOutAndFollowHome(Racer winner) {
+        const Racer loser = Other(winner);
+        const float finish = FinishOf(winner);
+        const float passed = finish + kPassing;
+        float comes = std::max(m_race.animDuration - kHomeward, finish + kCloseFinish);
+        if (passed + kTriumph <= comes) {
+            if (Crosses(winner)) {
+                Add({passed, Shot::From::RollOut, winner});
+            }
+            // Where no line is crossed, the loser soon overtakes the winner, who must not stand before their camera.
+            float left = Salute(winner, {passed + kTriumph, comes});
+            if (left < comes) {
+                Fill({left, comes}, loser);
+            }
+        }
+        bool isAwaited = Crosses(loser) && IsSeenAtFinish(loser, comes);
+        Add({comes, isAwaited ? Shot::From::Finish : Shot::From::Bumper, loser});
+    }
+
+    /// The winner stands, if there is time for that. Returns when the picture leaves them.
+    float Salute(Racer winner, Interval part) {
         constexpr float kBraking = 10;  // in m/s², as on most tracks
-        float stands =
-            std::max(part.from, FinishOf(winner) + m_race.GraphsOf(winner).GetSpeedAtTime(part.from) / kBraking);
-        float leaves = std::clamp(part.to - kHomeward, part.from, stands + kSalute);
-        if (stands + kShortest <= leaves) {
+        float finish = FinishOf(winner);
+        float stands = std::max(part.from, finish + m_race.GraphsOf(winner).GetSpeedAtTime(finish) / kBraking);
+        float leaves = stands + kSalute + kShortest < part.to ? stands + kSalute : part.to;
+        stands = std::min(stands, leaves - kTriumph);
+        if (stands >= part.from) {
             Add({stands, Shot::From::Bumper, winner});
         }
-        Fill({leaves, part.to}, Other(winner));
-        if (Crosses(Other(winner))) {
-            m_shots.back().from = Shot::From::Bumper;
-        }
+        return leaves;
     }
 
     /// Without a result, or in a draw, the first car at the finish.
@@ -168,23 +187,30 @@ private:
     bool IsSeen(const Stage::Place& place, Racer whom, float time) const {
         constexpr float kFastestTurn = 3.6f;  // radians a second
         constexpr float kNearest = 5.2f;      // in metres, like those that follow
+        constexpr float kFarthest = 140;
         constexpr float kTogether = 12;
         constexpr float kLanes = 4;
-        float gap = std::abs(LeadAt(time));
+        // A car that has crossed the line has made way.
+        bool isAlone = Crosses(Other(whom)) && time >= FinishOf(Other(whom));
+        float gap = isAlone ? kFarAway : std::abs(LeadAt(time));
         // Seen from nearer, they wouldn't fit into one picture.
         float apart = gap < kTogether ? 1.3f * std::hypot(gap, kLanes) : 0;
         auto wayTo = [&](Racer racer) { return place.wayTo(racer, DistanceAt(racer, time)); };
         auto fits = [&](Racer racer, const std::optional<glm::vec3>& way) {
             float speed = m_race.GraphsOf(racer).GetSpeedAtTime(time) * m_race.LongestTime() / m_race.animDuration;
             float range = way ? glm::length(*way) : 0;
-            return range < place.farthest && range > std::max({kNearest, speed / kFastestTurn, apart});
+            return range < kFarthest && range > std::max({kNearest, speed / kFastestTurn, apart});
         };
         std::optional<glm::vec3> way = wayTo(whom);
         if (!fits(whom, way)) {
             return false;
         }
-        std::optional<glm::vec3> other = wayTo(Other(whom));
+        std::optional<glm::vec3> other = isAlone ? std::nullopt : wayTo(Other(whom));
         return gap > kTogether ? !other || !IsInTheWay(*other, *way) : fits(Other(whom), other);
+    }
+
+    bool IsSeenAtFinish(Racer whom, float time) const {
+        return IsSeen(m_stage.beyondFinish.at(static_cast<size_t>(whom)), whom, time);
     }
 
     static bool IsInTheWay(glm::vec3 nearer, glm::vec3 farther) {

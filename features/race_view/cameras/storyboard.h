@@ -24,7 +24,8 @@ struct Shot {
         Above,   // this one and the next are far enough away to show a fight for the lead
         Facing,
         Roadside,  // one of the track's places
-        Finish,    // beyond the line
+        Finish,    // just beyond the line
+        RollOut,   // where the car will stop after its finish
     };
 
     float start = 0;  // on the playback clock
@@ -39,12 +40,11 @@ struct Stage {
         float along;
         /// The way from there to a car that has driven `distance` metres. None when the scenery hides it.
         std::function<std::optional<glm::vec3>(Racer racer, float distance)> wayTo;
-        float farthest = 140;  // a car that is farther away isn't shown from here
     };
 
     float finish;
     std::vector<Place> places{};
-    std::array<Place, 2> beyondFinish{};  // where the player is awaited as the winner, and where the opponent is
+    std::array<Place, 2> beyondFinish{};  // where the player is awaited, and where the opponent is
     // A camera that isn't planned here takes over when the leader has come so far, if the cars are near enough.
     float slowMotionFrom = std::numeric_limits<float>::max();
     float slowMotionWithin = 0;
@@ -52,7 +52,7 @@ struct Stage {
 
 /// A race is decided before it is shown, so its shots can be planned at the start. They change every few seconds, but
 /// never while the lead does, and both cars are in the picture whenever they are near each other. The winner is awaited
-/// beyond the line, and rolls out before the spectators; then the loser is seen in their last seconds. An opponent who
+/// beyond the line, and rolls out before the spectators; then the loser is awaited at the line, too. An opponent who
 /// is far away is visited now and then.
 std::vector<Shot> PlanShots(const Playback& race, const Stage& stage);
 

@@ -70,10 +70,12 @@ TEST(StoryboardTest, TheWinnerIsAwaitedAndRollsOutBeforeTheLoserIsFollowedHome) 
         ASSERT_NE(finish, shots.end());
         EXPECT_EQ(finish->whom, winner);
         EXPECT_NEAR(finish->start, 20 - 2.2f, 0.1f);
+        EXPECT_EQ(std::next(finish)->from, Shot::From::RollOut);
         EXPECT_EQ(std::next(finish)->whom, winner);
+        EXPECT_NEAR(std::next(finish)->start, 20 + 1, 0.1f);
         EXPECT_NE(shots.back().whom, winner);
-        EXPECT_EQ(shots.back().from, Shot::From::Bumper);
-        EXPECT_NEAR(shots.back().start, 20 + 1.4f + 3.5f, 0.1f);
+        EXPECT_EQ(shots.back().from, Shot::From::Finish);
+        EXPECT_NEAR(shots.back().start, 30 - 2.3f, 0.1f);
         EXPECT_TRUE(std::any_of(shots.begin(), finish, [](const Shot& shot) { return shot.whom == Racer::Opponent; }))
             << "an opponent far away is visited";
     }
