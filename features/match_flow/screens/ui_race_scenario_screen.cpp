@@ -115,6 +115,10 @@ void UIRaceScenarioScreen::OnWillTransitionOut() {
     UIScreenWithTrack::OnWillTransitionOut();
     StopAllRoutines();
     m_state = State::None;
+    // The next screen comes while this one fades, and has figures of its own in the same places.
+    m_HUDRoot->SetActive(false);
+    UIUtils::SetGameObjectActive(m_youTag, false);
+    UIUtils::SetGameObjectActive(m_opponentTag, false);
     m_raceView->RaceViewEnded();
     Route(AudioEventCode::Play_Music, "FrontendMusic");
 }
@@ -299,7 +303,6 @@ Routine UIRaceScenarioScreen::HandOverToResults() {
     for (const Ref<UICarInfoDisplay>& display : m_carDisplays) {
         display->HideScorePanels();
     }
-    UIUtils::SetGameObjectActive(m_resultsOverlay, false);  // the title of the result comes where it is
     if (m_matchEngine->CurrentChallengeResult()) {
         m_screenManager->Show<UIChallengeResultsScreen>(m_controller->ChallengeResultsScreenController());
     } else {
