@@ -109,6 +109,7 @@ void UICarInfoDisplay::UpdateCarDisplay(const ChallengeResult& result, Challenge
     UIUtils::SetBehaviourActive(m_tractionLimited, graphs.IsTractionLimited(clock.Time()));
     UIUtils::SetGameObjectActive(m_brakeLight, graphs.ShowsBrakeLights(clock.Time()));
     ShowInFront(now.IsInFront(), now.Wins() && result.HasWinnerFinished(clock.RaceTime()));
+    UIUtils::SetGameObjectActive(m_finishFlag, !now.own.m_DNF && now.HasReached(now.own.m_timeTaken));
     if (now.own.m_DNF && now.other.m_DNF) {
         ShowBothFailed(now);
     } else if (result.m_winner == car) {
@@ -198,6 +199,7 @@ void UICarInfoDisplay::ShowScore(int points) {
 
 void UICarInfoDisplay::HideOutcome() {
     UIUtils::SetGameObjectActive(m_dnfIndicator, false);
+    UIUtils::SetGameObjectActive(m_finishFlag, false);
     for (const Ref<Label>& label : {m_scorePenaltyDisplay, m_finishingTimeLabel, m_finishingDeltaLabel}) {
         UIUtils::SetGameObjectActive(label, false);
     }

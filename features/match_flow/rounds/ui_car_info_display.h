@@ -16,7 +16,7 @@ struct ChallengeStats;
 class UICarInfoDisplay : public Component {
     DESCRIBE(UICarInfoDisplay, Component, m_scorePanel, m_eventScorePanel, m_speedoPanel, m_speedoLabel, m_speedoImage,
              m_scorePenaltyDisplay, m_brakeLight, m_dnfIndicator, m_tractionLimited, m_finishingTimeLabel,
-             m_finishingDeltaLabel)
+             m_finishingDeltaLabel, m_finishFlag)
 public:
     /// Call it before the start. `isSinglePlayer` chooses between the two panels for the score.
     void Reset(bool isSinglePlayer);
@@ -41,6 +41,7 @@ private:
     void ShowInFront(bool isInFront, bool hasWon) const;
 
     OptionalRef<SceneObject> m_scorePanel, m_eventScorePanel, m_speedoPanel, m_brakeLight, m_dnfIndicator;
+    OptionalRef<SceneObject> m_finishFlag;  // says that the dial stays at the speed over the line
     Ref<Label> m_speedoLabel;
     Ref<Image> m_speedoImage;
     OptionalRef<Image> m_tractionLimited;

@@ -11,15 +11,16 @@ namespace gridlane {
 /// The other car may follow much later, so the player reads, hears and sees by its colour whose win it is. The
 /// spectators cheer.
 class UIWinnerSign : public Component {
-    DESCRIBE(UIWinnerSign, Component, m_plate, m_text, m_byANose)
+    DESCRIBE(UIWinnerSign, Component, m_plate, m_text, m_gap)
 public:
     /// `opponent` is the name that the player knows.
     void Show(const ChallengeResult& race, const std::string& opponent);
+    /// By how much, so many seconds after the start. It grows until the other car is in.
+    void ShowGap(const ChallengeResult& race, float raceSeconds);
 
 private:
     Ref<Image> m_plate;
-    Ref<Label> m_text;
-    Ref<SceneObject> m_byANose;
+    Ref<Label> m_text, m_gap;
 };
 
 }  // namespace gridlane

@@ -225,9 +225,11 @@ void UIRaceScenarioScreen::UpdateHUD() {
     m_youTagText->SetAlpha(std::clamp(1 - m_clock.Time(), 0.f, 1.f));
 
     UIUtils::SetGameObjectActive(m_skipHint, m_allowRaceSkip && m_clock.CanSkip());
-    if (m_resultsOverlay && !m_resultsOverlay->Owner().IsActiveSelf() &&
-        result.HasWinnerFinished(m_clock.RaceTime())) {
-        m_resultsOverlay->Show(result, UIScore::OpponentName(*m_matchEngine));
+    if (m_resultsOverlay && result.HasWinnerFinished(m_clock.RaceTime())) {
+        if (!m_resultsOverlay->Owner().IsActiveSelf()) {
+            m_resultsOverlay->Show(result, UIScore::OpponentName(*m_matchEngine));
+        }
+        m_resultsOverlay->ShowGap(result, m_clock.RaceTime());
     }
 }
 

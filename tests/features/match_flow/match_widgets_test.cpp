@@ -23,6 +23,7 @@
 #include "features/match_flow/rounds/race_clock.h"
 #include "features/match_flow/rounds/ui_score.h"
 #include "features/match_flow/rounds/ui_star_bar.h"
+#include "features/match_flow/rounds/ui_winner_sign.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "features/prizes/ui_pooled_prize_display_entry.h"
@@ -350,6 +351,26 @@ TEST_F(MatchWidgetsTest, WhoeverHasFinishedFirstStaysInFront) {
         return race.PlaybackClock().IsOver();
     });
     EXPECT_EQ(wrongFrames, 0);
+}
+
+TEST_F(MatchWidgetsTest, ASignSaysByHowMuchARaceIsWonUntilTheResultComes) {
+    StartRace(SetUpMatch(Races("Lessons")), CopyOfRace("Quarter Mile"));
+    UIRaceScenarioScreen& race = *Scene::Find<UIRaceScenarioScreen>(Inactive::Include);
+    WaitUntil("both cars are in", [&] { return race.IsRacing() && race.PlaybackClock().IsOver(); });
+    Wait(0.1s);
+    ChallengeResult& result = *race.Result();
+    bool isWon = result.m_winner == ChallengeWinner::Car1;
+    float first = (isWon ? result.m_car1Stats : result.m_car2Stats).m_timeTaken;
+    ChallengeStats& second = isWon ? result.m_car2Stats : result.m_car1Stats;
+    for (auto [metresASecond, text] : {std::pair{30.f, "by 0.10 s"}, {10.f, "by a nose"}}) {
+        second.m_timeTaken = first + 0.1f;
+        second.m_finalSpeed = metresASecond;
+        race.Owner().FindChild("HUD/Finish")->Find<UIWinnerSign>()->ShowGap(result, second.m_timeTaken);
+        EXPECT_EQ(Read("HUD/Finish/Gap"), text);
+    }
+    WaitUntil("the result comes", [&] { return !race.IsRacing(); });
+    EXPECT_FALSE(Shows("HUD"));
+    EXPECT_FALSE(Shows("YouTag"));
 }
 
 TEST_F(MatchWidgetsTest, WhereSpeedDecidesTheSecondCarAtTheLineCanWinThere) {
