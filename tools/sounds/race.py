@@ -94,9 +94,11 @@ def TyreSkidLoop():
 
 @sound(3)
 def GravelLoop():
-    crunch = noise(2, 900, 6000, 2) * np.abs(noise(2, 20, 160, 3)) ** 1.5
+    """Plays through whole races, so it is long enough that nobody hears it repeat."""
+    length = 7
+    crunch = noise(length, 900, 6000, 2) * np.abs(noise(length, 20, 160, 3)) ** 1.5
     # Squeezing the peaks lets the stones be heard beside the engine.
-    return level(np.tanh(3 * level(level(crunch) + 0.45 * noise(2, 50, 300, 4))), 0.7)
+    return level(np.tanh(5 * level(level(crunch) + 0.26 * noise(length, 50, 300, 4))), 0.7)
 
 
 def thump(length, hertz, seed):
