@@ -43,7 +43,8 @@ def calmest(*loops):
 
 def engine_loops(rpm, seed):
     """The loops of all sets for one speed. They play together, so their waves must lie exactly above each other."""
-    length = round(1.3 * rpm / 120) * 120 / rpm
+    # The last one goes on at the same pitch for as long as a car is fast, so it is longer, lest it be heard to repeat.
+    length = round((5.2 if seed == len(PITCHES) else 1.3) * rpm / 120) * 120 / rpm
     loops = [engine(np.full(int(length * RATE), rpm), seed=seed, **settings) for settings in SETS.values()]
     loops[-1] = room(loops[-1], 0.9, 0.7)
     loops = [0.175 / np.std(loop) * loop for loop in loops]
