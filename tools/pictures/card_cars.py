@@ -44,11 +44,14 @@ def sized(name, shrink):
     return picture
 
 
-def stand_car(scene, name, paint, corner, width, lit=1.0):
-    """Puts a card's car into a scene. `corner` is where the upper left corner of its picture goes, in pixels."""
+def stand_car(scene, name, paint, corner, width, lit=1.0, is_parked=False):
+    """Puts a card's car into a scene. `corner` is where the upper left corner of its picture goes, in pixels. Nobody
+    sits in a parked car."""
     from portraits.studio import cut_out
     car = design(name)
     car.figures.update(paint=linear(paint))
+    if is_parked:
+        car.figures.update(wheelAt=9)  # places the driver far outside, where a closed car hides them
     sheet = Image.new("RGBA", scene.alpha.shape[::-1])
     sheet.paste(cut_out(car, width), corner)
     picture = np.asarray(sheet, np.float32) / 255

@@ -61,7 +61,7 @@ def draw_splash(light, snow):
     scene = draw_paddock(left=490, darkness=0.85)
     scene.color *= np.float32(light)
     chance = np.random.default_rng(12)
-    for share, radius, brightness in ((6e-4, 1, 9), (8e-5, 3, 40)):
+    for share, radius, brightness in ((3.4e-4, 2, 20), (4.5e-5, 4, 66)):
         scene.glow(blur((chance.random(scene.alpha.shape) < share * snow).astype(np.float32), radius) * brightness, WHITE)
     return scene.picture()
 

@@ -1,5 +1,6 @@
 """The paddock at night: the lit pits, and a car on the wet lane in front of them."""
 import numpy as np
+from PIL import Image
 
 from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smooth, smoothstep
 from card_cars import stand_car
@@ -7,11 +8,11 @@ from card_cars import stand_car
 WIDTH, HEIGHT = 1920, 1080
 GROUND = 430  # the height of the buildings' foot above the lower edge
 BAY = 236     # width of one garage
+FINE = 4 / 3  # the finished picture is larger by this: as the game shows it, so that the car's outline stays sharp
 HERO = "Hoshikawa_Harukaze_Hybrid_2018"
 
 
 def noise(rng, cells, size=(HEIGHT, WIDTH)):
-    from PIL import Image
     coarse = Image.fromarray(rng.random((cells[1], cells[0]), np.float32))
     return np.asarray(coarse.resize(size[::-1], Image.BICUBIC))
 
@@ -115,6 +116,14 @@ def draw_markings(canvas, scene):
     paint_line([(0, 214), (WIDTH, 214), (WIDTH, 199), (0, 199)], 0.34)
 
 
+def enlarged(scene):
+    canvas = Canvas(WIDTH * FINE, HEIGHT * FINE, FINE)
+    fine = Layer(canvas)
+    fine.paint(np.ones_like(fine.alpha), np.dstack([
+        np.asarray(Image.fromarray(scene.color[..., i]).resize(canvas.size, Image.BICUBIC)) for i in range(3)]))
+    return canvas, fine
+
+
 def draw_paddock(left, lit=1.0, darkness=1.0):
     rng = np.random.default_rng(7)
     canvas, scene = draw_buildings(rng)
@@ -122,7 +131,8 @@ def draw_paddock(left, lit=1.0, darkness=1.0):
     draw_ground(canvas, scene, rng)
     draw_markings(canvas, scene)
     scene.color *= darkness
-    stand_car(scene, HERO, "FF4A1E", (left, 282), 940, lit)
+    canvas, scene = enlarged(scene)
+    stand_car(scene, HERO, "FF4A1E", (round(left * FINE), round(282 * FINE)), round(940 * FINE), lit, is_parked=True)
     x, y = canvas.x() / WIDTH, canvas.y() / HEIGHT
     corner = smoothstep(0.25, 0.95, np.hypot((x - 0.42) * 1.15, (y - 0.48) * 1.2))
     scene.color *= mix(1.0, 0.42, corner)[..., None]

@@ -22,7 +22,7 @@ protected:
 };
 
 TEST_F(LargeTextureTest, BeyondTheBudgetTheLongestUnseenGivesItsPixelsBackAndLooksTheSameAgain) {
-    LargeTexture::budget = 20;  // enough for two backdrops
+    LargeTexture::budget = 32;  // enough for two of the paddock
     std::shared_ptr<LargeTexture> seen = Get("HomeBackdrop");
     std::shared_ptr<LargeTexture> unseen = Get("BootSplash");
     EXPECT_FALSE(unseen->HasPixels()) << "until it is drawn";
