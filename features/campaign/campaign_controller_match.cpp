@@ -82,9 +82,8 @@ void CampaignController::GetRandomHand() {
 }
 
 bool CampaignController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
-    int rating = m_matchEngine->PlayerHand()->TotalHandRating();
-    if (int level = m_playerLevelService->Level(); rating > level) {
-        RefuseRating(m_localisationService->LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH", {rating, level}));
+    if (m_matchEngine->PlayerHand()->TotalHandRating() > HandRatingLimit()) {
+        ShowHandAboveMaxRatingReason();
         return false;
     }
     return m_currentMatchData && MeetsRequirements(m_currentMatchData->EligibilityGroup().get());

@@ -59,7 +59,6 @@ public:
     void OnFailClaimPrize();
 
 protected:
-    int HandRatingLimit() const override;
     bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;
     void SetupMatch(IMatchEngine& matchEngine) override;
     void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;

@@ -4,7 +4,6 @@
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game.h"
 #include "contracts/platform/i_localisation_service.h"
-#include "contracts/player/i_player_level_service.h"
 #include "contracts/player/i_prize_popups.h"
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
@@ -35,10 +34,6 @@ void FestivalController::RefreshUI(UICardDeckOptions& options) {
     options.SetMode(PickPlayerDeckMode::PickingForMatch);
     options.SetInfoLabel(MatchUtils::DetermineSurfaceLabelForMatch(*m_current.matchData));
     options.SetMatchEligibility();
-}
-
-int FestivalController::HandRatingLimit() const {
-    return MatchUtils::GetVisualTargetRQ(*m_matchEngine, *m_playerLevelService);
 }
 
 bool FestivalController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {

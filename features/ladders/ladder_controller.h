@@ -65,7 +65,6 @@ public:
     void OnSwitchToPrevScreen(UICardAwardScreen&) override { ShowLandingScreen(); }
 
 protected:
-    int HandRatingLimit() const override;
     bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;
     void SetupMatch(IMatchEngine& matchEngine) override;
     void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;
@@ -95,7 +94,6 @@ private:
     /// The requirements of the zone in which the player is; null if there are none.
     std::shared_ptr<MatchEligibilityGroup> ZoneRules() const;
     bool IsHandAboveMaxRating(int rating) const;
-    void ShowHandAboveMaxRatingReason(int rating) const;
     void ProcessResolveMatchSuccess(const LadderResolveMatchResponseDto& answer,
                                     const std::optional<InventoryRequirementData>& entryCost);
 

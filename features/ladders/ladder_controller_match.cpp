@@ -57,10 +57,6 @@ void LadderController::RefreshUI(UICardDeckOptions& options) {
         CardFilterOptionsQueryFlexibleCriteria(ZoneRules().get(), *m_cardFilteringManager, *Game::CardList()));
 }
 
-int LadderController::HandRatingLimit() const {
-    return MatchUtils::GetVisualTargetRQ(*m_matchEngine, *m_playerLevelService);
-}
-
 bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
     if (m_currentLadderGL->m_ladderData.IsFinished(Game::ServerTime())) {
         ShowLandingScreen();
@@ -70,8 +66,8 @@ bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&
         m_dungeonLadderMatchScreenController->OpenAttemptsRebuyPopup();
         return false;
     }
-    if (int rating = m_matchEngine->PlayerHand()->TotalHandRating(); IsHandAboveMaxRating(rating)) {
-        ShowHandAboveMaxRatingReason(rating);
+    if (IsHandAboveMaxRating(m_matchEngine->PlayerHand()->TotalHandRating())) {
+        ShowHandAboveMaxRatingReason();
         return false;
     }
     return MeetsRequirements(ZoneRules().get());
@@ -79,17 +75,6 @@ bool LadderController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&
 
 bool LadderController::IsHandAboveMaxRating(int rating) const {
     return rating > m_playerLevelService->Level() || !m_currentLadderGL->DoesRQSatisfyCurrentZone(rating);
-}
-
-void LadderController::ShowHandAboveMaxRatingReason(int rating) const {
-    int level = m_playerLevelService->Level();
-    std::optional<std::string> sign = m_currentLadderGL->GetCurrentRQComparitor();
-    bool wouldLevelHelp = m_currentLadderGL->DoesRQSatisfyCurrentZone(std::min(rating, level));
-    RefuseRating(
-        sign && !wouldLevelHelp
-            ? m_localisationService->LocaliseFormat("POPUP_HAND_LADDER_RATING_INVALID",
-                                                    {rating, *sign, m_currentLadderGL->GetCurrentRQTargetNumber()})
-            : m_localisationService->LocaliseFormat("POPUP_HAND_TOTAL_RATING_TOO_HIGH", {rating, level}));
 }
 
 void LadderController::SetupMatch(IMatchEngine& matchEngine) {

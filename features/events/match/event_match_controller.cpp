@@ -8,7 +8,6 @@
 #include "contracts/game/game_event_data.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/platform/i_localisation_service.h"
-#include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
@@ -91,20 +90,14 @@ void EventMatchController::RefreshUI(UITrackPreviewPanel& panel) {
     m_trackPreviewController->RefreshUI(panel);
 }
 
-int EventMatchController::HandRatingLimit() const {
-    return std::min(m_playerLevelService->Level(), m_eventGL->m_eventData.m_maxHandRQ);
-}
-
 bool EventMatchController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
     const Hand& hand = *m_matchEngine->PlayerHand();
     if (m_eventGL->m_eventData.m_noDuplicates && HandUtils::HasDuplicates(HandUtils::CreateCardRecordList(hand))) {
         m_screenManager->ShowMessage(Localisation::Localise("POPUP_HAND_NO_DUPLICATES"));
         return false;
     }
-    if (int rating = hand.TotalHandRating(), limit = HandRatingLimit(); rating > limit) {
-        bool isEventLimit = limit == m_eventGL->m_eventData.m_maxHandRQ;  // a higher level wouldn't help
-        RefuseRating(Localisation::LocaliseFormat(
-            isEventLimit ? "POPUP_HAND_RATING_ABOVE_MAX" : "POPUP_HAND_TOTAL_RATING_TOO_HIGH", rating, limit));
+    if (hand.TotalHandRating() > HandRatingLimit()) {
+        ShowHandAboveMaxRatingReason();
         return false;
     }
     return MeetsRequirements(m_matchEligibilityGroup.get());

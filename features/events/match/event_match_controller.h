@@ -67,7 +67,6 @@ protected:
     virtual void QuitMatch() = 0;
     void OnMatchQuit();
 
-    int HandRatingLimit() const override;
     /// Checks duplicates, rating and requirements.
     bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) override;
     void OnQuickChallengeCardPickScreenRefreshUI(UIChallengeCardPickScreenBase& screen) override;

@@ -21,6 +21,7 @@
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "match/eligibility/match_eligibility_utils.h"
 #include "match/engine/hand.h"
+#include "match/engine/match_utils.h"
 #include "match/engine/random_hand_generator.h"
 #include "match/results/challenge_result.h"
 #include "platform/audio/play_sound.h"
@@ -71,7 +72,7 @@ CardRecordList GameModeController::GetCurrentHand() {
 }
 
 int GameModeController::HandRatingLimit() const {
-    return m_playerLevelService->Level();
+    return MatchUtils::GetVisualTargetRQ(*m_matchEngine, *m_playerLevelService);
 }
 
 void GameModeController::GetRandomHand() {
@@ -91,12 +92,14 @@ bool GameModeController::CanPlayMatch(IPickPlayerDeckScreen& screen) {
     return OnPickPlayerDeckScreenCanPlayMatch(screen);
 }
 
-void GameModeController::RefuseRating(const std::string& reason) const {
-    if (m_tutorialManager->IsStoryCompleted(TutorialStory::FirstTimeRaceQuotaExceeded)) {
-        m_screenManager->ShowMessage(reason);
-    } else {
+void GameModeController::ShowHandAboveMaxRatingReason() const {
+    if (!m_tutorialManager->IsStoryCompleted(TutorialStory::FirstTimeRaceQuotaExceeded)) {
         Route(UIEventCode::Tutorial_StartStoryConditionalImmediate, TutorialStory::FirstTimeRaceQuotaExceeded);
+        return;
     }
+    HandCheck check(*m_matchEngine, m_playerLevelService->Level());
+    std::string reason = check.WhatTheMatchAsksOfTheRating();
+    m_screenManager->ShowMessage(reason.empty() ? check.WhatTheLevelAllows() : reason);
 }
 
 bool GameModeController::MeetsRequirements(const MatchEligibilityGroup* requirements) const {

@@ -58,14 +58,15 @@ protected:
             }
         });
     }
-    /// The highest total rating that the hand may have: the player's level, unless the mode sets a lower limit.
-    virtual int HandRatingLimit() const;
+    /// The highest total rating that the hand may have: the player's level, unless the match sets a lower limit.
+    int HandRatingLimit() const;
     /// Fills the hand with random cars from the garage, within HandRatingLimit.
     virtual void GetRandomHand();
     /// Checks the mode's own rules for a full hand of cards that can race, and tells the player if one is broken.
     virtual bool OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen& screen) = 0;
-    /// Tells the player why the hand's rating is too high. The first time a story explains ratings instead.
-    void RefuseRating(const std::string& reason) const;
+    /// Tells the player whether the match or their level limits the hand's rating. The first time a story explains
+    /// ratings instead.
+    void ShowHandAboveMaxRatingReason() const;
     /// Whether the hand has the cards that the match demands. If not, the player is told what it lacks. `requirements`
     /// may be null.
     bool MeetsRequirements(const MatchEligibilityGroup* requirements) const;
