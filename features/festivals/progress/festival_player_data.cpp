@@ -75,19 +75,19 @@ float FestivalAreaPlayerData::Progress() const {
 }
 
 void FestivalAreaPlayerData::DeserializeFromServer(const LocationProgressDto& record) {
-    m_matchesUnlocked = record.matchUnlocked ? *record.matchUnlocked + 1 : m_matchesUnlocked;
-    auto broken = std::ranges::find_if(m_festivalMatchesPlayerData, [&record](const FestivalMatchPlayerData& match) {
-        return !record.matchUnlocked || record.LacksFigureOf(match.m_index);
-    });
-    for (auto match = m_festivalMatchesPlayerData.begin(); match != broken; ++match) {
-        LocationProgressDto::MatchProgress told = record.GetMatch(match->m_index);
-        match->m_starsWon = told.stars;
-        match->m_attempts = told.attempts;
-        match->m_wins = told.wins;
+    if (record.matchUnlocked) {
+        m_matchesUnlocked = *record.matchUnlocked + 1;
     }
-    if (broken != m_festivalMatchesPlayerData.end()) {
-        DebugUtils::LogErrorFromStatic("The progress in the festival area " + m_areaGuid.ToString() +
-                                       " lacks a figure");
+    for (FestivalMatchPlayerData& match : m_festivalMatchesPlayerData) {
+        if (!record.matchUnlocked || record.LacksFigureOf(match.m_index)) {
+            DebugUtils::LogErrorFromStatic("The progress in the festival area " + m_areaGuid.ToString() +
+                                           " lacks a figure");
+            return;
+        }
+        LocationProgressDto::MatchProgress told = record.GetMatch(match.m_index);
+        match.m_starsWon = told.stars;
+        match.m_attempts = told.attempts;
+        match.m_wins = told.wins;
     }
 }
 
