@@ -1,5 +1,7 @@
 #include "player/prefs_of_player.h"
 
+#include "engine/core/json.h"
+#include "foundation/guid_json.h"
 #include "network/corvex_backend.h"
 #include "platform/corvex_player_prefs.h"
 
@@ -41,6 +43,13 @@ bool PrefsOfPlayer::GetBool(std::string_view key, bool defaultValue) {
 std::string PrefsOfPlayer::GetString(std::string_view key, std::string_view defaultValue) {
     return CorvexPlayerPrefs::GetString(Own(key), defaultValue);
 }
+std::vector<GUID> PrefsOfPlayer::GetGuids(std::string_view key) {
+    try {
+        return ParseJson(GetString(key, "[]")).get<std::vector<GUID>>();
+    } catch (const std::exception&) {
+        return {};
+    }
+}
 
 void PrefsOfPlayer::SetInt(std::string_view key, int32_t value) {
     CorvexPlayerPrefs::SetInt(Own(key), value);
@@ -50,6 +59,9 @@ void PrefsOfPlayer::SetBool(std::string_view key, bool value) {
 }
 void PrefsOfPlayer::SetString(std::string_view key, std::string_view value) {
     CorvexPlayerPrefs::SetString(Own(key), value);
+}
+void PrefsOfPlayer::SetGuids(std::string_view key, const std::vector<GUID>& value) {
+    SetString(key, JsonText(Json(value)));
 }
 
 bool PrefsOfPlayer::HasKey(std::string_view key) {

@@ -6,10 +6,8 @@
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/game/game.h"
 #include "contracts/ui/i_screen_manager.h"
-#include "engine/core/json.h"
 #include "features/store/offers/offer_analytics.h"
 #include "features/store/offers/popups/ui_home_screen_offer_popup.h"
-#include "foundation/guid_json.h"
 #include "player/prefs_of_player.h"
 
 namespace gridlane {
@@ -43,18 +41,13 @@ void HomeScreenOffersHelper::RemoveSeenHomeScreenOfferFromPrefs(const GUID& offe
 
 std::vector<GUID>& HomeScreenOffersHelper::Seen() {
     if (!m_seenHomeScreenOfferGUIDs) {
-        try {
-            m_seenHomeScreenOfferGUIDs =
-                ParseJson(PrefsOfPlayer::GetString(kSeenHomeScreenOfferGuidsKey, "[]")).get<std::vector<GUID>>();
-        } catch (const std::exception&) {
-            m_seenHomeScreenOfferGUIDs.emplace();  // at worst the player sees an offer twice
-        }
+        m_seenHomeScreenOfferGUIDs = PrefsOfPlayer::GetGuids(kSeenHomeScreenOfferGuidsKey);
     }
     return *m_seenHomeScreenOfferGUIDs;
 }
 
 void HomeScreenOffersHelper::WriteSeenHomeScreenOffersToPrefs() {
-    PrefsOfPlayer::SetString(kSeenHomeScreenOfferGuidsKey, JsonText(Json(Seen())));
+    PrefsOfPlayer::SetGuids(kSeenHomeScreenOfferGuidsKey, Seen());
 }
 
 }  // namespace gridlane

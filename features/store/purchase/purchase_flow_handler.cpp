@@ -18,7 +18,6 @@
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/core/format.h"
-#include "engine/core/json.h"
 #include "engine/core/while_alive.h"
 #include "features/home/screens/ui_home_screen.h"
 #include "features/store/currency/products.h"
@@ -31,7 +30,6 @@
 #include "features/store/purchase/purchase_popups.h"
 #include "features/store/screen/ui_store_screen.h"
 #include "foundation/events/event_router.h"
-#include "foundation/guid_json.h"
 #include "foundation/log/debug_utils.h"
 #include "foundation/sheets/design_table.h"
 #include "network/records/sold_pack_records.h"
@@ -111,11 +109,7 @@ constexpr const char* kOpenedPacksKey = "OpenedPacks";
 
 /// Whether the player has opened the pack in an earlier run. For each such pack one of its cards is written down.
 bool WasOpened(const SoldPackDto& sold) {
-    std::vector<GUID> opened;
-    try {
-        opened = ParseJson(PrefsOfPlayer::GetString(kOpenedPacksKey, "[]")).get<std::vector<GUID>>();
-    } catch (const std::exception&) {  // at worst the player sees a pack twice
-    }
+    std::vector<GUID> opened = PrefsOfPlayer::GetGuids(kOpenedPacksKey);
     return std::ranges::any_of(
         *sold.cards, [&opened](const OptionalText& card) { return std::ranges::count(opened, GUID(*card)) > 0; });
 }
@@ -432,7 +426,7 @@ void PurchaseFlowHandler::WriteDownOpenings() const {
             opened.push_back(request->Cards.front()->Guid());
         }
     }
-    PrefsOfPlayer::SetString(kOpenedPacksKey, JsonText(Json(opened)));
+    PrefsOfPlayer::SetGuids(kOpenedPacksKey, opened);
 }
 
 bool PurchaseFlowHandler::CanUseRebuyPopup(const StoreSingleItem& item) const {
