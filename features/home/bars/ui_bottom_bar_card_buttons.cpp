@@ -3,6 +3,7 @@
 #include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
+#include "features/garage/gallery/gallery_screens.h"
 #include "foundation/events/event_router.h"
 #include "platform/languages/localisation.h"
 #include "ui/framework/screen_base.h"
@@ -79,7 +80,7 @@ void UIBottomBarCardButtons::OnShowButtonPressed(BottomBarCardButton type) {
 }
 
 void UIBottomBarCardButtons::OnScreenIsReady(ScreenBase& screen) {
-    if (screen.As<IPickPlayerDeckScreen>() || screen.Owner().Name() == "PickManufacturerScreen") {
+    if (screen.As<IPickPlayerDeckScreen>() || screen.As<UIPickManufacturerScreen>()) {
         m_isButtonClicked = false;
     }
 }

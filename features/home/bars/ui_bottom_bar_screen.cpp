@@ -1,7 +1,6 @@
 #include "features/home/bars/ui_bottom_bar_screen.h"
 
 #include "contracts/game/game_event_code.h"
-#include "contracts/ui/i_pick_player_deck_screen.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/scene/scene_object.h"
 #include "features/garage/gallery/gallery_screens.h"
@@ -87,9 +86,7 @@ void UIBottomBarScreen::OnAllCarsClicked() {
 }
 
 void UIBottomBarScreen::OpenGarage(PickPlayerDeckMode mode) {
-    Ref<ScreenBase> top = m_screenManager->TopScreen();
-    auto* garage = top && top->Owner().Name() == "PickPlayerDeckScreen" ? top.As<IPickPlayerDeckScreen>() : nullptr;
-    if (garage) {
+    if (auto* garage = m_screenManager->TopScreen().As<UIPickPlayerDeckScreen>()) {
         garage->SetMode(mode);
     } else {
         m_screenManager->Show<UIPickPlayerDeckScreen>(mode);

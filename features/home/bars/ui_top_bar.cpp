@@ -14,6 +14,7 @@
 #include "engine/scene/scene_object.h"
 #include "features/accounts/social/corvex_social.h"
 #include "features/home/screens/ui_home_screen.h"
+#include "features/match_flow/screens/ui_card_award_screen.h"
 #include "foundation/events/event_router.h"
 #include "match/engine/hand.h"
 #include "platform/audio/play_sound.h"
@@ -26,14 +27,6 @@
 namespace gridlane {
 
 DESCRIBED(UITopBar)
-
-namespace {
-
-bool IsNamed(const Ref<ScreenBase>& screen, std::string_view name) {
-    return screen && screen->Owner().Name() == name;
-}
-
-}  // namespace
 
 void UITopBar::AwakeCallback() {
     UIElement::AwakeCallback();
@@ -127,7 +120,7 @@ Routine UITopBar::SwitchOffWhenGone() {
 bool UITopBar::CanSetHomeButtonInteractable() const {
     Ref<ScreenBase> top = m_screenManager->TopScreen();
     return (!FtueUtils::AreAnyFTUELessonsRunning(m_ftueManager.Get(), *m_tutorialManager) || MayLeaveLesson()) &&
-           !IsNamed(top, "CardAwardScreen") && !IsNamed(top, "HomeScreen");
+           !top.As<UICardAwardScreen>() && !top.As<UIHomeScreen>();
 }
 
 /// Some lessons leave the player alone after their first steps. Whoever may go back then may also go home.
@@ -324,7 +317,7 @@ void UITopBar::OnHomeButtonClicked() {
     Haptics::Play(HapticFeedback::SelectionChange);
     Route(UIEventCode::GameMode_RequestExit);
     Ref<ScreenBase> top = m_screenManager->TopScreen();
-    if (top && IsNamed(top->PrevScreen(), "HomeScreen")) {
+    if (top && top->PrevScreen().As<UIHomeScreen>()) {
         m_screenManager->SwitchBack();
     } else {
         m_screenManager->Show<UIHomeScreen>();

@@ -37,7 +37,7 @@ void UITopBarScreen::OnTopBarBackButtonClicked(const Param& left) {
 /// and the hand can't be used any more.
 bool UITopBarScreen::IsWayBackLost() const {
     Ref<ScreenBase> top = m_screenManager->TopScreen();
-    if (!top || top->Owner().Name() == "HomeScreen") {
+    if (!top || top.As<UIHomeScreen>()) {
         return false;
     }
     const Ref<ScreenBase>& previous = top->PrevScreen();
@@ -51,8 +51,7 @@ void UITopBarScreen::OnTopBarOptionsButtonClicked() {
 }
 
 void UITopBarScreen::OnTopBarCurrencyButtonClicked() {
-    Ref<PopupBase> popup = m_screenManager->TopPopup();
-    if (!popup || popup->Owner().Name() != "StorePopup") {
+    if (!m_screenManager->TopPopup().As<UIStorePopup>()) {
         PlaySound(SoundClipName::ButtonForward);
         m_screenManager->Open<UIStorePopup>(ProductType::Gold);
     }

@@ -12,6 +12,7 @@
 #include "engine/core/while_alive.h"
 #include "features/card_care/information/ui_card_info_popup.h"
 #include "features/events/event_manager.h"
+#include "features/events/page/ui_event_match_screen.h"
 #include "match/eligibility/match_eligibility_utils.h"
 #include "match/events/event_gl.h"
 #include "platform/haptics.h"
@@ -101,7 +102,7 @@ Routine UIEventScreenTutorialOverlay::Script() {
 }
 
 Routine UIEventPrizePopupTutorialOverlay::Script() {
-    if (m_screenManager->TopScreen()->Owner().Name() == "EventMatchScreen") {
+    if (m_screenManager->TopScreen().As<UIEventMatchScreen>()) {
         AWAIT(Tell(0));
         Parent<PopupBase>().ClosePopup();
     }
