@@ -9,7 +9,8 @@ namespace gridlane {
 
 class IScreenManager;
 
-/// Leads home when a failed request has ended the mode, and so has taken the match away while its screens were open.
+/// Leads home when the server's answer lacks the races, or when a failed request has ended the mode and so has taken
+/// the match away while its screens were open.
 void LeaveBrokenMatch(IScreenManager& screenManager);
 /// Shows that screen of a mode, or the home screen if it isn't loaded.
 void ShowScreenOrHome(IScreenManager& screenManager, const std::string& screenName, const Param& parameter = {});

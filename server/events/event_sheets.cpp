@@ -114,10 +114,6 @@ const TieredPrizeDto& EventPrizeTables::Named(const std::string& name) const {
     return **table;
 }
 
-void EventPrizeBoards::SetEntries(const Sheet& sheet) {
-    Take(ReadRows<MatchPrizeData>(sheet), sheet);
-}
-
 std::shared_ptr<TieredPrizeDto> EventPrizeTables::Grown(const TieredPrizeDto& table, const PrizeGrowth& growth) {
     auto grown = std::make_shared<TieredPrizeDto>(table);
     GrowCash(grown->defaultPrizes, growth);
@@ -126,6 +122,10 @@ std::shared_ptr<TieredPrizeDto> EventPrizeTables::Grown(const TieredPrizeDto& ta
         GrowCash(tier->prizes, growth);
     }
     return grown;
+}
+
+void EventPrizeBoards::SetEntries(const Sheet& sheet) {
+    Take(ReadRows<MatchPrizeData>(sheet), sheet);
 }
 
 const MatchPrizeData& EventPrizeBoards::ForLevel(int level) const {

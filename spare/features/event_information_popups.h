@@ -1,4 +1,4 @@
-// Popups that only show a text, which is in their templates.
+// A popup that only shows a text, which is in its template.
 #pragma once
 
 #include "ui/framework/popup_base.h"

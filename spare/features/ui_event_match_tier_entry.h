@@ -1,4 +1,4 @@
-// Frames for trying out layouts for the prizes of a tier. No screen uses them.
+// Frames for trying out layouts for the prizes of a tier.
 #pragma once
 
 #include "ui/framework/ui_element.h"

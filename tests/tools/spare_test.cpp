@@ -34,8 +34,8 @@ public:
         });
         for (const char* folder : {"assets", "materials", "animations", "sheets", "server", "settings"}) {
             ReadAll(fs::path("data") / folder, {".json", ".csv"}, [&](const fs::path& file) {
-                if (!file.string().ends_with(
-                        "ScreenNames.json")) {  // they say when a screen is loaded, not that it is used
+                // ScreenNames say when a screen is loaded, not that it is used.
+                if (!file.string().ends_with("ScreenNames.json")) {
                     m_roots.merge(AllMatches(File::Read(file).value(), word));
                 }
             });
@@ -78,8 +78,8 @@ private:
         if (name.ends_with("/main") || (path.extension() == ".cpp" && std::regex_search(text, announced))) {
             m_roots.insert(name);
         } else if (path.extension() == ".cpp" && !fs::exists(name + ".h")) {
-            for (const std::string& header :
-                 includes) {  // one of several sources of a class, whose header lies beside it
+            // One of several sources of a class, whose header lies beside it.
+            for (const std::string& header : includes) {
                 if (fs::path(header).parent_path() == path.parent_path()) {
                     m_named[header].insert(name);
                 }

@@ -192,7 +192,7 @@ void Products::PostReceipts() {
 
 void Products::PostToServer(const std::string& player, const StoreReceipt& receipt) {
     Game::SetRequestContext(RequestAnalyticsContext::IAP_real_money, receipt.m_sProductID, receipt.m_sProductID);
-    // The shop has the time from the device's clock. The server's may be ahead of that, and so may what was promised.
+    // The shop tells the time by the device's clock. What was on sale then, the server knows by its own.
     DateTime paidAt = Game::ServerTime() - (Clock::UtcNow() - receipt.m_paidAt);
     RequestMessage message = RequestMessage::Of(CompletePurchaseRequest{receipt.m_sProductID, receipt.m_sTransactionID,
                                                                         TimeUtils::BuildJavaScriptTimeString(paidAt)});

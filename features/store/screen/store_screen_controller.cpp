@@ -210,11 +210,10 @@ void StoreScreenController::Update(UIStoreScreen& screen) {
 /// opens first.
 void StoreScreenController::OpenDetails() {
     const PurchaseFlowHandler& purchases = Game::Find<StoreContext>()->PurchaseFlow();
-    Ref<PopupBase> open = Game::Find<IScreenManager>()->TopPopup();
     if (purchases.IsBusy() || purchases.HasPackToOpen()) {
         return;
     }
-    if (!open) {
+    if (Ref<PopupBase> open = Game::Find<IScreenManager>()->TopPopup(); !open) {
         std::exchange(m_openDetails, nullptr)();
     } else if (open->MayBeLeft()) {
         open->ClosePopup();
