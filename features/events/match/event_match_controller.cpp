@@ -8,11 +8,13 @@
 #include "contracts/game/game_event_data.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/platform/i_localisation_service.h"
+#include "contracts/player/i_player_level_service.h"
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/analytics/screen_transition_time.h"
 #include "features/events/match/track_preview_controller.h"
+#include "features/garage/hand_check.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "features/match_flow/screens/ui_quick_challenge_card_pick_screen.h"
@@ -91,12 +93,12 @@ void EventMatchController::RefreshUI(UITrackPreviewPanel& panel) {
 }
 
 bool EventMatchController::OnPickPlayerDeckScreenCanPlayMatch(IPickPlayerDeckScreen&) {
-    const Hand& hand = *m_matchEngine->PlayerHand();
-    if (m_eventGL->m_eventData.m_noDuplicates && HandUtils::HasDuplicates(HandUtils::CreateCardRecordList(hand))) {
-        m_screenManager->ShowMessage(Localisation::Localise("POPUP_HAND_NO_DUPLICATES"));
+    HandCheck check(*m_matchEngine, m_playerLevelService->Level());
+    if (std::string reason = check.WhyRepetitive(); !reason.empty()) {
+        m_screenManager->ShowMessage(reason);
         return false;
     }
-    if (hand.TotalHandRating() > HandRatingLimit()) {
+    if (!check.IsRatingAllowed()) {
         ShowHandAboveMaxRatingReason();
         return false;
     }
