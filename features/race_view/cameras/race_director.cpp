@@ -91,7 +91,6 @@ std::vector<Shot> RaceDirector::Plan() const {
 }
 
 glm::vec3 RaceDirector::PlaceOf(const Shot& shot) const {
-    const float side = shot.whom == Racer::Player ? -1.f : 1.f;
     switch (shot.from) {
         case Shot::From::Grid:
             return m_crew->InWorld(glm::vec3(-0.5f, 0.9f, 18));
@@ -101,22 +100,25 @@ glm::vec3 RaceDirector::PlaceOf(const Shot& shot) const {
             return BeyondFinish(shot.whom);
         case Shot::From::RollOut:
             return BeyondStop(shot.whom);
-        default: {
-            const RacingCar& car = m_raceView->CarOf(shot.whom);
-            float along = car.HasFinished() ? m_crew->AlongOf(car.Marker()->Position()) : car.Distance();
-            glm::vec3 offset = OffsetOfRide(shot.from) * glm::vec3(side, 1, 1);
-            if (shot.from == Shot::From::Behind || shot.from == Shot::From::Above) {
-                float lead = car.Distance() - m_raceView->CarOf(Other(shot.whom)).Distance();
-                offset.z -= 5 * glm::smoothstep(-1.f, 7.f, lead);  // the other one stays in the picture as well
-            }
-            // The camera withdraws from a car that has finished or is stuck, or the picture would be a still.
-            constexpr float kSpeed = 0.4f;  // metres a second
-            constexpr float kFarthest = 5;  // metres
-            float sinceFinish = m_time - m_raceView->GetPlayback().GraphsOf(shot.whom).FinishTime();
-            offset.z += std::copysign(std::clamp(kSpeed * sinceFinish, 0.f, kFarthest), offset.z);
-            return m_crew->InWorld(offset, along);
-        }
+        default:
+            return RidingWith(shot.whom, shot.from);
     }
+}
+
+glm::vec3 RaceDirector::RidingWith(Racer racer, Shot::From from) const {
+    const RacingCar& car = m_raceView->CarOf(racer);
+    float along = car.HasFinished() ? m_crew->AlongOf(car.Marker()->Position()) : car.Distance();
+    glm::vec3 offset = OffsetOfRide(from) * glm::vec3(racer == Racer::Player ? -1 : 1, 1, 1);
+    if (from == Shot::From::Behind || from == Shot::From::Above) {
+        float lead = car.Distance() - m_raceView->CarOf(Other(racer)).Distance();
+        offset.z -= 5 * glm::smoothstep(-1.f, 7.f, lead);  // the other one stays in the picture as well
+    }
+    // The camera withdraws from a car that has finished or is stuck, or the picture would be a still.
+    constexpr float kSpeed = 0.4f;  // metres a second
+    constexpr float kFarthest = 5;  // metres
+    float sinceFinish = m_time - m_raceView->GetPlayback().GraphsOf(racer).FinishTime();
+    offset.z += std::copysign(std::clamp(kSpeed * sinceFinish, 0.f, kFarthest), offset.z);
+    return m_crew->InWorld(offset, along);
 }
 
 bool RaceDirector::IsFinishClose() const {

@@ -22,6 +22,7 @@ protected:
 private:
     std::vector<Shot> Plan() const;
     glm::vec3 PlaceOf(const Shot& shot) const;
+    glm::vec3 RidingWith(Racer racer, Shot::From from) const;
     /// Whether both cars cross the line in one shot.
     bool IsFinishClose() const;
     glm::vec3 BeyondFinish(Racer racer) const;
