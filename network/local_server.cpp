@@ -54,7 +54,10 @@ void LocalServer::Listen() {
     sockaddr_in place{};
     place.sin_family = AF_INET;
     place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
-    m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
+    int listening = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC | SOCK_NONBLOCK, 0);
+    // If the game was started without standard streams, the socket may have the number of one, and would be replaced.
+    m_socket = fcntl(listening, F_DUPFD_CLOEXEC, kSocketOfParent);
+    close(listening);
     if (bind(m_socket, reinterpret_cast<sockaddr*>(&place), sizeof place) != 0 || listen(m_socket, SOMAXCONN) != 0) {
         throw std::system_error(errno, std::generic_category(), "There is no port for the local server");
     }

@@ -73,6 +73,7 @@ TEST_F(JourneyTest, TheRealProgramsStartWhereverTheyAre) {
     std::string folder = DataFolder::Path().string();
     for (const std::string& how : {"env http_proxy=http://127.0.0.1:9 all_proxy=http://127.0.0.1:9 {} --data " + folder,
                                    "env -u XDG_DATA_HOME HOME=/nonexistent TMPDIR=" + folder + " {}",
+                                   "sh -c \"exec {} --data " + folder + " <&- 2>&1 >&-\"",
                                    "unshare -rn sh -c \"ip link set lo up; exec {} --data " + folder + "\""}) {
         EXPECT_THAT(RunAndKill(Victim::GameAndServer, kIsReady, how), testing::HasSubstr(kIsReady)) << how;
     }
