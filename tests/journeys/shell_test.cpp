@@ -223,6 +223,7 @@ TEST_F(ShellTest, ARequestCoversTheScreenUntilItIsAnswered) {
     std::string answer = R"({"requestId":"8f21","serverId":"eu-2","serverTime": "spaced")";
     Route(GameEventCode::Network_RequestFailed, NetworkRequestFailedData{503, answer, false});
     Route(GameEventCode::Network_RequestSucceeded);  // another request has succeeded, but this message stays
+    QuickTap("@0.5,0.5");                            // the second half of a double tap on what has failed
     for (const char* line : {"NETWORK_REQUEST_REFUSED", "Status: 503", "Request: 8f21", "Server: eu-2 @"}) {
         See(line);
     }
