@@ -46,7 +46,9 @@ void UIChallengeResultsScreen::OnHasTransitionedIn() {
     UIScreenWithTrack::OnHasTransitionedIn();
     m_isFullScreenTouchAllowed = true;
     m_controller->OnHasTransitionedIn(*this);
-    m_tapToContinueFade = StartRoutine(FadeInTapToContinue());
+    if (!m_tutorialManager->IsStoryCompleted(TutorialStory::FirstMatch)) {  // later there are buttons that lead on
+        m_tapToContinueFade = StartRoutine(FadeInTapToContinue());
+    }
 }
 
 void UIChallengeResultsScreen::OnWillTransitionOut() {

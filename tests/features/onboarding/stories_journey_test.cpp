@@ -128,6 +128,9 @@ TEST_F(StoriesJourneyTest, TheOpeningLeadsFromLentCarsToTheSecondMatch) {
     Tap("MessagePopup/OK");
     FollowTo("STORY_WATCH");
     EXPECT_EQ(Game::Find<IMatchEngine>()->CurrentChallengeID(), 0);
+    FollowTo("ChallengeResultsScreen");
+    See("ChallengeResultsScreen/CHALLENGE_TAP_TO_CONTINUE");
+    TakePictureInAllShapes("first_match_result");
 
     FollowTo("STORY_STARTER_PACK");
     Disturb(R"({"path": "api/game/ftue/claimstarterpack", "times": 1, "status": 400})");

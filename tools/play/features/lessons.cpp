@@ -197,6 +197,7 @@ void TakeLessonStep(Journey& journey) {
         {"TutorialRecapPopup", "LESSON_GOT_IT"},
         {"SystemDialog", "SystemDialog/False"},
         {"MessagePopup", "MessagePopup/OK"},
+        {"ChallengeResultsScreen", "@0.5,0.97"},  // on a narrow screen, buttons fill the lower edge
     };
     std::string place = journey.Place();
     if (Ref<TutorialOverlayBase> overlay = LeadingOverlay()) {
