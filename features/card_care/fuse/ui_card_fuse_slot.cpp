@@ -15,7 +15,6 @@
 #include "platform/audio/play_sound.h"
 #include "platform/haptics.h"
 #include "platform/languages/localisation.h"
-#include "platform/time/time_utils.h"
 #include "ui/cards/dragging/card_slots.h"
 #include "ui/cards/dragging/simple_ui_card_dragger_controller.h"
 #include "ui/cards/faces/ui_card.h"
@@ -23,6 +22,22 @@
 namespace gridlane {
 
 DESCRIBED(UICardFuseSlot)
+
+namespace {
+
+/// "15m", or "1h 30m". This is no countdown, in which the smaller units have to be seen even while they are zero.
+std::string DurationText(TimeSpan span) {
+    std::string text;
+    for (auto [count, unit] : {std::pair(span.Days(), "TIME_DAY"), std::pair(span.Hours(), "TIME_HOUR"),
+                               std::pair(span.Minutes(), "TIME_MINUTE"), std::pair(span.Seconds(), "TIME_SECOND")}) {
+        if (count > 0) {
+            text += (text.empty() ? "" : " ") + std::to_string(count) + Localisation::Localise(unit);
+        }
+    }
+    return text;
+}
+
+}  // namespace
 
 void UICardFuseSlot::OnRefreshContent(const Param& parameter) {
     m_cardRecord = ICardView::CardOf(parameter);
@@ -140,9 +155,7 @@ std::string UICardFuseSlot::HintText() const {
 
 std::string UICardFuseSlot::TimeHint(const CardRecord& card, CardUpgradeType part) {
     int seconds = card.GetUpgradeData(part).Stage(card.CardData().TierData()).m_fuseGateTime;
-    std::string time;
-    TimeUtils::BuildDynamicLocalisedTimeText(time, TimeSpan::FromSeconds(seconds));
-    return Localisation::LocaliseFormat("FUSE_TIME_HINT", time);
+    return Localisation::LocaliseFormat("FUSE_TIME_HINT", DurationText(TimeSpan::FromSeconds(seconds)));
 }
 
 // ---- The finger

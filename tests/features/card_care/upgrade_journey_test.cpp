@@ -71,6 +71,7 @@ TEST_F(UpgradeTest, UpgradesForCashFusesAndFinishesForGold) {
     EXPECT_FALSE(CanTap("Engine/Buy"));
     TakePictureInAllShapes("fuse");
     DragCandidate(3, "Slot3");
+    See("Your car will be in the workshop for *h.");  // without "0m"
     size_t cards = Deck().KeptCards().size();
     Tap("Engine/Buy");
     SeeNo("CardUpgradePopup");
