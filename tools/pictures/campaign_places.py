@@ -326,5 +326,7 @@ def poster(place):
 
 PICTURES = {f"places/Location{place}{use}.jpg": lambda place=place, make=make: make(poster(place))
             for place in PLACES for use, make in (("", lambda picture: picture), ("Locked", locked), ("Backdrop", backdrop))}
+# The second campaign begins here. Its tile greys and dims this picture once more, and would make a night black.
+PICTURES["places/LocationUK_NIGHTLocked.jpg"] = lambda: poster("UK_NIGHT").convert("L").point(lambda light: round((255 * light) ** 0.5))
 PICTURES |= {f"places/{name}.jpg": lambda sky=sky, seed=seed: circuit(sky, seed).picture() for seed, (name, sky) in enumerate(
     {"CampaignTestTracks": DAY, "QuickMatch": DAWN, "QuickMatchEasy": DAY, "QuickMatchNormal": DUSK, "QuickMatchHard": NIGHT}.items())}
