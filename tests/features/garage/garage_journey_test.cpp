@@ -82,6 +82,10 @@ TEST_F(GarageTest, TheCarsAreScrolledSortedFilteredAndSearched) {
     EXPECT_THAT(Shown(), SizeIs(Game::CardList()->AllCards().size()));
     SeeNo("BuySlotsButton");
     TakePictureInAllShapes("all_cars");
+    Type("Search/Field", "Tractor");
+    See("GARAGE_NOTHING_FOUND");
+    TakePictureInAllShapes("all_cars_nothing_found");
+    Tap("Search/Reset");
     Garage().QueryCardDeckGridCardSlots([](UICardGridEntry& cell) {
         bool isOwned = Deck().HasKeptCardOfType(cell.CardRecord()->CardData());
         EXPECT_EQ(cell.Owner().FindBelow<CanvasGroup>(Inactive::Skip)->Alpha() == 1, isOwned);

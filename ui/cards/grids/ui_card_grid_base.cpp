@@ -118,7 +118,9 @@ void UICardGridBase::RefreshDisplayedCardGrid(bool reset) {
 void UICardGridBase::RunFilter() {
     m_filteredCardList = IsFiltered() ? m_filter->GetFilteredCardRecordsList() : CardRecordList();
     SortCardList(m_filteredCardList);
-    UIUtils::SetGameObjectActive(m_nothingFound, IsFiltered() && m_filteredCardList.empty());
+    bool nothingFound = IsFiltered() && m_filteredCardList.empty();
+    UIUtils::SetGameObjectActive(m_nothingFound, nothingFound && !IsInAllCarsMode());
+    UIUtils::SetGameObjectActive(m_nothingFoundInAllCars, nothingFound && IsInAllCarsMode());
 }
 
 void UICardGridBase::ShowCards(bool reset) {

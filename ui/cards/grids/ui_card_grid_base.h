@@ -19,7 +19,8 @@ class IMatchEngine;
 /// subclass decides where the cards come from, and makes the grid's items of them. Each grid has a filter of its own,
 /// which the options bar above it and the filter popup change. The sort order affects all grids.
 class UICardGridBase : public UIPooledScroll, public IInjectable {
-    DESCRIBE(UICardGridBase, UIPooledScroll, m_dragTarget, m_nothingFound, m_cardFilteringManager, m_matchEngine)
+    DESCRIBE(UICardGridBase, UIPooledScroll, m_dragTarget, m_nothingFound, m_nothingFoundInAllCars,
+             m_cardFilteringManager, m_matchEngine)
 
 public:
     const CardRecordList& MasterCardList() const { return *m_masterCardList; }
@@ -75,7 +76,10 @@ private:
     void RefreshDisplayedCardGrid(bool reset);
     void RunFilter();
 
-    OptionalRef<SceneObject> m_nothingFound;  // shown when no card passes the filters
+    // Shown when no card passes the filters. The player's own list still has its free slots then, all cars have
+    // nothing.
+    OptionalRef<SceneObject> m_nothingFound;
+    OptionalRef<SceneObject> m_nothingFoundInAllCars;
     Use<ICardFilteringManager> m_cardFilteringManager;
     Use<IMatchEngine> m_matchEngine;
 
