@@ -165,7 +165,7 @@ TEST_F(MatchJourneyTest, PlaysMatchOneFromTheHandToThePrizes) {
     EXPECT_TRUE(race.DidFastForward());
     TakePictureInAllShapes("race_2");
     TapThroughRace(*this);
-    Tap("@0.5,0.03");
+    Tap("@0.5,0.97");
 
     TapThroughRace(*this);
     EXPECT_EQ(race.Result()->PlayerCardRecord(), hand[4]);
