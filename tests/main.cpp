@@ -2,6 +2,7 @@
 // depend on those before it; and one that crashes would take the others with it.
 #include <epoxy/egl.h>
 #include <gmock/gmock.h>
+#include <sanitizer/lsan_interface.h>
 #include <sys/prctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -82,6 +83,9 @@ bool PassesInOwnProcess(const std::string& test) {
 /// The software driver's compiler is a library of 100 MB that stays once it is loaded: the processes of the tests
 /// inherit it, where each would spend a fifth of a short journey on loading it. The driver's threads end here.
 void LoadGraphicsDriver() {
+#if __has_feature(address_sanitizer)
+    __lsan::ScopedDisabler ignoringLeaks;  // those of the driver, which would be found in every test
+#endif
     EGLDisplay display = eglGetPlatformDisplayEXT(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
     if (eglInitialize(display, nullptr, nullptr)) {
         eglTerminate(display);
