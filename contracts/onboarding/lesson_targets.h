@@ -39,6 +39,7 @@ inline constexpr std::string_view kCashBalance = "CashHighlightTarget";  // part
 /// The button that upgrades the engine, and starts and confirms its fuse.
 inline constexpr std::string_view kEngineButton = "Engine/TokenUpgradeButtonPanel/Content";
 inline constexpr std::string_view kFuseCandidates = "CardFuseGridPanel";
+inline constexpr std::string_view kFuseQuestion = "Top/Missing";  // the cars that lack, and in the end "Fuse?"
 
 // ---- The back of a card
 inline constexpr std::string_view kGroundClearanceRow = "FtueHighlightGroundClearance";

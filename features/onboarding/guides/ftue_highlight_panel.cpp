@@ -20,6 +20,11 @@ Rect Grown(const Rect& area, float margin) {
     return {area.min - margin, area.size + 2 * margin};
 }
 
+float SharedArea(const Rect& a, const Rect& b) {
+    glm::vec2 both = glm::max(glm::min(a.Max(), b.Max()) - glm::max(a.min, b.min), 0.f);
+    return both.x * both.y;
+}
+
 void FtueHighlightPanel::SetTarget(const GuideTarget& target) {
     m_wanted = target;
     m_target = target.Find();

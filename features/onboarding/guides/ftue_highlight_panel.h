@@ -12,6 +12,8 @@ namespace gridlane {
 /// The area that an object covers on the screen, in the coordinates of `space`. The two may be on different canvases.
 Rect AreaSeenFrom(const RectTransform& space, const SceneObject& object);
 Rect Grown(const Rect& area, float margin);
+/// The size of the area that both cover.
+float SharedArea(const Rect& a, const Rect& b);
 
 /// Made from the template "GuideFrame".
 class FtueHighlightPanel : public Component {

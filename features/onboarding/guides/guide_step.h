@@ -46,7 +46,7 @@ struct GuideStep {
     /// or to `dropPlace` within it.
     GuideTarget dropOn{};
     GuideTarget dropPlace{};
-    GuideTarget keptInView{};  // the mentor's bubble doesn't cover this either
+    GuideTarget keptInView{};  // neither the mentor's bubble nor the finger covers this
     std::string words{};       // what `text` says, when that has numbers to fill in
 
     bool LooksLike(const GuideStep& other) const {

@@ -89,7 +89,8 @@ std::optional<Rect> UIGuide::ArrangeFinger(const std::vector<Rect>& lit) {
         return std::nullopt;
     }
     if (lit.size() == 1) {
-        return m_finger->PointAt(lit.front());
+        Ref<SceneObject> kept = m_step.keptInView.Find();
+        return m_finger->PointAt(lit.front(), kept ? AreaSeenFrom(*Owner().GetRect(), *kept) : Rect());
     }
     Ref<SceneObject> place = m_step.dropPlace.Find();
     glm::vec2 from = lit.back().Center();

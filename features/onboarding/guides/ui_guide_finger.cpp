@@ -4,6 +4,7 @@
 
 #include "engine/program/clock.h"
 #include "engine/scene/scene_object.h"
+#include "features/onboarding/guides/ftue_highlight_panel.h"
 #include "foundation/maths/curve_utils.h"
 
 namespace gridlane {
@@ -27,12 +28,14 @@ constexpr Side kSides[] = {{{0, -1}, 0}, {{1, 0}, 90}, {{-1, 0}, -90}, {{0, 1}, 
 
 }  // namespace
 
-Rect UIGuideFinger::PointAt(const Rect& target) {
+Rect UIGuideFinger::PointAt(const Rect& target, const Rect& keptInView) {
     const Rect& window = Owner().Parent()->GetRect()->GetRect();
     glm::vec2 reach(Owner().GetRect()->Size().y + kBeckonWay);
     auto tipOn = [&](const Side& side) { return target.Center() + side.outwards * target.size / 2.f; };
     auto roomOn = [&](const Side& side) { return Rect{tipOn(side) + (side.outwards - 1.f) * reach / 2.f, reach}; };
-    auto fits = [&](const Side& side) { return window.Contains(tipOn(side) + side.outwards * reach); };
+    auto fits = [&](const Side& side) {
+        return window.Contains(tipOn(side) + side.outwards * reach) && SharedArea(roomOn(side), keptInView) == 0;
+    };
 
     const Side* side = std::ranges::find_if(kSides, fits);
     side = side == std::end(kSides) ? kSides : side;

@@ -11,8 +11,9 @@ namespace gridlane {
 class UIGuideFinger : public Component {
     DESCRIBE(UIGuideFinger, Component, m_group, m_waitTime)
 public:
-    /// Points at the target from the first side that has room for the hand. Returns the area that it covers.
-    Rect PointAt(const Rect& target);
+    /// Points at the target from the first side that has room for the hand, and where it hides nothing of what is kept
+    /// in view. Returns the area that it covers.
+    Rect PointAt(const Rect& target, const Rect& keptInView);
     void Drag(glm::vec2 from, glm::vec2 to);
     void Hide() { Owner().SetActive(false); }
 

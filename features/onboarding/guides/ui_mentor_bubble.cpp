@@ -14,11 +14,6 @@ namespace {
 constexpr float kMargin = 24;  // the distance to the window's edge and to the areas to keep clear
 constexpr float kStep = 8;     // the distance between the positions that are tried
 
-float Overlap(const Rect& a, const Rect& b) {
-    glm::vec2 both = glm::max(glm::min(a.Max(), b.Max()) - glm::max(a.min, b.min), 0.f);
-    return both.x * both.y;
-}
-
 }  // namespace
 
 void UIMentorBubble::Say(const std::string& words, Prompt prompt) {
@@ -38,7 +33,7 @@ void UIMentorBubble::KeepClearOf(std::span<const Rect> areas) {
         for (place.min.x = room.min.x; place.Max().x <= room.Max().x; place.min.x += kStep) {
             float cost = glm::distance(place.Center(), wanted);
             for (const Rect& area : areas) {
-                cost += Overlap(place, Grown(area, kMargin)) * kStep;  // any overlap costs more than any distance
+                cost += SharedArea(place, Grown(area, kMargin)) * kStep;  // any overlap costs more than any distance
             }
             if (cost < lowestCost) {
                 lowestCost = cost;

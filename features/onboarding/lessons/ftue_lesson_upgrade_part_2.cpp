@@ -150,7 +150,7 @@ GuidedLesson::Step FtueLessonUpgradePart2::InFuse(UICardUpgradePopup& popup) {
         return Tell("GUIDE_UPGRADE_SPARE", LessonTarget::kFuseCandidates, m_toldOfSpareCars);
     }
     return fusing.IsReadyToFuse(fusing.CardFuseSlot().DroppedCardRecords())
-               ? GuideStep{.target = LessonTarget::kEngineButton}
+               ? GuideStep{.target = LessonTarget::kEngineButton, .keptInView = LessonTarget::kFuseQuestion}
                : NextDrag(fusing);
 }
 
