@@ -26,14 +26,22 @@ void CrowdNoise::OnMusicStopped() {
 }
 
 float CrowdNoise::Nearness() const {
+    constexpr float kCheering = 5;  // seconds for which all cheer the winner, and in which that then fades
+    if (!m_raceView || !m_raceView->GetPlayback().IsWon()) {
+        return LoudnessAt(Owner().FindAbove<TrackData>(Inactive::Include)->m_player);
+    }
+    const Playback& race = m_raceView->GetPlayback();
+    Racer winner = race.result->m_winner == ChallengeWinner::Car1 ? Racer::Player : Racer::Opponent;
+    float sinceFinish = race.time - race.GraphsOf(winner).FinishTime();
+    float cheering = 1 - glm::smoothstep(kCheering, 2 * kCheering, sinceFinish);
+    return std::max(cheering, LoudnessAt(m_raceView->Track().CarOf(Other(winner))));
+}
+
+float CrowdNoise::LoudnessAt(const Ref<SceneObject>& car) const {
     constexpr float kFullCrowd = 0.8f;    // 640 people at the least distance
     constexpr float kLeastDistance = 20;  // metres, since a crowd is never in one place
-    const Ref<SceneObject>& car = Owner().FindAbove<TrackData>(Inactive::Include)->m_player;
     if (!car) {
         return 0;
-    }
-    if (m_raceView && m_raceView->GetPlayback().IsWon()) {
-        return 1;
     }
     float loudness = 0;
     for (const Crowd& crowd : m_crowds) {

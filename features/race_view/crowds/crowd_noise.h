@@ -7,8 +7,8 @@ namespace gridlane {
 
 class ChallengeRenderer;
 
-/// Belongs to a sound source in a track's scenery. What counts is how near the player's car is to how many people. Once
-/// the race is won, they are heard from everywhere.
+/// Belongs to a sound source in a track's scenery. What counts is how near the player's car is to how many people. When
+/// the race is won, all of them are heard for a while. Then those count who see the loser come home.
 class CrowdNoise : public EnvironmentTrack {
     DESCRIBE(CrowdNoise, EnvironmentTrack)
 public:
@@ -18,6 +18,8 @@ protected:
     float Nearness() const override;
 
 private:
+    float LoudnessAt(const Ref<SceneObject>& car) const;
+
     struct Crowd {
         glm::vec3 middle;
         float people;

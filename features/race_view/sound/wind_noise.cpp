@@ -13,7 +13,14 @@ void WindNoise::OnMusicStopped() {
 
 float WindNoise::Nearness() const {
     constexpr float kLoudestSpeed = 90;  // metres a second, which few cars reach
-    return m_raceView ? std::min(m_raceView->CarOf(Racer::Player).Speed() / kLoudestSpeed, 1.f) : 0;
+    if (!m_raceView) {
+        return 0;
+    }
+    float speed = m_raceView->CarOf(Racer::Player).Speed();
+    if (m_raceView->GetPlayback().IsWon()) {
+        speed = std::max(speed, m_raceView->CarOf(Racer::Opponent).Speed());
+    }
+    return std::min(speed / kLoudestSpeed, 1.f);
 }
 
 }  // namespace gridlane

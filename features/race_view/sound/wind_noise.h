@@ -1,4 +1,5 @@
 // The wind that the player's car drives through. It swells with the speed, also where the engine can't rev any higher.
+// Once the race is won, it is that of the faster car, so the loser who is still on the way is heard as well.
 #pragma once
 
 #include "features/race_view/sound/environment_track.h"

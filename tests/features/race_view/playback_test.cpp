@@ -6,6 +6,7 @@
 #include "engine/view/graphics.h"
 #include "engine/view/trail.h"
 #include "engine/view/window.h"
+#include "features/race_view/crowds/crowd_noise.h"
 #include "features/race_view/scenery/land.h"
 #include "features/race_view/scenery/road.h"
 #include "features/race_view/sound/wind_noise.h"
@@ -349,6 +350,21 @@ TEST_F(PlaybackTest, TheWindSwellsWithTheSpeedAlsoWhenTheEngineRevsNoHigher) {
         EXPECT_GT(wind->Volume(), volume * 1.3f) << speed;
         volume = wind->Volume();
     }
+}
+
+TEST_F(PlaybackTest, AfterTheCheersForTheWinnerTheLoserIsHeardComingHome) {
+    Watch("Kilometre", "Matsukaze 2019", "Dabchick 1961");
+    Ref<SoundSource> crowd = Scene::Find<CrowdNoise>(Inactive::Skip)->Owner().Find<SoundSource>();
+    Ref<SoundSource> wind = Scene::Find<WindNoise>(Inactive::Skip)->Owner().Find<SoundSource>();
+    RunUntil([&] { return Player().HasFinished(); });
+    RunSeconds(1);
+    const float cheers = crowd->Volume();
+    RunUntil([&] { return crowd->Volume() < cheers / 2; });
+    EXPECT_EQ(Player().Speed(), 0);
+    EXPECT_GT(wind->Volume(), 0.1f);
+    EXPECT_FALSE(Opponent().HasFinished());
+    RunUntil([&] { return Opponent().HasFinished(); });
+    EXPECT_GT(crowd->Volume(), cheers * 0.8f);
 }
 
 // ---- Cameras
