@@ -1,7 +1,7 @@
 """The winner crosses the line: a call that says whose win it is, and the spectators' cheer.
 
-Race won and race lost follow when the other car is in, at once or seconds later. Each call leads to the chord that
-follows it.
+Race won and race lost follow when the other car is in, seconds later or while the call still sounds. So each call has
+only notes of the chord that follows it.
 """
 from synth import *
 
@@ -23,12 +23,12 @@ def horn(length, hertz):
 
 @sound()
 def FinishWon():
-    return call((0, 0.13, "C5"), (0, 0.13, "E5"), (0.14, 0.6, "G5"), (0.14, 0.6, "C5"), (0.14, 0.6, "E5"))
+    return call((0, 0.13, "A4"), (0, 0.13, "C5"), (0.14, 0.6, "F5"), (0.14, 0.6, "A4"), (0.14, 0.6, "C5"))
 
 
 @sound()
 def FinishLost():
-    return call((0, 0.16, "A4"), (0.17, 0.6, "E4"), (0.17, 0.6, "A3"))
+    return call((0, 0.16, "A4"), (0.17, 0.6, "F4"), (0.17, 0.6, "D4"))
 
 
 MOUTH = [(780, 330, 1), (1300, 400, 0.7), (2700, 700, 0.35), (3700, 700, 0.15)]  # an open one: hertz, width, loudness
