@@ -9,8 +9,9 @@ namespace gridlane {
 class EnvironmentTrack : public Component {
     DESCRIBE(EnvironmentTrack, Component, m_volume, m_fadeInTime, OnMusicStopped, OnMusicStarted)
 public:
-    virtual void OnMusicStopped();
-    void OnMusicStarted();
+    // These two are named after the moments that they are for.
+    virtual void OnMusicStopped();  // the place begins to be heard
+    void OnMusicStarted();          // it falls silent at once
     /// While the music comes in, so that there is no silence between them.
     void FadeOut();
 
