@@ -161,7 +161,9 @@ void RaceDirector::LookAt(glm::vec3 subject, glm::vec3 other, bool rides, bool i
     glm::vec3 way = other - subject;
     float near = 1 - glm::smoothstep(close, far, glm::length(way));
     float fromAbove = rides ? 0 : std::clamp(2 * (eye.y - subject.y) / glm::distance(eye, subject), 0.f, 1.f);
-    glm::vec3 aside = (way * glm::mix(0.4f, 0.55f, fromAbove) - m_aim * fromAbove) * near;
+    float shareOfWay = glm::mix(0.4f, 0.55f, fromAbove);
+    glm::vec3 lower = m_aim * fromAbove;  // at most from the car's middle down to the road
+    glm::vec3 aside = (way * shareOfWay - lower) * near;
     m_aside = glm::mix(m_aside, aside, isCut ? 1 : 1 - std::exp(-Clock::FrameTime() / kSeconds));
 
     float speed = SpeedShare(m_shots[m_shot].whom);
