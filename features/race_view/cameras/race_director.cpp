@@ -137,7 +137,14 @@ glm::vec3 RaceDirector::BeyondFinish(Racer racer) const {
         return m_crew->AtRoadside({line + std::clamp(speed + 6, 18.f, 60.f), AcrossFrom(racer), 3.2f});
     }
     // A lonely car passes the camera, so near the line that all of it is seen under the wheels.
-    return m_crew->AtRoadside({line + std::clamp(speed * speed / 130, 8.f, 22.f), AcrossFrom(racer), 1.7f});
+    float beyond = std::clamp(speed * speed / 130, 8.f, 22.f);
+    const RaceGraphs other = m_raceView->GetPlayback().GraphsOf(Other(racer));
+    if (!other.stats.m_DNF && other.FinishTime() < m_raceView->GetPlayback().GraphsOf(racer).FinishTime()) {
+        // The other one already stands there, and would hide it from a camera that is nearer.
+        constexpr float kRoom = 8;
+        beyond = std::min(beyond, std::max(m_raceView->CarOf(Other(racer)).RollOutLength() - kRoom, 3.f));
+    }
+    return m_crew->AtRoadside({line + beyond, AcrossFrom(racer), 1.7f});
 }
 
 /// The car comes towards the camera and stops before it, with the line and its spectators behind it.

@@ -162,6 +162,17 @@ TEST_F(FramingTest, ACarThatGotStuckIsSeenFromADistanceUntilTheOtherOneIsIn) {
     EXPECT_GT(nearest, 4);
 }
 
+TEST_F(FramingTest, AWinnerWhoStandsSoonBehindTheLineDoesNotHideTheLoser) {
+    Watch("Hill Climb Wet", "Qiulu 2010", "Iwana 1987");
+    RunUntil([&] { return IsOver(); });
+    RunSeconds(0.8);  // until the race screen leaves
+    const Camera& camera = Watcher().ShownCamera();
+    float winner = camera.WorldToViewport(RaceView().PlayerMarkerPosition()).x;
+    float loser = camera.WorldToViewport(RaceView().OpponentMarkerPosition()).x;
+    EXPECT_NEAR(loser, 0.5f, 0.1f);
+    EXPECT_GT(std::abs(winner - loser), 0.3f) << "as a share of the picture";
+}
+
 }  // namespace
 
 }  // namespace gridlane
