@@ -236,7 +236,8 @@ void EventManager::OnEnter() {
     m_matchEngine->SetSelectedEvent(event);
     if (!m_prizeDisplayPoolManager) {
         m_prizeDisplayPoolManager =
-            std::make_shared<PrizeDisplayPoolManager>(SceneObject::CreateInactive("EventPrizeDisplays", &Owner()));
+            std::make_shared<PrizeDisplayPoolManager>(SceneObject::CreateInactive("EventPrizeDisplays", &Owner()),
+                                                      PrizeDisplayPoolConfig{.smallTemplate = "EventPrizeCard"});
     }
     DisposeController();
     m_eventController =

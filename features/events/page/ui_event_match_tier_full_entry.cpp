@@ -2,6 +2,7 @@
 
 #include "engine/core/format.h"
 #include "features/events/rewards/ui_event_match_prize.h"
+#include "features/prizes/ui_prize_display.h"
 #include "foundation/text/local_text.h"
 #include "platform/languages/localisation.h"
 #include "ui/widgets/ui_utils.h"
@@ -34,6 +35,9 @@ void UIEventMatchTierFullEntry::Clear() {
     for (const Ref<UIPooledPrizeDisplayEntry>& display : std::exchange(m_panels, {})) {
         m_prizeDisplayPoolManager->Free(display);
     }
+    for (const Ref<UIPrizeDisplay>& display : m_foldedCards) {
+        display->Clear();
+    }
 }
 
 void UIEventMatchTierFullEntry::PopulatePrizes(EventPrizes prizes) {
@@ -43,6 +47,12 @@ void UIEventMatchTierFullEntry::PopulatePrizes(EventPrizes prizes) {
             m_prizeDisplayPoolManager->GetPooledPrizeDisplay(PrizeDisplayPoolManager::Size::Small));
         display.SetParent(*m_largePrizePanel);
         display.Setup(*sorted.cards[i]);
+    }
+    for (size_t i = 0; i < m_foldedCards.size(); ++i) {
+        m_foldedCards[i]->SetActive(i < sorted.cards.size());
+        if (i < sorted.cards.size()) {
+            m_foldedCards[i]->SetupPrize(*sorted.cards[i]);
+        }
     }
     UIEventMatchPrize::SetupAll(m_smallPrizes, sorted.lines);
 }

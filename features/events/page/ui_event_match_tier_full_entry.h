@@ -9,13 +9,14 @@
 namespace gridlane {
 
 class UIEventMatchPrize;
+class UIPrizeDisplay;
 
 /// Cars and packs are shown side by side as cards, which come from a pool. Amounts and items follow. A tier that
-/// doesn't concern the player yet is a narrow strip.
+/// doesn't concern the player yet is a narrow strip, too low for cards, so it names them beside a small picture.
 class UIEventMatchTierFullEntry : public UIElement {
     DESCRIBE(UIEventMatchTierFullEntry, UIElement, m_tierNameLabel, m_tierRequirementLabel, m_tierColourImages,
              m_tierFxImage, m_yourRankObjects, m_headerLockedPanel, m_ticketsToUnlockText, m_largePrizePanel,
-             m_smallPrizes, m_animator)
+             m_foldedCards, m_smallPrizes, m_animator)
 public:
     /// `tierIndex` counts from 0.
     void Setup(int tierIndex, PositionRange places, EventPrizes prizes,
@@ -43,6 +44,7 @@ private:
     std::vector<Ref<SceneObject>> m_yourRankObjects;
     Ref<SceneObject> m_headerLockedPanel;
     Ref<RectTransform> m_largePrizePanel;
+    std::vector<Ref<UIPrizeDisplay>> m_foldedCards;  // the cars and packs as the strip shows them
     std::vector<Ref<UIEventMatchPrize>> m_smallPrizes;
     Ref<Animator> m_animator;
 

@@ -112,6 +112,9 @@ TEST_F(EventJourneyTest, FromTheFirstMatchToTheReward) {
     Tap("EventPrizeTier/Lines/4");
     See("EVENT_PRIZE_PASSES_HINT");
     Back();
+    Tap("EventPrizeTier/Folded/1");
+    See("StoreScreenPackPurchaseConfirmationPopup");
+    Back();
 
     // Races the second opponent, and then the first, whom this hand beats.
     SpendTicket(*this);
