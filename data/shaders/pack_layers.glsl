@@ -34,9 +34,11 @@ vec4 Shade() {
     vec3 foil = Over(_BackgroundColorTint.rgb * 0.5, _BackgroundTex, uv, _BackgroundColorTint.rgb);
     foil = Over(foil, _BackgroundTex2, uv, _BackgroundColorTint2.rgb * 0.7);
     foil = Over(foil, _FrontStrip, uv, _FrontStripColor.rgb);
-    foil = Over(foil, _Text, uv, vec3(1));
+    // Above a collection the logo stands higher. There the two give way to each other.
+    float apart = textureSize(_Collection, 0).x > 1 ? 0.0135 : 0;
+    foil = Over(foil, _Text, uv - vec2(0, apart), vec3(1));
     foil = Over(foil, _Collection, uv, vec3(1));
-    foil = Over(foil, _Logo, Staged(_LogoPlace, vec2(0.236, 0.135), 0.66), vec3(1));
+    foil = Over(foil, _Logo, Staged(_LogoPlace, vec2(0.236, 0.135 - apart), 0.66), vec3(1));
     foil = Over(foil, _Car, Staged(_CarPlace, vec2(-0.17, -0.12), 2.2), vec3(1));
     foil += exp(-42 * (uv.x - 0.3) * (uv.x - 0.3)) * 0.06 * _HighlightStrength;
     return vec4(foil, 1) * texture(_PackMask, uv);

@@ -56,6 +56,7 @@ protected:
             CanDisplayBanners()) {
             m_currentConfig = std::move(m_pendingBannerQueue.front());
             m_pendingBannerQueue.pop_front();
+            CatchUp(m_currentConfig);
             m_screen->ConfigureAndFireBannerNotification(m_currentConfig);
         }
     }
@@ -64,6 +65,13 @@ private:
     static constexpr float kTitleSeconds = 3;
 
     static bool IsOutdated(const BannerNotificationConfig& config) { return config.IsOutdated && config.IsOutdated(); }
+
+    static void CatchUp(BannerNotificationConfig& config) {
+        if (config.LatestProgress) {
+            int latest = std::min(config.LatestProgress(), config.Target);
+            config.ProgressFinish = std::max(config.ProgressFinish, latest);
+        }
+    }
 
     /// A goal that moves on while its banner waits is told once, with all the progress since the player last heard.
     void DropOlderNews(BannerNotificationConfig& news) {

@@ -9,13 +9,25 @@
 
 namespace gridlane {
 
+DESCRIBED(UIFtueChoiceScreen)
 DESCRIBED(UIFtueChooseStarterPackScreen)
 DESCRIBED(UIFtueChooseAwardScreen)
+
+void UIFtueChoiceScreen::OnRefreshContent(const Param& parameter) {
+    ScreenBase::OnRefreshContent(parameter);
+    ShowChoice(true);
+}
+
+void UIFtueChoiceScreen::ShowChoice(bool show) {
+    for (const Ref<SceneObject>& part : m_choice) {
+        part->SetActive(show);
+    }
+}
 
 // ---- The pack
 
 void UIFtueChooseStarterPackScreen::OnRefreshContent(const Param& parameter) {
-    ScreenBase::OnRefreshContent(parameter);
+    UIFtueChoiceScreen::OnRefreshContent(parameter);
     if (auto* controller = parameter.As<IUIScreenController<UIFtueChooseStarterPackScreen>>()) {
         controller->RefreshUI(*this);
     }
@@ -38,7 +50,7 @@ void UIFtueChooseStarterPackScreen::OnCardPackClicked(int id) {
 // ---- The car
 
 void UIFtueChooseAwardScreen::OnRefreshContent(const Param& parameter) {
-    ScreenBase::OnRefreshContent(parameter);
+    UIFtueChoiceScreen::OnRefreshContent(parameter);
     if (auto* controller = parameter.As<IUIScreenController<UIFtueChooseAwardScreen>>()) {
         controller->RefreshUI(*this);
     }

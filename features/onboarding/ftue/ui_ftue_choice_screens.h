@@ -15,8 +15,22 @@ class CardPackData;
 class UICard;
 class UICardPack;
 
-class UIFtueChooseStarterPackScreen : public ScreenBase {
-    DESCRIBE(UIFtueChooseStarterPackScreen, ScreenBase, m_cardPacks, m_packTitle, OnCardPackClicked)
+class UIFtueChoiceScreen : public ScreenBase {
+    DESCRIBE(UIFtueChoiceScreen, ScreenBase, m_choice)
+public:
+    /// Leaves only the backdrop, so that the choice doesn't come up again between the prize and the next screen.
+    void HideChoice() { ShowChoice(false); }
+
+    void OnRefreshContent(const Param& parameter) override;
+
+private:
+    void ShowChoice(bool show);
+
+    std::vector<Ref<SceneObject>> m_choice;
+};
+
+class UIFtueChooseStarterPackScreen : public UIFtueChoiceScreen {
+    DESCRIBE(UIFtueChooseStarterPackScreen, UIFtueChoiceScreen, m_cardPacks, m_packTitle, OnCardPackClicked)
 public:
     static constexpr const char* kTemplateName = "FTUEChooseStarterPackScreen";
     using Callback = std::function<void(const std::shared_ptr<CardPackData>&)>;
@@ -36,8 +50,8 @@ private:
     Callback m_onCardPackClickCallback;
 };
 
-class UIFtueChooseAwardScreen : public ScreenBase {
-    DESCRIBE(UIFtueChooseAwardScreen, ScreenBase, m_uiCards, m_manufacturerName, m_modelName, m_descriptions,
+class UIFtueChooseAwardScreen : public UIFtueChoiceScreen {
+    DESCRIBE(UIFtueChooseAwardScreen, UIFtueChoiceScreen, m_uiCards, m_manufacturerName, m_modelName, m_descriptions,
              OnCardClicked, OnCloseClicked)
 public:
     static constexpr const char* kTemplateName = "FTUEChoosePrizeScreen";

@@ -39,9 +39,12 @@ void HideBars() {
     Route(UIEventCode::TopBar_Hide);
 }
 
-void CloseConfirmation(IScreenManager& screens) {
+void EndChoice(IScreenManager& screens) {
     if (screens.TopPopup().As<FtueChoosePrizeConfirmationPopup>()) {
         screens.ClosePopup(screens.TopPopup(), true);
+    }
+    if (auto screen = screens.TopScreen().As<UIFtueChoiceScreen>()) {
+        screen->HideChoice();
     }
 }
 
@@ -115,7 +118,7 @@ void FtueLessonChooseYourPack::RefreshUI(FtueChoosePrizeConfirmationPopup& popup
 }
 
 void FtueLessonChooseYourPack::OnAwardsReceived(const Param& reward) {
-    CloseConfirmation(*m_screenManager);
+    EndChoice(*m_screenManager);
     if (const auto* prizes = reward.As<EventRewardData>()) {
         OpenRewardsPanel(m_selectedCardPack, prizes->m_cardPackCards, WhileAlive(this, [this] { BackToHomeScreen(); }));
     } else {
@@ -187,7 +190,7 @@ void FtueLessonFinalPrize::AwaitPrizes() {
 }
 
 void FtueLessonFinalPrize::OnAwardsReceived(const Param& reward) {
-    CloseConfirmation(*m_screenManager);
+    EndChoice(*m_screenManager);
     const auto* prizes = reward.As<EventRewardData>();
     if (!prizes || prizes->m_individualCards.empty()) {
         BackToTheList();

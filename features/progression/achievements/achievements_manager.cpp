@@ -232,6 +232,10 @@ void AchievementsManager::AnnounceStep(const AchievementsTrack& track, const std
 
 void AchievementsManager::SendBannerNotification(const AchievementsTrack& track, const AchievementsGoal& goal,
                                                  int before, int after) {
+    auto progress = [manager = Ref(this), goal]() -> const AchievementsGoalProgressData* {
+        auto datum = manager ? manager->GetPlayerDatum(goal->AchievementsTrackId()) : nullptr;
+        return datum ? datum->GetGoalProgress(goal->Id) : nullptr;
+    };
     m_objectivesBannerNotificationHelper.SendBannerNotification(
         {.analyticsSource = track->IsOnboarding() ? kBannerNotificationAnalyticsSourceOnboarding
                                                   : kBannerNotificationAnalyticsSourceDailyObjectives,
@@ -244,10 +248,9 @@ void AchievementsManager::SendBannerNotification(const AchievementsTrack& track,
          .navigationData = HasSeenOnboardingCompletePopup() ? Param::Of(DailyObjectivesNavigationData{track, goal})
                                                             : Param(track->GetGoalGroupData(goal->GroupData.Id)),
          .claimablePrizes = static_cast<int>(goal->Rewards.size()),
-         .isPrizeGone = [manager = Ref(this), goal] {
-             auto datum = manager ? manager->GetPlayerDatum(goal->AchievementsTrackId()) : nullptr;
-             return !datum || !goal->CanClaimPrizes(datum->GetGoalProgress(goal->Id), manager->Now());
-         }});
+         .latestProgress = [progress] { return progress() ? progress()->Progression : 0; },
+         .isPrizeGone = [manager = Ref(this), goal,
+                         progress] { return !progress() || !goal->CanClaimPrizes(progress(), manager->Now()); }});
 }
 
 // ---- The end of the first week

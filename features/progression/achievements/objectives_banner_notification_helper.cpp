@@ -24,7 +24,8 @@ void ObjectivesBannerNotificationHelper::SendBannerNotification(const Step& step
                                     .Message = step.message,
                                     .ProgressStart = step.oldProgress,
                                     .ProgressFinish = step.newProgress,
-                                    .Target = step.target};
+                                    .Target = step.target,
+                                    .LatestProgress = step.latestProgress};
     if (step.newProgress >= step.target) {
         banner.ButtonCallback = WhileAlive(this, [this, step] { OnButtonPressed(step); });
         banner.IsOutdated = step.isPrizeGone;

@@ -23,6 +23,7 @@ public:
         std::string title{}, message{};
         Param navigationData{};  // where the screen opens
         int claimablePrizes = 0;
+        std::function<int()> latestProgress{};
         std::function<bool()> isPrizeGone{};  // then the button leads nowhere
     };
 

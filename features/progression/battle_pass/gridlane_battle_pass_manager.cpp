@@ -175,12 +175,22 @@ void GridlaneBattlePassManager::UpdatePlayerProgress() {
     }
 }
 
+int GridlaneBattlePassManager::ProgressOf(int goalIndex) const {
+    const MilestoneData::Objectives today =
+        m_milestoneData ? m_milestoneData->ObjectivesData() : MilestoneData::Objectives();
+    auto goal = std::ranges::find(today, goalIndex, &MilestoneObjectivePanelData::BattlePassIndex);
+    return goal == today.end() ? 0 : (*goal)->Progress();
+}
+
 void GridlaneBattlePassManager::SendProgressBanner(const MilestoneObjectivePanelData& objective, int newProgress) {
     BannerNotificationConfig banner{.LocalisedSourceString = Localisation::Localise("MILESTONES_SCREEN_TITLE"),
                                     .Message = Localisation::LocaliseFormat(objective.TextKey(), objective.Target()),
                                     .ProgressStart = objective.Progress(),
                                     .ProgressFinish = newProgress,
-                                    .Target = objective.Target()};
+                                    .Target = objective.Target(),
+                                    .LatestProgress = [manager = Ref(this), index = objective.BattlePassIndex()] {
+                                        return manager ? manager->ProgressOf(index) : 0;
+                                    }};
     if (newProgress == objective.Target()) {
         banner.BannerViewedAnalytic = NotificationBannerViewedAnalytic::ProgressViewed(
             kDailyObjectivesSource, objective.Description(), objective.Target());

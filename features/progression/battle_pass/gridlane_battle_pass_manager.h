@@ -52,6 +52,8 @@ private:
     void BuildObjectives();
     void ValidatePrizeClaimStatus();
     void UpdatePlayerProgress();
+    /// 0 for a goal that isn't one of today's.
+    int ProgressOf(int goalIndex) const;
     void SendProgressBanner(const MilestoneObjectivePanelData& objective, int newProgress);
 
     Use<IFlexibleCardPacksManager> m_flexibleCardPacksManager;

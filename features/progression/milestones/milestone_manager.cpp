@@ -95,7 +95,7 @@ void MilestoneManager::UpdateBlueDot(int claimablePrizes) {
              .BannerViewedAnalytic =
                  NotificationBannerViewedAnalytic::PrizesViewed(kDailyObjectivesSource, claimablePrizes),
              .IsOutdated = [manager = Ref(this), claimablePrizes] {
-                 return !manager || manager->m_claimablePrizesCount < claimablePrizes ||
+                 return !manager || manager->m_claimablePrizesCount != claimablePrizes ||
                         manager->m_screenManager->TopScreen().As<UIMilestoneScreen>();
              }});
     }

@@ -2,6 +2,7 @@
 #include "tools/play/features/achievements.h"
 
 #include "contracts/game/game.h"
+#include "contracts/home/i_banner_notification_service.h"
 #include "engine/core/file.h"
 #include "engine/core/format.h"
 #include "engine/scene/scene.h"
@@ -116,6 +117,20 @@ TEST_F(AchievementsTest, ANewLevelIsAnnouncedThoughItComesBeforeTheProgress) {
     Tap("AchievementsScreen/Garage");
     Tap("Banner/Go");  // leads to the goal's tab, though the screen is open already
     See("Goals/105/105");
+}
+
+TEST_F(AchievementsTest, ABannerThatHasWaitedTellsTheLatestProgress) {
+    Give(gifts::AchievementProgress("FirstWeek-Cars-12", 0));
+    ReachHome();
+    Game::Find<IBannerNotificationService>()->EnqueueBannerNotification({.Message = "A banner before it"});
+    for (int cars : {3, 5}) {
+        Give(gifts::AchievementProgress("FirstWeek-Cars-12", cars));
+        Game::Find<AchievementsContext>()->Manager().RefreshQuietly([] {});
+        Wait(0.5s);
+    }
+    See("Banner/A banner before it");
+    See("Banner/Collect 12 cars");
+    See("Banner/5/12");
 }
 
 TEST_F(AchievementsTest, ABannerLeadsFromOneTrackToAnotherUnlessItsPrizeIsClaimed) {

@@ -1,5 +1,6 @@
 #include "contracts/game/game.h"
 #include "contracts/game/i_network_sync_service.h"
+#include "contracts/home/i_banner_notification_service.h"
 #include "contracts/player/currency_type.h"
 #include "contracts/progression/battle_pass_event_code.h"
 #include "contracts/ui/i_screen_manager.h"
@@ -86,6 +87,27 @@ TEST_F(MilestonesTest, AGoalLeadsToAMatchWhoseWinBringsBannerPointsAndDot) {
     EXPECT_EQ(Figure(kPoints), PassOnServer().State()->currentPoints);
     EXPECT_GE(Figure(kPoints), 90);
     See("Objectives/2/2");
+}
+
+TEST_F(MilestonesTest, BannersThatHaveWaitedTellTheLatestFigures) {
+    Give(gifts::MilestonePoints(100), gifts::MilestoneGoal(ObjectiveType::EarnCashAnywhere));
+    ReachHome();
+    Game::Find<IBannerNotificationService>()->EnqueueBannerNotification({.Message = "A banner before them"});
+    auto reach = [this](int cash, int points) {
+        SeasonPass pass = PassOnServer();
+        pass.SetProgress(3, cash);
+        pass.State()->currentPoints = points;
+        Pass().ServerSyncBattlePass();
+        AwaitAnswer();
+    };
+    reach(260, 170);
+    reach(320, 260);
+    See("Banner/A banner before them");
+    See("Banner/Earn 1,000 cash");
+    WaitUntil("it has counted", [this] { return Shows("Banner/320/1,000"); });
+    SeeNo("Banner");
+    See("Banner");
+    EXPECT_TRUE(Shows("Banner/3 prizes are waiting for you"));
 }
 
 TEST_F(MilestonesTest, EachSyncMaySwitchThemAndTheAchievementsOffAndOn) {
