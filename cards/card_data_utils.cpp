@@ -29,7 +29,7 @@ const CardData* CardDataUtils::PickCardOrCardOfGroup(const GUID& carOrGroup) {
 
 const CardData* CardDataUtils::PickRandomCardForTier(int tier) {
     const CardDataList& cars = DesignTable<CardList>()->GetNormalCardsForTier(tier);
-    return cars.empty() ? nullptr : cars[static_cast<size_t>(Random::Range(0, static_cast<int>(cars.size())))];
+    return cars.empty() ? nullptr : Random::Pick(cars);
 }
 
 CardDataList CardDataUtils::PickRandomHandForLevel(int desiredLevel, const CardDataList& exclude) {

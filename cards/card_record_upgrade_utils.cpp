@@ -34,6 +34,22 @@ int UpgradeTypePriority(CardUpgradeType part) {
     }
 }
 
+/// The cards that the player seems to like best: upgraded ones, else those that have raced often, else locked ones.
+CardRecordList Favourites(const CardRecordList& cards) {
+    using Preference = bool (*)(const std::shared_ptr<CardRecord>&);
+    for (Preference isPreferred :
+         std::initializer_list<Preference>{[](const auto& card) { return card->IsUpgraded(); },
+                                           [](const auto& card) { return card->ChallengesPlayed() >= 3; },
+                                           [](const auto& card) { return card->IsLocked(); }}) {
+        CardRecordList preferred;
+        std::ranges::copy_if(cards, std::back_inserter(preferred), isPreferred);
+        if (!preferred.empty()) {
+            return preferred;
+        }
+    }
+    return cards;
+}
+
 }  // namespace
 
 bool CardRecordUpgradeUtils::CanCardBeUpgradedWithoutFusingByUpgradeType(const CardRecord& card, CardUpgradeType part) {
@@ -58,13 +74,17 @@ bool CardRecordUpgradeUtils::CardRecordEligibleForUpgrade(const CardRecord& card
            });
 }
 
+bool CardRecordUpgradeUtils::CanProgressiveAdsUpgrade(const CardRecord& card, CardUpgradeType part, int maxCost,
+                                                      bool isTutorialComplete) {
+    return (part == CardUpgradeType::Engine || isTutorialComplete) &&
+           CanCardBeUpgradedWithoutFusingByUpgradeType(card, part) && card.GetNextUpgradeCost(part) <= maxCost;
+}
+
 bool CardRecordUpgradeUtils::IsValidProgressiveAdsCandidate(const CardRecord& card, int maxCost,
                                                             bool isTutorialComplete) {
     return !card.IsFusing() && !card.RequiresService() &&
            std::ranges::any_of(ValidUpgradeTypes, [&](CardUpgradeType part) {
-               return (part == CardUpgradeType::Engine || isTutorialComplete) &&
-                      CanCardBeUpgradedWithoutFusingByUpgradeType(card, part) &&
-                      card.GetNextUpgradeCost(part) <= maxCost;
+               return CanProgressiveAdsUpgrade(card, part, maxCost, isTutorialComplete);
            });
 }
 
@@ -104,31 +124,18 @@ std::optional<CardRecordUpgradeUtils::Choice> CardRecordUpgradeUtils::FindSuitab
     if (pool.empty()) {
         return std::nullopt;
     }
-    using Preference = bool (*)(const std::shared_ptr<CardRecord>&);
-    for (Preference isPreferred :
-         std::initializer_list<Preference>{[](const auto& card) { return card->IsUpgraded(); },
-                                           [](const auto& card) { return card->ChallengesPlayed() >= 3; },
-                                           [](const auto& card) { return card->IsLocked(); }}) {
-        CardRecordList preferred;
-        std::ranges::copy_if(pool, std::back_inserter(preferred), isPreferred);
-        if (!preferred.empty()) {
-            pool = preferred;
-            break;
-        }
-    }
-    Choice choice{.card = PickBySeed(pool, pool.size(), seed)};
-    CardStatsHelper tune(*choice.card);
-    int bestCost = maxCost + 1;
+    pool = Favourites(pool);
+    std::shared_ptr<CardRecord> card = PickBySeed(pool, pool.size(), seed);
+    CardStatsHelper tune(*card);
+    std::optional<Choice> cheapest;
     for (CardUpgradeType part : ValidUpgradeTypes) {
-        int cost = choice.card->GetNextUpgradeCost(part);
-        if ((part == CardUpgradeType::Engine || isTutorialComplete) &&
-            CanCardBeUpgradedWithoutFusingByUpgradeType(*choice.card, part) &&
-            tune.GetNotation9ValueForUpgradeType(part) <= kMaxNotation9UpgradeFromValue && cost < bestCost) {
-            bestCost = cost;
-            choice.part = part;
+        if (CanProgressiveAdsUpgrade(*card, part, maxCost, isTutorialComplete) &&
+            tune.GetNotation9ValueForUpgradeType(part) <= kMaxNotation9UpgradeFromValue &&
+            (!cheapest || card->GetNextUpgradeCost(part) < card->GetNextUpgradeCost(cheapest->part))) {
+            cheapest = {card, part};
         }
     }
-    return bestCost <= maxCost ? std::optional(choice) : std::nullopt;
+    return cheapest;
 }
 
 CardUpgradeType CardRecordUpgradeUtils::AvailableUpgradeTypeForRewardedAdUpgrade(const CardRecord& card, int maxCost,

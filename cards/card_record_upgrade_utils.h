@@ -41,6 +41,8 @@ private:
     static constexpr int kMaxNotation9UpgradeFromValue = 5;
 
     static CardRecordList EligibleCards(const IPlayerDeckService& deck, int maxCost, bool isTutorialComplete);
+    static bool CanProgressiveAdsUpgrade(const CardRecord& card, CardUpgradeType part, int maxCost,
+                                         bool isTutorialComplete);
     static bool IsValidProgressiveAdsCandidate(const CardRecord& card, int maxCost, bool isTutorialComplete);
 };
 
