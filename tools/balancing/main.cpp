@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <functional>
 
 #include "engine/assets/assets.h"
 #include "foundation/sheets/design_sheets.h"
@@ -72,45 +73,51 @@ bool PrintFestivalLeads() {
     return std::fputs(lines.c_str(), stdout) >= 0;
 }
 
+bool PrintResultsOfAll(std::string_view folder) {
+    bool isGood = RaceEverything(folder, &ShowProgress);
+    if (isGood) {
+        fmt::print(stderr, "\n{}/results.csv\n", folder);
+    }
+    return isGood;
+}
+
+/// What the arguments ask for: a function that returns whether all went well. Empty if they don't make sense.
+std::function<bool()> JobOf(const std::vector<std::string_view>& arguments) {
+    std::string_view job = arguments[0];
+    size_t count = arguments.size();
+    if (job == "upgrades") {
+        bool isWet = count == 3 && arguments[2] == "wet";
+        if (count == 2 || isWet) {
+            return [=] { return RunResolverBatch(arguments[1], isWet); };
+        }
+    } else if (job == "subset") {
+        std::optional<int32_t> levels = count == 5 ? Parse<int32_t>(arguments[2]) : std::nullopt;
+        if (levels && *levels >= 0) {
+            return [=] {
+                return ResolverBatchSubset{*levels, ReadGuids(arguments[3]), ReadGuids(arguments[4])}.Run(arguments[1]);
+            };
+        }
+    } else if (job == "campaign" || job == "fillers") {
+        auto style = job == "fillers" ? SimulatedPlayer::Style::FillsHand : SimulatedPlayer::Style::Thinks;
+        std::optional<int32_t> players = count == 1 ? 200 : Parse<int32_t>(arguments[1]);
+        if (players && count <= 3) {
+            return [=] { return PrintCampaignBalance(*players, count == 3 ? arguments[2] : "", style); };
+        }
+    } else if (count == 1 && !job.starts_with('-')) {
+        return job == "festivals" ? std::function(&PrintFestivalLeads) : [=] { return PrintResultsOfAll(job); };
+    }
+    return nullptr;
+}
+
 /// Returns the exit status.
 int Run(const std::vector<std::string_view>& arguments) {
-    auto is = [&](std::string_view job, size_t least, size_t most) {
-        return arguments.size() >= least && arguments.size() <= most && arguments[0] == job;
-    };
-    bool isUpgrades = is("upgrades", 2, 3) && (arguments.size() == 2 || arguments[2] == "wet");
-    std::optional<int32_t> levels = is("subset", 5, 5) ? Parse<int32_t>(arguments[2]) : std::nullopt;
-    bool isSubset = levels && *levels >= 0;
-    bool isFillers = is("fillers", 1, 3);
-    bool isFestivals = is("festivals", 1, 1);
-    std::optional<int32_t> players = !isFillers && !is("campaign", 1, 3) ? std::nullopt
-                                     : arguments.size() == 1             ? 200
-                                                                         : Parse<int32_t>(arguments[1]);
-    if (!isUpgrades && !isSubset && !players &&
-        (arguments.size() != 1 || arguments[0].starts_with('-') || is("subset", 1, 1) || is("upgrades", 1, 1))) {
+    std::function<bool()> job = JobOf(arguments);
+    if (!job) {
         std::fputs(kUsage, stderr);
         return 2;
     }
     LoadDesignSheets(Assets::Root() / "sheets");
-    bool isGood = false;
-    if (isUpgrades) {
-        isGood = RunResolverBatch(arguments[1], arguments.size() == 3);
-    } else if (players) {
-        isGood = PrintCampaignBalance(*players, arguments.size() == 3 ? arguments[2] : "",
-                                      isFillers ? SimulatedPlayer::Style::FillsHand : SimulatedPlayer::Style::Thinks);
-    } else if (isFestivals) {
-        isGood = PrintFestivalLeads();
-    } else if (isSubset) {
-        ResolverBatchSubset subset{.upgradeLevels = *levels,
-                                   .challengeSubset = ReadGuids(arguments[3]),
-                                   .cardSubset = ReadGuids(arguments[4])};
-        isGood = subset.Run(arguments[1]);
-    } else {
-        isGood = RaceEverything(arguments[0], &ShowProgress);
-        if (isGood) {
-            fmt::print(stderr, "\n{}/results.csv\n", arguments[0]);
-        }
-    }
-    return isGood ? 0 : 1;
+    return job() ? 0 : 1;
 }
 
 }  // namespace

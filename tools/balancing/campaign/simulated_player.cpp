@@ -290,8 +290,8 @@ bool SimulatedPlayer::Upgrade(const CardRecordList& hand) {
 void SimulatedPlayer::SpendEvening(const MatchData& next) {
     TakeWhatADayBrings();
     const UserDto& profile = m_call.player->Get<UserDto>();
-    OpenPack(CurrencyType::Cash, *profile.softCurrency1 / 2);
-    OpenPack(CurrencyType::Gold, *profile.hardCurrency1 - kGoldForSlots);
+    OpenPack({CurrencyType::Cash, *profile.softCurrency1 / 2});
+    OpenPack({CurrencyType::Gold, *profile.hardCurrency1 - kGoldForSlots});
     CardRecordList hand = m_chooser.Choose(next, Garage(), Level()).hand;
     std::ranges::stable_sort(hand, {}, &CardRecord::UpgradeSlotsUsed);
     hand.resize(std::min<size_t>(hand.size(), kCardsUpgradedADay));
@@ -341,19 +341,21 @@ void SimulatedPlayer::TakeWhatADayBrings() {
     }
 }
 
-/// Buys the most expensive pack within the budget.
-void SimulatedPlayer::OpenPack(CurrencyType currency, int budget) {
-    auto priceOf = currency == CurrencyType::Cash ? &CardPackData::CashCost : &CardPackData::GoldCost;
-    const CardPackData* dearest = nullptr;
+SimulatedPlayer::PricedPack SimulatedPlayer::DearestPack(CurrencyAmount budget) {
+    PricedPack dearest;
     for (const CardPackData& pack : DesignTable<CardPackList>()->DesignedCardPacks()) {
-        int price = (pack.*priceOf)();
-        if (pack.IsVisibleInStore() && price <= budget && price > (dearest ? (dearest->*priceOf)() : 0)) {
-            dearest = &pack;
+        int price = budget.type == CurrencyType::Cash ? pack.CashCost() : pack.GoldCost();
+        if (pack.IsVisibleInStore() && price <= budget.quantity && price > dearest.price) {
+            dearest = {&pack, price};
         }
     }
-    if (dearest) {
-        Charge(*m_call.player, {currency, (dearest->*priceOf)()});
-        for (const std::shared_ptr<CardRecordDto>& card : GrantPack(m_call, *dearest)) {
+    return dearest;
+}
+
+void SimulatedPlayer::OpenPack(CurrencyAmount budget) {
+    if (auto [pack, price] = DearestPack(budget); pack) {
+        Charge(*m_call.player, {budget.type, price});
+        for (const std::shared_ptr<CardRecordDto>& card : GrantPack(m_call, *pack)) {
             Keep(*card);
         }
     }

@@ -4,13 +4,14 @@
 #include <random>
 
 #include "contracts/match/prize_type.h"
-#include "contracts/player/currency_type.h"
+#include "contracts/player/currency_amount.h"
 #include "match/engine/random_hand_generator.h"
 #include "server/game_server.h"
 #include "tools/balancing/hand_chooser.h"
 
 namespace gridlane {
 
+class CardPackData;
 class LocationData;
 class MatchData;
 struct CardRecordDto;
@@ -55,6 +56,13 @@ public:
     /// How much a player misjudges their cards after that many defeats in a match.
     static HandChooser::Misjudgement MisjudgementAfter(int defeats, std::mt19937& chance);
 
+    struct PricedPack {
+        const CardPackData* pack = nullptr;
+        int price = 0;
+    };
+    /// What players buy: the most expensive pack of the store that the budget allows. Null if there is none.
+    static PricedPack DearestPack(CurrencyAmount budget);
+
     /// Plays the matches in the campaign's order, as far as the player gets.
     std::vector<Hurdle> PlayCampaign(size_t locations);
     /// The player's level after each match, including lost and repeated ones.
@@ -82,7 +90,7 @@ private:
     void SpendEvening(const MatchData& next);
     void Take(PrizeType type, const std::string& value);
     void TakeWhatADayBrings();
-    void OpenPack(CurrencyType currency, int budget);
+    void OpenPack(CurrencyAmount budget);
     /// Returns false if there was nothing to upgrade, or no cash for it.
     bool Upgrade(const CardRecordList& hand);
 

@@ -15,6 +15,7 @@
 #include "features/garage/grids/ui_held_card_grid_entry.h"
 #include "features/garage/ui_pick_player_deck_screen.h"
 #include "foundation/sheets/design_table.h"
+#include "tools/balancing/campaign/simulated_player.h"
 #include "tools/play/career/tactician.h"
 #include "tools/play/features/match.h"
 #include "ui/cards/grids/ui_card_grid_entry.h"
@@ -167,15 +168,7 @@ std::optional<Errand> Fuse(Journey& journey, const std::shared_ptr<CardRecord>& 
 }
 
 std::optional<Errand> BuyPack(Journey& journey, CurrencyAmount budget) {
-    auto [currency, most] = budget;
-    auto priceOf = currency == CurrencyType::Cash ? &CardPackData::CashCost : &CardPackData::GoldCost;
-    const CardPackData* dearest = nullptr;
-    for (const CardPackData& pack : DesignTable<CardPackList>()->DesignedCardPacks()) {
-        int price = (pack.*priceOf)();
-        if (pack.IsVisibleInStore() && price <= most && price > (dearest ? (dearest->*priceOf)() : 0)) {
-            dearest = &pack;
-        }
-    }
+    const CardPackData* dearest = SimulatedPlayer::DearestPack(budget).pack;
     if (!dearest) {
         return std::nullopt;
     }
@@ -193,7 +186,7 @@ std::optional<Errand> BuyPack(Journey& journey, CurrencyAmount budget) {
              *isChosen = true;
          }},
         {kDetails,
-         [&journey, isChosen, button = fmt::format("{}/{}Button", kDetails, ToText(currency))] {
+         [&journey, isChosen, button = fmt::format("{}/{}Button", kDetails, ToText(budget.type))] {
              *isChosen ? journey.Tap(button) : journey.Back();
          }},
     };
