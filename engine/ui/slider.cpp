@@ -27,6 +27,18 @@ void Slide::SetHandle(Ref<RectTransform> newHandle) {
     ShowValue();
 }
 
+void Slide::Change(float newValue, bool tell) {
+    newValue = NearestAllowed(newValue);
+    if (newValue == value || std::isnan(newValue)) {
+        return;
+    }
+    value = newValue;
+    ShowValue();
+    if (tell) {
+        changed.Raise(value);
+    }
+}
+
 void Slide::Stretch(const OptionalRef<RectTransform>& rect, float from, float to) const {
     if (!rect) {
         return;
@@ -78,17 +90,9 @@ void Slider::SetWholeNumbers(bool only) {
     Change(value, true);
 }
 
-void Slider::Change(float newValue, bool tell) {
-    newValue = std::clamp(newValue, minValue, std::max(minValue, maxValue));
-    newValue = wholeNumbers ? std::nearbyint(newValue) : newValue;
-    if (newValue == value || std::isnan(newValue)) {
-        return;
-    }
-    value = newValue;
-    ShowValue();
-    if (tell) {
-        changed.Raise(value);
-    }
+float Slider::NearestAllowed(float wanted) const {
+    float inRange = std::clamp(wanted, minValue, std::max(minValue, maxValue));
+    return wholeNumbers ? std::nearbyint(inRange) : inRange;
 }
 
 void Slider::ShowValue() {
@@ -106,19 +110,10 @@ void Scrollbar::SetSteps(int count) {
     Change(value, true);
 }
 
-void Scrollbar::Change(float newValue, bool tell) {
-    newValue = std::clamp(newValue, 0.f, 1.f);
-    if (steps > 1) {
-        newValue = std::nearbyint(newValue * static_cast<float>(steps - 1)) / static_cast<float>(steps - 1);
-    }
-    if (newValue == value || std::isnan(newValue)) {
-        return;
-    }
-    value = newValue;
-    ShowValue();
-    if (tell) {
-        changed.Raise(value);
-    }
+float Scrollbar::NearestAllowed(float wanted) const {
+    float inRange = std::clamp(wanted, 0.f, 1.f);
+    auto gaps = static_cast<float>(steps - 1);
+    return steps > 1 ? std::nearbyint(inRange * gaps) / gaps : inRange;
 }
 
 void Scrollbar::ShowValue() {

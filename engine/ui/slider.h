@@ -8,10 +8,18 @@ namespace engine {
 
 NAMED_ENUM(SlideDirection, int, LeftToRight, RightToLeft, BottomToTop, TopToBottom)
 
-/// What sliders and scroll bars have in common: a handle that follows the pointer along its parent's rectangle.
+/// What sliders and scroll bars have in common: a value, and a handle that follows the pointer along its parent's
+/// rectangle.
 class Slide : public Control, public IDragPrepared, public IDrag {
-    DESCRIBE(Slide, Control, direction, handle)
+    DESCRIBE(Slide, Control, value, direction, handle, changed)
 public:
+    Signal<float> changed;
+
+    float Value() const { return value; }
+    /// Takes the nearest value that is allowed. Tells the listeners when this changes it.
+    void SetValue(float newValue) { Change(newValue, true); }
+    void SetValueSilently(float newValue) { Change(newValue, false); }
+
     SlideDirection Direction() const { return direction; }
     void SetDirection(SlideDirection newDirection);
     void SetHandle(Ref<RectTransform> newHandle);
@@ -21,6 +29,8 @@ public:
 
 protected:
     void OnEnabled() override;
+    void Change(float newValue, bool tell);
+    virtual float NearestAllowed(float wanted) const = 0;
     /// Moves the handle to where it shows the value.
     virtual void ShowValue() = 0;
     /// The pointer has moved the handle's lower end (seen along the direction) to a share of the way.
@@ -29,6 +39,7 @@ protected:
     /// Places a rectangle between two shares of its parent, along the direction.
     void Stretch(const OptionalRef<RectTransform>& rect, float from, float to) const;
 
+    float value = 0;
     OptionalRef<RectTransform> handle;
 
 private:
@@ -45,15 +56,8 @@ private:
 };
 
 class Slider : public Slide {
-    DESCRIBE(Slider, Slide, value, minValue, maxValue, wholeNumbers, fill, changed)
+    DESCRIBE(Slider, Slide, minValue, maxValue, wholeNumbers, fill)
 public:
-    Signal<float> changed;
-
-    float Value() const { return value; }
-    /// Sets the value, clamped to the range, and rounded when only whole numbers are allowed. Tells the listeners when
-    /// this changes it.
-    void SetValue(float newValue) { Change(newValue, true); }
-    void SetValueSilently(float newValue) { Change(newValue, false); }
     void SetRange(float min, float max);
     void SetWholeNumbers(bool only);
     /// The value's place in its range, 0 to 1.
@@ -61,13 +65,11 @@ public:
     void SetNormalizedValue(float share) { SetValue(minValue + (maxValue - minValue) * share); }
 
 protected:
+    float NearestAllowed(float wanted) const override;
     void ShowValue() override;
     void HandleMoved(float share) override { SetNormalizedValue(share); }
 
 private:
-    void Change(float newValue, bool tell);
-
-    float value = 0;
     float minValue = 0;
     float maxValue = 1;
     bool wholeNumbers = false;
@@ -76,14 +78,8 @@ private:
 
 /// Shows which part of a long content is in view. Value 0 is the bottom (or the left), 1 the top.
 class Scrollbar : public Slide {
-    DESCRIBE(Scrollbar, Slide, value, size, steps, hiddenWhenFull, changed)
+    DESCRIBE(Scrollbar, Slide, size, steps, hiddenWhenFull)
 public:
-    Signal<float> changed;
-
-    float Value() const { return value; }
-    /// Sets the value, clamped to 0..1 and moved to the nearest step. Tells the listeners when this changes it.
-    void SetValue(float newValue) { Change(newValue, true); }
-    void SetValueSilently(float newValue) { Change(newValue, false); }
     /// The handle's length as a share of the whole bar: how much of the content is in view.
     float Size() const { return size; }
     void SetSize(float share);
@@ -91,13 +87,11 @@ public:
     void SetSteps(int count);
 
 protected:
+    float NearestAllowed(float wanted) const override;
     void ShowValue() override;
     void HandleMoved(float share) override { SetValue(size < 1 ? share / (1 - size) : 0); }
 
 private:
-    void Change(float newValue, bool tell);
-
-    float value = 0;
     float size = 0.2f;
     int steps = 0;
     OptionalRef<CanvasGroup> hiddenWhenFull;  // hidden while there is nothing to scroll
