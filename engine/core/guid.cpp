@@ -38,7 +38,7 @@ std::string DigitsOfListForm(std::string_view text, std::string_view whole) {
         at += part.size();
     };
     for (size_t i = 0; i < kWidths.size(); ++i) {
-        expect(i == 0 || i == 3 ? (i == 0 ? "{" : ",{") : ",");
+        expect(i == 0 ? "{" : i == 3 ? ",{" : ",");
         if (at + 1 < compact.size() && compact[at + 1] == 'X') {
             compact[at + 1] = 'x';
         }

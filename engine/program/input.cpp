@@ -33,27 +33,31 @@ const Object* ClaimerOf(Key key) {
     return claims.empty() ? nullptr : claims.back().Get();
 }
 
+/// Counts quick taps at nearly the same place.
+void BeginTouch(const InputEvent& event) {
+    Touch began{.pointer = event.pointer, .position = event.position, .began = true};
+    glm::vec2 away = event.position - s_state.lastTouch.position;
+    if (Clock::RealTime() - s_state.lastTap < kLongestTapPause && std::abs(away.x) < kTapRadius &&
+        std::abs(away.y) < kTapRadius) {
+        began.taps = s_state.lastTouch.taps + 1;
+    }
+    s_state.lastTap = Clock::RealTime();
+    s_state.lastTouch = began;
+    s_state.touches.push_back(began);
+}
+
 void Apply(InputEvent& event) {
     event.withControl = Input::IsHeld(Key::LeftControl) || Input::IsHeld(Key::RightControl);
     event.withShift = Input::IsHeld(Key::LeftShift) || Input::IsHeld(Key::RightShift);
     auto touch = std::ranges::find(s_state.touches, event.pointer, &Touch::pointer);
     bool touching = touch != s_state.touches.end();
     switch (event.kind) {
-        case InputKind::PointerDown: {
+        case InputKind::PointerDown:
             if (touching) {
                 s_state.touches.erase(touch);
             }
-            Touch began{.pointer = event.pointer, .position = event.position, .began = true};
-            glm::vec2 away = event.position - s_state.lastTouch.position;
-            if (Clock::RealTime() - s_state.lastTap < kLongestTapPause && std::abs(away.x) < kTapRadius &&
-                std::abs(away.y) < kTapRadius) {
-                began.taps = s_state.lastTouch.taps + 1;
-            }
-            s_state.lastTap = Clock::RealTime();
-            s_state.lastTouch = began;
-            s_state.touches.push_back(began);
+            BeginTouch(event);
             break;
-        }
         case InputKind::PointerMove:
         case InputKind::PointerUp:
         case InputKind::PointerLost:

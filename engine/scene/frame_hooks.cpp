@@ -100,9 +100,15 @@ void FrameHooks::DropStopped() {
     if (!std::exchange(s_lists.outdated, false)) {
         return;
     }
-    std::erase_if(s_lists.newcomers, [](Component* c) { return !c->m_running && !(c->m_queued = false); });
-    std::erase_if(s_lists.frame, [](Component* c) { return !c->m_running && !(c->m_inFrameList = false); });
-    std::erase_if(s_lists.lateFrame, [](Component* c) { return !c->m_running && !(c->m_inLateFrameList = false); });
+    auto drop = [](std::vector<Component*>& list, bool Component::* isInList) {
+        std::erase_if(list, [isInList](Component* component) {
+            component->*isInList = component->m_running;
+            return !component->m_running;
+        });
+    };
+    drop(s_lists.newcomers, &Component::m_queued);
+    drop(s_lists.frame, &Component::m_inFrameList);
+    drop(s_lists.lateFrame, &Component::m_inLateFrameList);
 }
 
 void FrameHooks::End(Component& component) {
