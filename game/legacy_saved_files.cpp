@@ -27,13 +27,15 @@ std::vector<fs::path> FilesOf(const fs::path& folder) {
     return files;
 }
 
-std::vector<fs::path> FoldersBelow(const fs::path& folder) {
+/// All folders below that one, and then the folder itself.
+std::vector<fs::path> WithFoldersBelow(const fs::path& folder) {
     std::vector<fs::path> folders;
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
         if (entry.is_directory()) {
             folders.push_back(entry.path());
         }
     }
+    folders.push_back(folder);
     return folders;
 }
 
@@ -51,10 +53,8 @@ bool HasAnythingToMove(const fs::path& legacyFolder, const fs::path& dataFolder)
 /// The player's own files get their final names last. If copying is interrupted, they are missing, and the next start
 /// begins again.
 void Copy(const fs::path& from, const fs::path& to) {
-    std::vector<fs::path> folders = FoldersBelow(from);
-    folders.push_back(from);
     std::vector<fs::path> unfinished;
-    for (const fs::path& folder : folders) {
+    for (const fs::path& folder : WithFoldersBelow(from)) {
         fs::path target = to / fs::relative(folder, from);
         fs::create_directories(target);
         for (const fs::path& file : FilesOf(folder)) {
@@ -88,9 +88,7 @@ void CheckForLegacySavedFiles(const fs::path& legacyFolder, const fs::path& data
         }
         File::Write(marker, "1");
         if (isMoving) {
-            std::vector<fs::path> folders = FoldersBelow(legacyFolder);
-            folders.push_back(legacyFolder);
-            for (const fs::path& folder : folders) {
+            for (const fs::path& folder : WithFoldersBelow(legacyFolder)) {
                 std::ranges::for_each(FilesOf(folder), [](const fs::path& file) { fs::remove(file); });
             }
         }
