@@ -102,6 +102,18 @@ Options Read(int count, char** arguments) {
     return options;
 }
 
+void ReadDisturbances(const std::string& file, DisturbanceScript& script) {
+    std::optional<std::string> text = File::Read(file);
+    if (!text) {
+        throw std::runtime_error(file + " can't be read");
+    }
+    try {
+        script.Add(Json::parse(*text));
+    } catch (const Json::exception& error) {
+        throw std::runtime_error(fmt::format("{} isn't a list of disturbances: {}", file, error.what()));
+    }
+}
+
 /// Our standard input is a pipe from the program that started us. It closes in whatever way that program ends, even if
 /// it is killed.
 void WaitForParentsEnd() {
@@ -125,15 +137,7 @@ void Run(const Options& options) {
                        .isDebugging = options.debug});
     server.SetTermsDate(GameServer::kTermsDate);
     if (!options.disturb.empty()) {
-        std::optional<std::string> script = File::Read(options.disturb);
-        if (!script) {
-            throw std::runtime_error(options.disturb + " can't be read");
-        }
-        try {
-            server.GetScript().Add(Json::parse(*script));
-        } catch (const Json::exception& error) {
-            throw std::runtime_error(fmt::format("{} isn't a list of disturbances: {}", options.disturb, error.what()));
-        }
+        ReadDisturbances(options.disturb, server.GetScript());
     }
     WebServer web =
         options.withParent ? WebServer(server, ListeningSocket{kSocketOfParent}) : WebServer(server, options.port);
