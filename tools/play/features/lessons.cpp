@@ -102,6 +102,31 @@ void TapNextLesson(Journey& journey) {
     }
 }
 
+/// What the player is being told, or else the place where they are. Empty while anything is still to come.
+std::string StepNow(Journey& journey) {
+    std::string place = PlaceOf(journey);
+    if (place == "BootSplashScreen") {
+        return journey.CanTap("BootSplashScreen/Start") ? place : "";
+    }
+    if (journey.GetLookout().Look().IsChanging() || place.empty()) {
+        return "";
+    }
+    if (Ref<TutorialOverlayBase> overlay = LeadingOverlay()) {
+        return overlay->Said();
+    }
+    auto list = Screens().TopScreen()->Owner().FindBelow<UIFtueMatchGrid>(Inactive::Skip);
+    if (Game::TutorialManager()->IsOverlayComing() || (list && list->IsScrollingToObject())) {
+        return "";
+    }
+    for (const Ref<PopupBase>& popup : Screens().PopupsOpen()) {
+        if (const auto* guide = popup.As<FtueGuidePopup>()) {
+            const std::string& told = guide->Guide().Step().text;
+            return told.empty() ? place : told;
+        }
+    }
+    return place;
+}
+
 bool HasWonMatch() {
     return Game::Find<ISinglePlayerMatchHistoryService>()->GetTotalNumLocationMatchesWon() > 0;
 }
@@ -150,30 +175,9 @@ std::string AwaitLessonStep(Journey& journey) {
     if (!journey.IsRunning()) {
         journey.Start();
     }
-    auto now = [&journey]() -> std::string {
-        std::string place = PlaceOf(journey);
-        if (place == "BootSplashScreen") {
-            return journey.CanTap("BootSplashScreen/Start") ? place : "";
-        }
-        if (journey.GetLookout().Look().IsChanging() || place.empty()) {
-            return "";
-        }
-        if (Ref<TutorialOverlayBase> overlay = LeadingOverlay();
-            overlay || Game::TutorialManager()->IsOverlayComing()) {
-            return overlay ? overlay->Said() : "";
-        }
-        Ref<FtueGuidePopup> guide;
-        for (const Ref<PopupBase>& popup : Screens().PopupsOpen()) {
-            guide = guide ? guide : Ref(popup.As<FtueGuidePopup>());
-        }
-        auto list = Screens().TopScreen()->Owner().FindBelow<UIFtueMatchGrid>(Inactive::Skip);
-        return list && list->IsScrollingToObject()         ? ""
-               : guide && guide->Guide().Step().text != "" ? guide->Guide().Step().text
-                                                           : place;
-    };
     std::string step;
-    journey.WaitUntil("the game is at rest", [&] { return !(step = now()).empty(); });
-    for (std::string before; journey.IsRunning() && (step.empty() || step != before); step = now()) {
+    journey.WaitUntil("the game is at rest", [&] { return !(step = StepNow(journey)).empty(); });
+    for (std::string before; journey.IsRunning() && (step.empty() || step != before); step = StepNow(journey)) {
         before = step;
         journey.Wait(0.5s);
     }
