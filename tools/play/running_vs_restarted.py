@@ -9,14 +9,9 @@ grouped by its place. The folder keeps the scripts and the notes. The exit statu
 import argparse
 import random
 import re
-import shutil
 import subprocess
 import sys
-import tempfile
-import time
 from collections import Counter, defaultdict
-from concurrent.futures import ThreadPoolExecutor
-from itertools import count
 from os import cpu_count
 from pathlib import Path
 
@@ -267,17 +262,11 @@ def main():
     folder = order.folder.resolve()
     folder.mkdir(parents=True, exist_ok=True)
     findings = Findings()
-    seeds = count(order.seed)
-    end = time.monotonic() + 60 * order.minutes
 
-    def work(program):
-        while time.monotonic() < end:
-            seed = next(seeds)
-            findings.add(seed, *(live(program, folder, seed, kind, order.taps) for kind in ("running", "restarted")))
+    def compare(program, seed):
+        findings.add(seed, *(live(program, folder, seed, kind, order.taps) for kind in ("running", "restarted")))
 
-    with tempfile.TemporaryDirectory(dir=built.parent) as aside, ThreadPoolExecutor(order.jobs) as pool:
-        program = shutil.copy(built, aside)  # a copy, so that the program can be built again meanwhile
-        list(pool.map(work, [program] * order.jobs))
+    wander.play_crowd(built, order, compare)
     findings.tell(folder)
     return 1 if findings.cases else 0
 

@@ -188,6 +188,20 @@ def wander(program, seed, steps):
     return run.stdout, (run.stderr.strip() or f"The game has died: {run.returncode}") if run.returncode else ""
 
 
+def play_crowd(built, order, play):
+    """Calls play(program, seed) with ever new seeds, for as long and as many at a time as ordered."""
+    seeds = count(order.seed)
+    end = time.monotonic() + 60 * order.minutes
+
+    def work(program):
+        while time.monotonic() < end:
+            play(program, next(seeds))
+
+    with tempfile.TemporaryDirectory(dir=built.parent) as aside, ThreadPoolExecutor(order.jobs) as pool:
+        program = shutil.copy(built, aside)  # a copy, so that the program can be built again meanwhile
+        list(pool.map(work, [program] * order.jobs))
+
+
 def main():
     parser = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawDescriptionHelpFormatter)
     parser.add_argument("minutes", nargs="?", type=float, default=15)
@@ -203,17 +217,7 @@ def main():
         sys.exit(f"{built} isn't built yet.")
     order.folder.mkdir(parents=True, exist_ok=True)
     findings = Findings(order.folder)
-    seeds = count(order.seed)
-    end = time.monotonic() + 60 * order.minutes
-
-    def work(program):
-        while time.monotonic() < end:
-            seed = next(seeds)
-            findings.add(seed, *wander(program, seed, order.steps))
-
-    with tempfile.TemporaryDirectory(dir=built.parent) as aside, ThreadPoolExecutor(order.jobs) as pool:
-        program = shutil.copy(built, aside)  # a copy, so that the program can be built again meanwhile
-        list(pool.map(work, [program] * order.jobs))
+    play_crowd(built, order, lambda program, seed: findings.add(seed, *wander(program, seed, order.steps)))
     findings.tell()
     return 1 if findings.seeds_by_kind else 0
 
