@@ -3,6 +3,7 @@
 
 #include "cards/card_list.h"
 #include "cards/card_record.h"
+#include "cards/filters/card_group.h"
 #include "engine/program/clock.h"
 #include "foundation/sheets/design_sheets.h"
 #include "foundation/sheets/design_table.h"
@@ -25,6 +26,9 @@ protected:
     }
     static const CardData& Car(int tier, size_t index = 0) {
         return *DesignTable<CardList>()->GetNormalCardsForTier(tier).at(index);
+    }
+    static const CardGroupData& Group(std::string_view name) {
+        return *std::ranges::find(DesignTable<CardGroupList>()->CardGroups(), name, &CardGroupData::Name);
     }
     /// A kept card without upgrades.
     static CardRecordDto Kept(const CardData& car) {

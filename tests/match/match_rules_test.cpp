@@ -1,5 +1,4 @@
 // The rules of a match that need no running game: hands, scores, requirements, reasons and random hands.
-#include "cards/filters/card_group.h"
 #include "engine/program/random.h"
 #include "match/eligibility/match_eligibility_utils.h"
 #include "match/engine/ai_card_picker.h"
@@ -26,9 +25,6 @@ class MatchRulesTest : public RaceTest {
 protected:
     static std::shared_ptr<CardRecord> Own(std::string_view model, int year) {
         return Card(Stock(model, year)->CardData());
-    }
-    static const CardGroupData& Group(std::string_view name) {
-        return *std::ranges::find(DesignTable<CardGroupList>()->Data(), name, &CardGroupData::Name);
     }
     static std::shared_ptr<MatchEligibilityGroup> Needs(int count, std::string_view group) {
         return MatchEligibilityGroup::Create({Group(group).Guid()}, {count}, *DesignTable<CardGroupList>());

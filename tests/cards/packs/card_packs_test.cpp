@@ -1,5 +1,4 @@
 #include "cards/card_data_utils.h"
-#include "cards/filters/card_group.h"
 #include "cards/packs/card_pack_list.h"
 #include "cards/packs/flexible_card_packs_manager.h"
 #include "cards/packs/i_pack_offer.h"
@@ -25,14 +24,6 @@ protected:
         packs.SetEntries(
             Sheet("CarPacks", fmt::format("GUID,Name,{}\n{},Test,{}\n", headers, GUID::Generate().ToString(), cells)));
         return packs.DesignedCardPacks().front();
-    }
-    static std::string Group(std::string_view name) {
-        for (const CardGroupData& group : DesignTable<CardGroupList>()->CardGroups()) {
-            if (group.Name() == name) {
-                return group.Guid().ToString();
-            }
-        }
-        return "";
     }
     static std::shared_ptr<FlexibleCardPackDto> Record(const GUID& id, int cash) {
         auto record = std::make_shared<FlexibleCardPackDto>();
@@ -63,11 +54,11 @@ TEST_F(CardPacksTest, CardsComeAsOftenAsTheChancesSay) {
          {Case{"C0FallbackT1,C0FallbackT3,C0FallbackT7", "1,0.1,0.002", {0.9, 0, 0.098, 0, 0, 0, 0.002}},
           Case{"C0FallbackT4", "0.25", {0.75, 0, 0, 0.25, 0, 0, 0}},
           Case{"C0GroupGUID,C0GroupPick,C0GroupT2,C0GroupT5",
-               Group("Country Japan") + ",1,1,0.3",
+               Group("Country Japan").Guid().ToString() + ",1,1,0.3",
                {0, 0.7, 0, 0, 0.3, 0, 0},
                [](const CardData& car) { return car.Country() == CountryType::Japan; }},
           Case{"C0GroupGUID,C0GroupPick,C0GroupT6,C0FallbackT2",
-               Group("Country Japan") + ",0.5,1,1",
+               Group("Country Japan").Guid().ToString() + ",0.5,1,1",
                {0, 0.5, 0, 0, 0, 0.5, 0}}}) {
         SCOPED_TRACE(c.headers);
         std::array<int, kNumTiers> counts{};
@@ -87,7 +78,7 @@ TEST_F(CardPacksTest, CardsComeAsOftenAsTheChancesSay) {
 TEST_F(CardPacksTest, AllCardsOfAGroupWithoutTiersAreEquallyLikely) {
     std::map<const CardData*, int> counts;
     for (const CardData* car : CardDataUtils::GetCardsUsingCardPackData(
-             Pack("Multiplier,C0GroupGUID,C0GroupPick", "100000," + Group("Winter Cup") + ",1"))) {
+             Pack("Multiplier,C0GroupGUID,C0GroupPick", "100000," + Group("Winter Cup").Guid().ToString() + ",1"))) {
         ++counts[car];
     }
     auto [least, most] = std::ranges::minmax(counts | std::views::values);

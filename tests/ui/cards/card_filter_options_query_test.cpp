@@ -1,4 +1,3 @@
-#include "cards/filters/card_group.h"
 #include "cards/query/card_filtering_manager.h"
 #include "match/engine/match.h"
 #include "match/events/event_gl.h"
@@ -15,9 +14,6 @@ using GroupData = CardFilterOptionsQueryBase::GroupData;
 
 class CardFilterOptionsQueryTest : public DesignCardsTest {
 protected:
-    static const CardGroupData* Group(std::string_view name) {
-        return &*std::ranges::find(DesignTable<CardGroupList>()->CardGroups(), name, &CardGroupData::Name);
-    }
     static std::shared_ptr<FlexibleCriteriaData> Criteria(const std::vector<std::string>& rules) {
         auto criteria = std::make_shared<FlexibleCriteriaData>();
         for (const std::string& rule : rules) {
@@ -44,7 +40,7 @@ protected:
 };
 
 TEST_F(CardFilterOptionsQueryTest, RequirementsAndChoicesNarrowTheDeckAsItIsNow) {
-    const CardGroupData* classics = Group("Classics");
+    const CardGroupData* classics = &Group("Classics");
     auto filters = With(MatchEligibilityGroup::Create({classics->Guid()}, {2}, *DesignTable<CardGroupList>()));
     EXPECT_THAT(filters->GetFilteredCardRecordsList(), ElementsAre(classic));
     filters->SetFilterText("stringsearch", "1989");
@@ -97,21 +93,21 @@ TEST_F(CardFilterOptionsQueryTest, ListsTheRequirementsOfWhatIsSelected) {
     EXPECT_THAT(listed(), IsEmpty());
 
     auto event = std::make_shared<EventGL>();
-    event->m_eventData.m_eligibilityCardGroupIds = {Group("Classics")->Guid()};
+    event->m_eventData.m_eligibilityCardGroupIds = {Group("Classics").Guid()};
     event->m_eventData.m_eligibilityCardsRequired = {2};
     event->m_eventData.m_flexibleCriteria = Criteria({R"("tier"="2")"});
     engine.SetSelectedEvent(event);
     EXPECT_THAT(listed(), ElementsAre(GroupData(R"("tier"="2")")));
     event->m_isClubEvent = true;
-    EXPECT_THAT(listed(), ElementsAre(GroupData(Group("Classics"))));
+    EXPECT_THAT(listed(), ElementsAre(GroupData(&Group("Classics"))));
 
     auto ladder = std::make_shared<LadderGL>();
     ladder->m_ladderData.m_zoneSize = ladder->m_playerData.m_numOpponentsBeaten = 3;  // in its second zone
     ladder->m_ladderData.m_zoneNumEligibilityCardsRequired = {0, 2};
-    ladder->m_ladderData.m_zoneEligibilityCardGroups = {GUID(), Group("Classics")->Guid()};
+    ladder->m_ladderData.m_zoneEligibilityCardGroups = {GUID(), Group("Classics").Guid()};
     engine.SetSelectedEvent(nullptr);
     engine.SetSelectedLadder(ladder);
-    EXPECT_THAT(listed(), ElementsAre(GroupData(Group("Classics"))));
+    EXPECT_THAT(listed(), ElementsAre(GroupData(&Group("Classics"))));
     ladder->m_ladderData.m_flexibleCriteria = {nullptr, Criteria({R"("tier"="3")"})};
     EXPECT_THAT(listed(), ElementsAre(GroupData(R"("tier"="3")")));
 }
