@@ -18,7 +18,7 @@ DESCRIBED(Animator)
 namespace {
 
 constexpr float kLongestInterfaceStep = 1.0f / 30;
-constexpr float kMostRounds = 1000;  // a loop counts no further: its time would grow too coarse for a frame's small step
+constexpr float kMostRounds = 1000;  // a loop counts no further, or its time would get too coarse for small steps
 
 /// All animators that are switched on, in the order in which that happened. One that is switched off leaves an empty
 /// place until all have run.

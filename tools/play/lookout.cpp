@@ -38,9 +38,9 @@ constexpr const char* kErrorsOfTheConnection[] = {
 
 class Lookout::FailedRequests : public Object {
 public:
-    /// Since the frame of the last question: a routine that awaits an answer may go on a frame later, and a game that is
-    /// minimised or killed runs several frames at once.
-    /// Only the game's own server has its failures told by an event; those of other services are seen on the wire.
+    /// Looks back to the frame of the last question: a routine that awaits an answer may go on a frame later, and a
+    /// game that is minimised or killed runs several frames at once. Only the game's own server has its failures told
+    /// by an event; those of other services are seen on the wire.
     bool HasOneFailed(const Device& device) {
         std::optional<int64_t> frame = std::max(m_frame, device.Connection().FrameOfLastFailure());
         return frame && *frame >= std::exchange(m_frameOfLastQuestion, Clock::Frame());

@@ -54,5 +54,4 @@ void SeenCampaigns::Save() const {
     }
 }
 
-
 }  // namespace gridlane

@@ -20,8 +20,7 @@ public:
 
 class UIMilestoneScreen : public ScreenBase {
     DESCRIBE(UIMilestoneScreen, ScreenBase, m_objectiveRefreshTimer, m_seasonTimer, m_nextPrize, m_grandPrize,
-             m_progressDisplay, m_claimButton, m_claimText, m_claimButtonGlintObject,
-             OnClaimAllButtonClicked)
+             m_progressDisplay, m_claimButton, m_claimText, m_claimButtonGlintObject, OnClaimAllButtonClicked)
 public:
     UIMilestonePrizes& NextRewardPanel() const { return *m_nextPrize; }
     UIMilestonePrizes& GrandPrizePanel() const { return *m_grandPrize; }

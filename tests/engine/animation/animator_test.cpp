@@ -126,7 +126,8 @@ TEST_F(AnimatorTest, EventsComeInOrderAndAgainInEachRound) {
 }
 
 TEST_F(AnimatorTest, LoopMovesOnAfterAWeek) {
-    Animate(R"({"clock": "Game", "states": {"On": {"loops": true, "fields": {"CanvasGroup.alpha": [[0, 0], [1, 1]]}}}})");
+    Animate(
+        R"({"clock": "Game", "states": {"On": {"loops": true, "fields": {"CanvasGroup.alpha": [[0, 0], [1, 1]]}}}})");
     animator.Play("On");
     RunFrames(1, 7 * 24 * 3600);
     float before = group.Alpha();
