@@ -144,7 +144,8 @@ void FtueManager::EnableSelectedLessons() {
     if (m_currentLesson || !IsUsingNewFtue()) {
         return;
     }
-    // A lesson is due until the player has completed it.
+    // A lesson is due until the player has completed it. Those of the school come one after the other, so only the
+    // first that is due waits for its moment.
     auto arm = [this](const std::shared_ptr<FtueLesson>& lesson) {
         bool isDue = !IsLessonComplete(lesson->FtueLessonId());
         if (isDue && !lesson->IsEnabled() && lesson->IsKillswitchLegal()) {
