@@ -6,7 +6,6 @@
 #include "contracts/game/game.h"
 #include "engine/assets/object_template.h"
 #include "engine/program/test_frame.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "tools/play/device.h"
 #include "tools/play/journey.h"

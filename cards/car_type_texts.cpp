@@ -3,7 +3,6 @@
 #include <array>
 
 #include "cards/tables/card_tags_list.h"
-#include "foundation/log/debug_utils.h"
 #include "foundation/text/letter_case.h"
 #include "platform/languages/localisation.h"
 

@@ -6,7 +6,6 @@
 #include "cards/card_list.h"
 #include "cards/packs/card_pack_data.h"
 #include "engine/program/random.h"
-#include "foundation/sheets/design_table.h"
 
 namespace gridlane {
 

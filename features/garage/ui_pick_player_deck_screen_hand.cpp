@@ -1,7 +1,6 @@
 // How the player fills the hand in the garage, and what happens when they go on with it.
 #include "cards/card_record.h"
 #include "contracts/analytics/analytics_event_code.h"
-#include "contracts/game/game.h"
 #include "contracts/match/i_match_engine.h"
 #include "contracts/match/i_single_player_match_data.h"
 #include "contracts/onboarding/i_tutorial_manager.h"

@@ -8,7 +8,6 @@
 #include "cards/card_rules.h"
 #include "cards/card_upgrade_resolver.h"
 #include "cards/packs/card_pack_list.h"
-#include "cards/random_hand.h"
 #include "cards/tables/card_manufacturer_list.h"
 #include "contracts/accounts/i_provider_achievements.h"
 #include "contracts/analytics/analytics_event_data.h"

@@ -8,7 +8,6 @@
 #include "network/records/story_flags.h"
 #include "network/requests/story_requests.h"
 #include "server/features.h"
-#include "server/game_server.h"
 #include "server/matches/campaign_progress.h"
 #include "server/onboarding/openings.h"
 

@@ -1,4 +1,3 @@
-#include "cards/card_upgrade_resolver.h"
 #include "cards/tables/card_tier_list.h"
 #include "tests/cards/design_cards.h"
 

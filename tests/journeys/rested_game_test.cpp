@@ -5,7 +5,6 @@
 #include "contracts/events/i_event_mode_manager.h"
 #include "features/ladders/ladder_manager.h"
 #include "features/store/currency/periodic_iap_manager.h"
-#include "features/store/currency/ui_store_popup.h"
 #include "network/corvex_backend.h"
 #include "platform/phone.h"
 #include "tests/features/store/offers_test.h"

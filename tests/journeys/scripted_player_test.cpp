@@ -8,7 +8,6 @@
 #include "network/corvex_backend.h"
 #include "platform/corvex_player_prefs.h"
 #include "platform/feature_sets/feature_set_manager.h"
-#include "player/currency.h"
 #include "server/player_cards.h"
 #include "server/players.h"
 #include "tests/support/journey_test.h"

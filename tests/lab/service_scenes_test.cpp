@@ -1,6 +1,5 @@
 #include "engine/core/file.h"
 #include "engine/ui/image.h"
-#include "engine/ui/label.h"
 #include "features/analytics/fanout/local_analytics_services.h"
 #include "features/analytics/fanout/local_attribution.h"
 #include "features/consent/privacy.h"

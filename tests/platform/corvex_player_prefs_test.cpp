@@ -1,6 +1,5 @@
 #include "platform/corvex_player_prefs.h"
 
-#include "engine/core/file.h"
 #include "engine/program/program.h"
 #include "engine/program/test_frame.h"
 #include "tests/support/frames.h"

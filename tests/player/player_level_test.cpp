@@ -4,7 +4,6 @@
 #include "engine/assets/object_template.h"
 #include "engine/program/test_frame.h"
 #include "foundation/sheets/design_sheets.h"
-#include "foundation/sheets/design_table.h"
 #include "foundation/sheets/sheet.h"
 #include "player/player_level_list.h"
 #include "player/player_level_scaling_conversion_list.h"

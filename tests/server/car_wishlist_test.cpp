@@ -9,7 +9,6 @@
 #include "foundation/events/event_router.h"
 #include "network/corvex_backend.h"
 #include "tests/server/started_game.h"
-#include "tests/support/heard_log.h"
 
 namespace gridlane {
 namespace {

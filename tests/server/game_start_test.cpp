@@ -1,5 +1,4 @@
 #include "contracts/game/game_event_code.h"
-#include "contracts/game/i_game_part.h"
 #include "engine/program/program.h"
 #include "foundation/events/event_router.h"
 #include "game/network_sync.h"

@@ -1,7 +1,6 @@
 #include "server/matches/matches.h"
 
 #include "match/campaign/location_list.h"
-#include "match/campaign/match_list.h"
 #include "network/requests/match_requests.h"
 #include "platform/data_folder.h"
 #include "server/matches/campaign_progress.h"

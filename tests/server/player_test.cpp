@@ -4,7 +4,6 @@
 #include "network/records/root_responses.h"
 #include "platform/services/corvex_support.h"
 #include "player/currency.h"
-#include "player/player_level.h"
 #include "tests/server/started_game.h"
 #include "tests/support/heard_player_events.h"
 

@@ -1,4 +1,3 @@
-#include "contracts/game/game_event_code.h"
 #include "foundation/events/event_router.h"
 #include "platform/phone.h"
 #include "tests/server/direct_connection.h"

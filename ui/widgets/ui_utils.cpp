@@ -5,7 +5,6 @@
 #include "engine/program/random.h"
 #include "engine/scene/scene.h"
 #include "engine/text/text_tags.h"
-#include "engine/ui/canvas.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/control.h"
 #include "engine/ui/image.h"

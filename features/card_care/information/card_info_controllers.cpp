@@ -6,7 +6,6 @@
 #include "features/card_care/tokens/fuse_and_upgrade_token_use_controller.h"
 #include "features/card_care/upgrade/ui_card_upgrade_popup.h"
 #include "foundation/dependency_injector.h"
-#include "platform/feature_sets/feature_identifier.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "ui/cards/decorations/ui_card_special_info_panel.h"
 

@@ -6,7 +6,6 @@
 #include "contracts/analytics/i_analytics_service.h"
 #include "contracts/audio/audio_event_code.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/network/failure_text.h"
 #include "contracts/network/i_network_request_handler.h"
 #include "contracts/player/i_fuse_and_upgrade_tokens_service.h"
 #include "contracts/player/i_inventory_service.h"

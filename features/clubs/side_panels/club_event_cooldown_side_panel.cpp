@@ -3,7 +3,6 @@
 #include "contracts/game/game.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/format.h"
-#include "engine/scene/scene_object.h"
 #include "features/clubs/club_looks.h"
 #include "foundation/log/debug_utils.h"
 

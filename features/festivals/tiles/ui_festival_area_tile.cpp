@@ -1,6 +1,5 @@
 #include "features/festivals/tiles/ui_festival_area_tile.h"
 
-#include "engine/ui/canvas.h"
 #include "platform/languages/localisation.h"
 
 namespace gridlane {

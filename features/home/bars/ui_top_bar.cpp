@@ -19,7 +19,6 @@
 #include "match/engine/hand.h"
 #include "platform/audio/play_sound.h"
 #include "platform/haptics.h"
-#include "platform/languages/localisation.h"
 #include "player/player_level.h"
 #include "ui/framework/popup_base.h"
 #include "ui/widgets/ui_utils.h"

@@ -1,6 +1,5 @@
 #include "features/match_flow/modes/game_mode_controller.h"
 
-#include "cards/card_record.h"
 #include "contracts/game/game.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/platform/i_localisation_service.h"

@@ -19,7 +19,6 @@
 #include "foundation/scene/world_to_canvas.h"
 #include "foundation/text/local_text.h"
 #include "match/engine/hand.h"
-#include "match/engine/match_resolver.h"
 #include "match/races/challenge_data.h"
 #include "match/results/challenge_result.h"
 #include "platform/audio/play_sound.h"

@@ -2,7 +2,6 @@
 #include "features/events/event_manager.h"
 #include "features/services/reminders/notification_scheduler.h"
 #include "match/events/event_gl.h"
-#include "platform/languages/localisation.h"
 #include "platform/time/time_utils.h"
 
 namespace gridlane {

@@ -5,7 +5,6 @@
 #include "cards/packs/i_pack_offer.h"
 #include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/player/currency_type.h"
 #include "contracts/store/i_player_offer_service.h"
 #include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"

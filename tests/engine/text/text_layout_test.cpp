@@ -1,7 +1,6 @@
 #include "engine/text/text_layout.h"
 
 #include "engine/assets/assets.h"
-#include "engine/text/font_face.h"
 #include "engine/text/text_tags.h"
 
 namespace engine {

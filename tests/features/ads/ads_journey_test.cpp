@@ -7,7 +7,6 @@
 #include "contracts/ui/i_screen_manager.h"
 #include "features/ads/mediation/ad_settings.h"
 #include "network/records/rewarded_ad_records.h"
-#include "platform/languages/localisation.h"
 #include "server/player_cards.h"
 #include "tests/support/ear.h"
 #include "tests/support/journey_test.h"

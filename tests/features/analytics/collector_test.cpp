@@ -1,6 +1,5 @@
 #include "cards/card_record.h"
 #include "cards/fuse_paths.h"
-#include "cards/packs/card_pack_list.h"
 #include "contracts/analytics/i_ab_test_service.h"
 #include "contracts/player/i_player_service.h"
 #include "contracts/store/i_player_offer_service.h"

@@ -15,7 +15,6 @@
 #include "features/campaign/matches/ui_match_shortcut.h"
 #include "features/campaign/rate_us_popup_helper.h"
 #include "features/home/popups/rate_us_popup.h"
-#include "features/match_flow/screens/ui_card_award_screen.h"
 #include "foundation/sheets/design_table.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"

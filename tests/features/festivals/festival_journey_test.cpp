@@ -5,7 +5,6 @@
 #include "contracts/player/i_player_deck_service.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/assets/assets.h"
-#include "engine/assets/object_template.h"
 #include "engine/scene/scene.h"
 #include "features/festivals/festival_controller.h"
 #include "features/festivals/festival_mode_manager.h"

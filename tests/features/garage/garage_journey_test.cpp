@@ -1,7 +1,6 @@
 #include "cards/tables/card_manufacturer_list.h"
 #include "contracts/cards/i_car_wishlist_service.h"
 #include "contracts/game/game_event_code.h"
-#include "contracts/ui/ui_event_data.h"
 #include "engine/core/file.h"
 #include "features/card_care/slots/ui_held_cards_popup.h"
 #include "features/garage/gallery/ui_manufacturer_grid.h"

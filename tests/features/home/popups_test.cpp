@@ -1,6 +1,5 @@
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
-#include "features/home/popups/terms_of_service_popup.h"
 #include "features/home/popups/yes_no_popup.h"
 #include "tests/ui/framework/screen_manager_fixture.h"
 

@@ -13,7 +13,6 @@
 #include "engine/scene/scene.h"
 #include "features/campaign/rate_us_popup_helper.h"
 #include "features/onboarding/guides/hand_screen.h"
-#include "features/onboarding/guides/ui_guide.h"
 #include "features/onboarding/tutorial/tutorial_overlay_base.h"
 #include "match/engine/hand.h"
 #include "platform/corvex_player_prefs.h"

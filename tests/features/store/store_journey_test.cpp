@@ -28,7 +28,6 @@
 #include "features/store/currency/ui_store_popup.h"
 #include "features/store/packs/flexible_pack_image_generator.h"
 #include "features/store/packs/ui_card_drop_rate_row.h"
-#include "features/store/packs/ui_card_pack_purchase_popup.h"
 #include "features/store/purchase/store_item.h"
 #include "features/store/store_context.h"
 #include "foundation/events/event_router.h"

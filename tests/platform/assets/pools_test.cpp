@@ -1,4 +1,3 @@
-#include "engine/core/log.h"
 #include "engine/program/test_frame.h"
 #include "platform/assets/asset_manager.h"
 #include "platform/assets/pool_utils.h"

@@ -5,8 +5,6 @@
 #include "contracts/match/i_match_engine.h"
 #include "foundation/sheets/design_table.h"
 #include "match/eligibility/match_eligibility_utils.h"
-#include "match/events/event_gl.h"
-#include "match/ladders/ladder_gl.h"
 
 namespace gridlane {
 

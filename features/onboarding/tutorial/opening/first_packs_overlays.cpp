@@ -1,8 +1,6 @@
 #include "features/onboarding/tutorial/opening/first_packs_overlays.h"
 
 #include "contracts/analytics/analytics_event_code.h"
-#include "contracts/game/game.h"
-#include "contracts/match/i_match_engine.h"
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "features/store/packs/ui_card_pack_grid.h"
 #include "features/store/packs/ui_card_pack_store_screen.h"

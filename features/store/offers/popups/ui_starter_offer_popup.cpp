@@ -3,7 +3,6 @@
 #include <map>
 
 #include "contracts/analytics/analytics_event_code.h"
-#include "contracts/game/game.h"
 #include "contracts/game/game_event_code.h"
 #include "contracts/marketing/popup_state_report.h"
 #include "contracts/ui/ui_event_code.h"
