@@ -9,7 +9,6 @@
 namespace gridlane {
 
 class MilestoneContext;
-struct RootGridlaneNetworkResponseDto;
 
 /// It tells the game when a request starts and how it ends. Any answer may also bring the server's time, balances, the
 /// player's profile, milestones and achievements; they are applied before the caller gets the answer.

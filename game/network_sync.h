@@ -12,7 +12,6 @@ class IAnalyticsSetupService;
 class IGenericNetworkRequestHandler;
 class ITargetedAdsHelper;
 class LoginManager;
-struct GameSyncResponseDto;
 
 /// Login and sync are routines that can be restarted at any time. They have no time limit of their own.
 class NetworkSync : public Component, public INetworkSyncService {

@@ -11,7 +11,6 @@
 namespace gridlane {
 
 class LoginManager;
-struct GameSyncResponseDto;
 
 /// One request at a time; each ends in one of its two callbacks. When the social account belongs to another player, the
 /// game changes over to that one if the player agrees, and the request ends once it has their state.

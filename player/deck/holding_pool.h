@@ -15,7 +15,6 @@ namespace gridlane {
 
 class IAnalyticsService;
 class IGenericNetworkRequestHandler;
-class INetworkRequestScreen;
 class INetworkSyncService;
 class IScreenManager;
 class IServerDateTimeService;

@@ -10,7 +10,6 @@ namespace gridlane {
 
 class IGenericNetworkRequestHandler;
 class IPrizeBoardCard;
-class MatchPrizeData;
 struct CardRecordDto;
 struct ClaimPrizeResponseDto;
 struct PrizeBoardDto;

@@ -13,9 +13,7 @@
 namespace gridlane {
 namespace {
 
-using ::testing::Contains;
 using ::testing::HasSubstr;
-using ::testing::SizeIs;
 
 class CarWishlistTest : public GameTest {
 protected:

@@ -11,7 +11,6 @@ namespace gridlane {
 namespace {
 
 using testing::ElementsAre;
-using testing::HasSubstr;
 using testing::IsEmpty;
 
 const std::vector<std::string> kHandedOut{"Network_BootSyncStarted",        "Network_ReceivedFeatureSetConfig",

@@ -8,7 +8,6 @@
 namespace gridlane {
 
 class ClubsManager;
-class EventGL;
 class EventManager;
 class UIClubEvent;
 class UIEventMatch;

@@ -12,8 +12,6 @@
 
 namespace gridlane {
 
-struct FlexiblePackImageData;
-
 /// Its parameter is a FlexiblePackImageData. All packs with the same look share one texture, and textures that are no
 /// longer needed are used again.
 class FlexiblePackImageGenerator : public Object, public IDynamicFlexiblePackImageGenerator {

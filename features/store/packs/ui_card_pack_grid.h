@@ -19,7 +19,6 @@ namespace gridlane {
 
 class OfferData;
 class UICardPack;
-struct OfferTriggeredData;
 
 class CardPackGridData : public Object {
 public:

@@ -14,8 +14,6 @@
 namespace gridlane {
 namespace {
 
-using ::testing::ElementsAre;
-using ::testing::IsEmpty;
 using ::testing::SizeIs;
 
 int RatingOf(const std::shared_ptr<CardRecord>& card) {

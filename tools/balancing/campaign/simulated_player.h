@@ -12,7 +12,6 @@
 namespace gridlane {
 
 class CardPackData;
-class LocationData;
 class MatchData;
 struct CardRecordDto;
 

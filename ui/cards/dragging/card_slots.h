@@ -10,8 +10,6 @@
 
 namespace gridlane {
 
-class ICardFuseSlot;
-
 /// The slot of one race on the screen where the player assigns all cards at once. It swaps cards with the hand.
 class ICardPickSlot {
 public:
