@@ -6,6 +6,7 @@
 #include "contracts/onboarding/i_tutorial_manager.h"
 #include "contracts/player/i_player_prize_service.h"
 #include "contracts/player/i_single_player_match_history_service.h"
+#include "contracts/ui/i_screen_manager.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
 #include "features/campaign/race_picture.h"
@@ -17,6 +18,7 @@
 #include "match/prizes/match_prize_record.h"
 #include "platform/feature_sets/feature_set_manager.h"
 #include "platform/haptics.h"
+#include "platform/languages/localisation.h"
 #include "player/progress/campaign_and_location_utils.h"
 
 namespace gridlane {
@@ -90,7 +92,13 @@ bool CampaignPickMatchController::IsMatchUnlocked(std::string& reason) const {
 }
 
 void CampaignPickMatchController::OnLockedButtonClicked() {
-    if (std::string reason; !IsMatchUnlocked(reason) && !reason.empty()) {
+    std::string reason;
+    if (IsMatchUnlocked(reason)) {
+        return;
+    }
+    if (reason.empty()) {
+        m_screenManager->ShowMessage(Localisation::Localise("CAMPAIGN_MATCH_LOCKED"));
+    } else {
         Route(GameEventCode::Ftue_TryOpenLockedCampaignMatch, reason);
     }
 }

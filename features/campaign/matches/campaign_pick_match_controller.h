@@ -8,11 +8,12 @@ namespace gridlane {
 class CampaignData;
 class IFtueManager;
 class IPlayerPrizeService;
+class IScreenManager;
 class ISinglePlayerMatchHistoryService;
 
 class CampaignPickMatchController : public Object, public IUIMatchController {
     DESCRIBE(CampaignPickMatchController, Object, m_singlePlayerMatchHistoryService, m_playerPrizeService,
-             m_tutorialManager, m_ftueManager)
+             m_tutorialManager, m_ftueManager, m_screenManager)
 public:
     CampaignPickMatchController(const gridlane::MatchData& match, const LocationData& location,
                                 const CampaignData& targetCampaign)
@@ -38,6 +39,7 @@ private:
     Use<IPlayerPrizeService> m_playerPrizeService;
     Use<ITutorialManager> m_tutorialManager;
     Use<IFtueManager> m_ftueManager;
+    Use<IScreenManager> m_screenManager;
     const gridlane::MatchData& m_matchData;
     const LocationData& m_locationData;
     const CampaignData& m_targetCampaign;

@@ -299,6 +299,9 @@ TEST_F(LessonsJourneyTest, WhoHasPutTheCampaignOffIsLedThereOnceTheNextLessonWai
     See("Win more campaign matches*");
     Tap("YesNoPopup/Yes");
     FollowLessonsTo(*this, "PickMatchScreen");
+    Tap(*MatchTile(*this, 2).Parent()->FindChild("Why"));
+    See("CAMPAIGN_MATCH_LOCKED");
+    TakePicture("locked-match");
 }
 
 TEST_F(LessonsJourneyTest, WhoDoesNotWantToGoThereNowIsNotAskedAgainAfterARestart) {
