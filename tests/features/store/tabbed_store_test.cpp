@@ -327,6 +327,27 @@ TEST_F(TabbedStoreTest, AfterTheLastPackOfAKindTheNextOneIsShown) {
     See(std::string(kDetails) + "/Showroom");
 }
 
+TEST_F(TabbedStoreTest, ADoubleTapOnAPackOrOnGoldOnlyShowsWhatItCosts) {
+    Give(gifts::Gold(500));
+    auto expectPriceAfterDoubleTap = [this](const Target& place, const char* price, int goldAfterwards) {
+        const int before = Gold();
+        QuickTap(place);
+        Wait(0.2s);
+        QuickTap(FingerPlace());
+        Wait(2s);
+        EXPECT_EQ(Gold(), before) << price;
+        See(price);
+        Tap(FingerPlace());  // the price lies there, and takes this tap
+        WaitUntil("it is paid", [&] { return Gold() == goldAfterwards; });
+    };
+    ReachHome();
+    Tap("TopBarScreen/Buy");
+    expectPriceAfterDoubleTap("@0.58,0.39", "BillingDialog/Buy", 7000);
+    EnterStore();
+    DragBy("@0.6,0.5", {-0.45, 0});
+    expectPriceAfterDoubleTap("@0.8,0.11", "StoreScreenPackPurchaseConfirmationPopup/GoldButton", 6520);
+}
+
 TEST_F(TabbedStoreTest, AFailedPaymentForGoldIsToldWhicheverTabIsSelected) {
     EnterStore();
     Tap("PacksTab");
