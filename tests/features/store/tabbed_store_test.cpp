@@ -332,7 +332,7 @@ TEST_F(TabbedStoreTest, ADoubleTapOnAPackOrOnGoldOnlyShowsWhatItCosts) {
     auto expectPriceAfterDoubleTap = [this](const Target& place, const char* price, int goldAfterwards) {
         const int before = Gold();
         QuickTap(place);
-        Wait(0.2s);
+        Wait(0.38s);  // a slow double tap: until shortly before, the price only comes in and takes no tap anyway
         QuickTap(FingerPlace());
         Wait(2s);
         EXPECT_EQ(Gold(), before) << price;
