@@ -41,6 +41,9 @@ int main(int count, char** arguments) {
         std::fputs(kUsage, stderr);
         return 2;
     }
+    if (options.offScreen) {
+        std::filesystem::create_directories(arguments[1]);  // or the first picture would fail, and the tool never end
+    }
     Window::Open(options);
     Ref<WidgetBook> book = Assets::Get<ObjectTemplate>("WidgetBook")->Instantiate().Find<WidgetBook>();
     if (options.offScreen) {
