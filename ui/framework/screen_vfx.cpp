@@ -41,9 +41,19 @@ Ref<SceneObject> ScreenVFX::Spawn(const std::string& name, glm::vec3 start, glm:
     return effect;
 }
 
-void ScreenVFX::SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType prizeType) {
+Ref<ITopBar> ScreenVFX::TopBar() const {
     Ref<ScreenBase> screen = m_screenManager->GetScreen("TopBarScreen");
-    Ref<ITopBar> topBar = screen ? screen->Owner().FindBelow<ITopBar>(Inactive::Include) : nullptr;
+    return screen ? screen->Owner().FindBelow<ITopBar>(Inactive::Include) : nullptr;
+}
+
+void ScreenVFX::UnlockTopBarOnArrival() const {
+    if (Ref<ITopBar> topBar = TopBar()) {
+        topBar->UnlockUpdateAnimsAt(Clock::GameTime() + kTopBarUnlockTime);
+    }
+}
+
+void ScreenVFX::SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType prizeType) {
+    Ref<ITopBar> topBar = TopBar();
     if (!topBar) {
         return;
     }
@@ -62,7 +72,7 @@ void ScreenVFX::SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType priz
         }
     };
     if (Spawn(VFXName, kVFXInstantiateOffset, place())) {
-        topBar->UnlockUpdateAnimsAt(Clock::GameTime() + kTopBarUnlockTime);
+        UnlockTopBarOnArrival();
     }
 }
 

@@ -11,6 +11,8 @@
 
 namespace gridlane {
 
+class ITopBar;
+
 class ScreenVFX : public Component {
     DESCRIBE(ScreenVFX, Component, m_prefabsToLoad, m_screenManager)
 public:
@@ -22,6 +24,8 @@ public:
     /// The prize flies from the middle of the screens to the place in the top bar that shows this kind of prize.
     virtual void SpawnVFXForMatchPrize(const std::string& VFXName, PrizeType prizeType);
     void SpawnVFXAtPos(const std::string& VFXName, glm::vec3 startPosition, glm::vec3 endPosition);
+    /// The top bar, if it is locked, counts on when prizes that leave now have reached it.
+    void UnlockTopBarOnArrival() const;
 
     void RenderDebugPanel();
 
@@ -29,6 +33,7 @@ protected:
     void OnCreated() override;
 
 private:
+    Ref<ITopBar> TopBar() const;
     Ref<SceneObject> Spawn(const std::string& name, glm::vec3 start, glm::vec3 attractor) const;
 
     std::vector<std::string> m_prefabsToLoad;

@@ -156,6 +156,8 @@ TEST_F(MilestonesTest, OneClaimGrantsTwoTiersAlsoAfterAFailure) {
     ReachHome();
     OpenMilestones();
     Tap("Claim prizes");
+    See("CardAwardPopup");
+    EXPECT_EQ(Figure("TopBarScreen/Cash"), 5000) << "until the prize has flown there";
     TapThroughAwards();
     EXPECT_FALSE(CanTap("Claim prizes"));
     EXPECT_EQ(Figure("TopBarScreen/Cash"), 6500);
