@@ -12,17 +12,21 @@ namespace gridlane {
 namespace {
 
 Routine TakePictures(Ref<WidgetBook> book, std::filesystem::path folder) {
-    for (int page = 0; page < std::ssize(book->pages); ++page) {
-        AWAIT(NextFrame);
-        AWAIT(NextFrame);
-        book->Open(page);
-        AWAIT(RealSeconds(0.3));
-        AWAIT(NextFrame);
-        AWAIT(EndOfFrame);
-        glm::ivec2 size = Window::Get().Size();
-        File::Write(
-            folder / fmt::format("{}_{}x{}.png", book->pages[static_cast<size_t>(page)]->Name(), size.x, size.y),
-            Window::Get().Read().ToPng());
+    try {
+        for (int page = 0; page < std::ssize(book->pages); ++page) {
+            AWAIT(NextFrame);
+            AWAIT(NextFrame);
+            book->Open(page);
+            AWAIT(RealSeconds(0.3));
+            AWAIT(NextFrame);
+            AWAIT(EndOfFrame);
+            glm::ivec2 size = Window::Get().Size();
+            File::Write(
+                folder / fmt::format("{}_{}x{}.png", book->pages[static_cast<size_t>(page)]->Name(), size.x, size.y),
+                Window::Get().Read().ToPng());
+        }
+    } catch (...) {
+        EndWithError();  // an error that leaves a routine is only logged, and the tool would never end
     }
     Program::Quit();
 }
@@ -42,7 +46,7 @@ int main(int count, char** arguments) {
         return 2;
     }
     if (options.offScreen) {
-        std::filesystem::create_directories(arguments[1]);  // or the first picture would fail, and the tool never end
+        std::filesystem::create_directories(arguments[1]);
     }
     Window::Open(options);
     Ref<WidgetBook> book = Assets::Get<ObjectTemplate>("WidgetBook")->Instantiate().Find<WidgetBook>();
