@@ -321,6 +321,20 @@ TEST_F(PlaybackTest, AfterACloseDragRaceTheCarsRollOnInSlowMotionWithTheirBrakeL
     EXPECT_TRUE(Shows(Opponent(), "BrakeLights")) << "while it stands";
 }
 
+TEST_F(PlaybackTest, BehindTheFinishTyresSmokeOnlyWhileTheCarIsFastButMarkTheRoadUntilItStands) {
+    auto smokes = [] {
+        return std::ranges::any_of(Scene::FindAll<ParticleEmitter>(Inactive::Skip), [](const auto& effect) {
+            return effect->Owner().Name() == "Smoke" && effect->IsPlaying();
+        });
+    };
+    Watch("Quarter Mile", "Folgorante Turbo 2022", "Dabchick 1961");
+    RunUntil([&] { return Player().HasFinished() && Player().Speed() < 40; });
+    EXPECT_TRUE(smokes());
+    RunUntil([&] { return Player().Speed() < 15; });
+    EXPECT_FALSE(smokes());
+    EXPECT_TRUE(Player().MarkerScript()->IsSkidding());
+}
+
 TEST_F(PlaybackTest, AStuckCarLandsOnceAndIsFoundWhereItStuckAfterASkip) {
     Watch("Quarry");
     const ChallengeStats& stats = Watcher().Result().m_car1Stats;
