@@ -321,6 +321,23 @@ TEST_F(PlaybackTest, AfterACloseDragRaceTheCarsRollOnInSlowMotionWithTheirBrakeL
     EXPECT_TRUE(Shows(Opponent(), "BrakeLights")) << "while it stands";
 }
 
+TEST_F(PlaybackTest, OnlyTheLampsOfABrakingCarLightUpAndNotItsRedTail) {
+    Load({"Kilometre", TrackModelVariant::Nighttime, "Havskum 2018", kLowCar});
+    Start();
+    Watcher().SetEnabled(false);
+    Player().Marker()->SetLocalAngles({0, 180, 0});  // towards the camera
+    auto glowingPixels = [&](bool brakes) {
+        Player().MarkerScript()->EnableBrakeLights(brakes);
+        return std::ranges::count_if(TakePicture().Pixels(),
+                                     [](Color32 pixel) { return pixel.r > 250 && pixel.g < 200 && pixel.b < 200; });
+    };
+    auto before = glowingPixels(false);
+    auto lit = glowingPixels(true) - before;
+    EXPECT_GT(lit, 500);
+    EXPECT_LT(lit, 4000) << "the whole tail has five times as many";
+    Watcher().SetEnabled(true);
+}
+
 TEST_F(PlaybackTest, BehindTheFinishTyresSmokeOnlyWhileTheCarIsFastButMarkTheRoadUntilItStands) {
     auto smokes = [] {
         return std::ranges::any_of(Scene::FindAll<ParticleEmitter>(Inactive::Skip), [](const auto& effect) {
