@@ -4,8 +4,8 @@ from packs import *
 
 @sound()
 def AwardLegendary():
-    """The car is there at once, so the swell lasts only until the confetti bursts."""
-    return legendary(0.4)
+    """The car is there at once, so the swell lasts only until the confetti bursts. No prize is louder than a won match."""
+    return 0.85 * legendary(0.4)
 
 
 @sound()
