@@ -325,9 +325,10 @@ TEST_F(MatchWidgetsTest, WithNothingToPickTheBoardIsLeftAndOnlyOnce) {
 
 TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
     Ref<UIRaceScenarioScreen> screen = Scene::Find<UIRaceScenarioScreen>(Inactive::Skip);
-    for (auto [name, scenery, shows] : {std::tuple{"Snow Pass", TrackModelVariant::AlpineSnow, "Player/Outcome"},
-                                        {"Speed Trap", TrackModelVariant::Nighttime, "Player/Speedo"},
-                                        {"Race to 100", TrackModelVariant::Hot, "Opponent/DNF"}}) {
+    for (auto [name, scenery, shows, advised] :
+         {std::tuple{"Snow Pass", TrackModelVariant::AlpineSnow, "Player/Outcome", "Snow pass Snow and ice"},
+          {"Speed Trap", TrackModelVariant::Nighttime, "Player/Speedo", "Speed trap, Asphalt Long"},
+          {"Race to 100", TrackModelVariant::Hot, "Opponent/DNF", "Race to 100 mph, Asphalt First"}}) {
         Match& match = SetUpMatch(Races("Lessons"));
         std::shared_ptr<ChallengeData> race = CopyOfRace(name);
         race->m_variant = scenery;
@@ -337,6 +338,9 @@ TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
         TapThroughRace(*this);
         See(shows);
         TakePicture("result_" + ToText(scenery));
+        Tap("CHALLENGE_ADVICE");
+        EXPECT_THAT(Read("MessagePopup/Message"), testing::StartsWith(advised)) << "the surface, if the name lacks it";
+        Tap("BUTTON_OK");
         Screens().ShowScreen("HomeScreen");
         See("HomeScreen");
     }
