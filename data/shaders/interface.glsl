@@ -3,6 +3,6 @@
 
 #ifdef FRAGMENT
 vec4 Shade() {
-    return texture(_MainTex, uv) * color;
+    return Picture();
 }
 #endif

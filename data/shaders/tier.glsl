@@ -4,6 +4,6 @@ uniform vec4 _Color = vec4(1);
 
 #ifdef FRAGMENT
 vec4 Shade() {
-    return texture(_MainTex, uv) * color * _Color;
+    return Picture() * _Color;
 }
 #endif
