@@ -3,6 +3,6 @@
 
 #ifdef FRAGMENT
 vec4 Shade() {
-    return vec4(Picture().rgb, 0);
+    return vec4((texture(_MainTex, uv) * color).rgb, 0);
 }
 #endif

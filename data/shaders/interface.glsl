@@ -3,6 +3,6 @@
 
 #ifdef FRAGMENT
 vec4 Shade() {
-    return Picture();
+    return texture(_MainTex, uv) * color;
 }
 #endif

@@ -1,5 +1,5 @@
 // To be included by all shaders of the interface. They only write Shade(), whose colour is multiplied by its alpha.
-#pragma keywords CLIPPED SMALL
+#pragma keywords CLIPPED
 #pragma blend mix
 #pragma depth off
 #pragma cull off
@@ -26,24 +26,6 @@ in vec4 color;
 in vec2 place;
 
 vec4 Shade();
-
-/// The graphic's picture in its colour. With the keyword SMALL, for a picture that is drawn much smaller than it is,
-/// each pixel is the mean of what lies behind it.
-vec4 Picture() {
-#ifdef SMALL
-    vec2 right = dFdx(uv) / 3;
-    vec2 up = dFdy(uv) / 3;
-    vec4 sum = vec4(0);
-    for (int x = -1; x <= 1; ++x) {
-        for (int y = -1; y <= 1; ++y) {
-            sum += texture(_MainTex, uv + x * right + y * up);
-        }
-    }
-    return sum / 9 * color;
-#else
-    return texture(_MainTex, uv) * color;
-#endif
-}
 
 /// How far the pixel lies outside a rectangle with round corners; negative inside.
 float Outside(vec4 area, float radius) {

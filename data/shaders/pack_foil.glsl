@@ -18,7 +18,7 @@ vec4 Shade() {
     float band = uv.x + 0.55 * uv.y - 0.78 + _Turn.x * 3.2 + creases * 0.02;
     float glint = exp(-band * band * 160) * 0.2 + exp(-pow(abs(band - 0.14), 2) * 2200) * 0.16;
     vec3 rainbow = 0.82 + 0.18 * cos(band * 22 + vec3(0, 2.1, 4.2));
-    vec4 shown = Picture();
+    vec4 shown = texture(_MainTex, uv) * color;
     return vec4(shown.rgb * (0.72 + 0.55 * normal.z * normal.z) + (gloss * 0.4 + glint * rainbow) * shown.a, shown.a);
 }
 #endif

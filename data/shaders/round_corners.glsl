@@ -7,7 +7,7 @@ uniform vec4 _VignetteVector = vec4(1, 1, 0, 0);
 
 #ifdef FRAGMENT
 vec4 Shade() {
-    vec4 shown = Picture();
+    vec4 shown = texture(_MainTex, uv) * color;
 #ifdef VIGNETTE_ON
     vec3 vignette = _VignetteStrengthSizeBlur.xyz;
     float away = length((uv - 0.5) * _VignetteVector.xy);

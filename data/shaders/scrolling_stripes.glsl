@@ -8,7 +8,7 @@ uniform float _Phase = 0;    // how far the stripes have moved, in periods
 vec4 Shade() {
     float along = (place.x - place.y) / _Period - _Phase;
     float stripe = clamp((abs(fract(along) - 0.5) - 0.25) / fwidth(along) + 0.5, 0, 1);
-    vec4 shown = Picture();
+    vec4 shown = texture(_MainTex, uv) * color;
     return vec4(mix(shown.rgb, _Color.rgb * shown.a, stripe * _Color.a), shown.a);
 }
 #endif

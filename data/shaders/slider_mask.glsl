@@ -7,6 +7,6 @@ uniform float _RightSideCutoff = 1;
 #ifdef FRAGMENT
 vec4 Shade() {
     float inside = min(uv.x - _LeftSideCutoff, _RightSideCutoff - uv.x) / max(fwidth(uv.x), 1e-6);
-    return Picture() * vec4(_Color.rgb, 1) * _Color.a * clamp(inside + 0.5, 0, 1);
+    return texture(_MainTex, uv) * color * vec4(_Color.rgb, 1) * _Color.a * clamp(inside + 0.5, 0, 1);
 }
 #endif

@@ -4,6 +4,6 @@ uniform vec4 _Color = vec4(1);
 
 #ifdef FRAGMENT
 vec4 Shade() {
-    return Picture() * _Color;
+    return texture(_MainTex, uv) * color * _Color;
 }
 #endif

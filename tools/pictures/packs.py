@@ -134,3 +134,4 @@ PICTURES = {"Fallback.png": lambda: draw_pack(*FALLBACK).picture(2)}
 for pack, look in PACKS.items():
     PICTURES[f"packs/{pack}.png"] = lambda look=look: draw_pack(*look).picture()
     PICTURES[f"packs/{pack}Panel.jpg"] = lambda look=look: draw_panel(*look)
+PICTURES["packs/ClubNightSmall.png"] = lambda: draw_pack(*PACKS["ClubNight"]).picture().resize((186, 256))
