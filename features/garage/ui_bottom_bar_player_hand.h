@@ -62,6 +62,9 @@ private:
     void OnShowHandNextButton(bool show);
     void OnSwitchCars(EnumValue code, const Param& parameter);
 
+    /// The button spends a ticket or an attempt, and comes up where "Play" was. It notices only that it appears, not that
+    /// the bar does: so it takes no tap right after the bar has come back, or the screen has come in behind it.
+    void BeCarefulAnew();
     void BeginPickingForMatch();
     void BeginPickingForChallenge();
     void ShowKey(bool show);

@@ -392,6 +392,37 @@ TEST_F(EventJourneyTest, WildTapsOnASlowLineCostOneTicketAndBuyOneRefill) {
     EXPECT_EQ(Figure("Gold"), 400);
 }
 
+/// "Go" comes up where "Play" was, and the hand of the last match is still set.
+TEST_F(EventJourneyTest, ASecondTapOnPlaySpendsNoTicket) {
+    WaitFor("Seaside Sprint");
+    GiveAGoodHand();
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    GiveUp();
+    int tickets = Tickets();
+    auto tapTwice = [this](const Target& target, Duration pause) {
+        QuickTap(target);
+        Wait(pause);
+        QuickTap(FingerPlace());
+        Wait(1s);
+    };
+    for (Duration pause : {0.3s, 0.4s, 0.5s, 0.6s}) {
+        tapTwice("EventMatchScreen/PlayButton", pause);
+        ASSERT_EQ(Place(), "PickPlayerDeckScreen") << pause.count() << " s later";
+        Back();
+        See("EventMatchScreen");
+    }
+    Tap("EventMatchScreen/PlayButton");
+    const Target go = FingerPlace();
+    Tap("TracksButton");
+    tapTwice(go, 0.3s);
+    EXPECT_EQ(Place(), "PickPlayerDeckScreen") << "The first tap only closes the preview of the tracks";
+    EXPECT_EQ(Tickets(), tickets);
+    Tap(go);
+    See("EventOpponentSkipScreen");
+}
+
 TEST_F(EventJourneyTest, AnEventEndsInAMatchAndNothingLeadsAwayFromTheReward) {
     WaitFor("Sunday Cup");
     GiveAGoodHand();
