@@ -426,6 +426,7 @@ TEST_F(EventJourneyTest, ASecondTapOnPlaySpendsNoTicket) {
 TEST_F(EventJourneyTest, AnEventEndsInAMatchAndNothingLeadsAwayFromTheReward) {
     WaitFor("Sunday Cup");
     GiveAGoodHand();
+    Disturb(R"({"path": "api/user/activeoffers/*", "times": 0, "status": 503})");
     ReachHome();
     OpenEvent(*this);
     SpendTicket(*this);
@@ -445,6 +446,12 @@ TEST_F(EventJourneyTest, AnEventEndsInAMatchAndNothingLeadsAwayFromTheReward) {
     Back();
     See("EventRewardPopup");
     WaitUntil("the counting is over", [this] { return CanTap("Claim"); });
+    Tap("EventRewardPopup/Pack");
+    See("CardPackPurchasePopup");
+    TakePicture("pack_without_catalogue");
+    EXPECT_FALSE(CanTap("TopBarScreen/Home"));
+    Back();
+    See("EventRewardPopup");
     EXPECT_FALSE(CanTap("TopBarScreen/Home"));
     EXPECT_FALSE(CanTap("TopBarScreen/Buy"));
     OpenThePrizePack();
