@@ -62,8 +62,8 @@ private:
     void OnShowHandNextButton(bool show);
     void OnSwitchCars(EnumValue code, const Param& parameter);
 
-    /// The button spends a ticket or an attempt, and comes up where "Play" was. It notices only that it appears, not that
-    /// the bar does: so it takes no tap right after the bar has come back, or the screen has come in behind it.
+    /// The button may spend a ticket, and comes up where "Play" was a moment ago: a second tap on that isn't meant for
+    /// it. It can't notice by itself that it comes up, because it stays active while the bar is hidden.
     void BeCarefulAnew();
     void BeginPickingForMatch();
     void BeginPickingForChallenge();

@@ -32,11 +32,11 @@ FORMATTERS(PlayerPurchases)
 
 namespace {
 
-/// When the player has paid: they get what was on sale then, however long ago. A time that the server can't have told
-/// counts as now; since then its clock may have gone back.
+/// When the player has paid: they get what was on sale then, however long ago. If the server can't have told that time,
+/// now counts. What it has told may still be ahead, because its time can have gone back since.
 DateTime TimeOfPayment(const CompletePurchaseRequest& request, DateTime now) {
     DateTime paidAt = TimeUtils::ParseJavaScriptISODateTimeString(request.paidAt);
-    bool isPossible = paidAt.ticks >= DateTime::kUnixEpochTicks && paidAt <= now + kFarthestBack;
+    bool isPossible = paidAt.ticks >= DateTime::kUnixEpochTicks && paidAt <= now + kFarthestTimeGoesBack;
     return isPossible ? paidAt : now;
 }
 

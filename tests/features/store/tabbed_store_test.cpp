@@ -35,6 +35,15 @@ protected:
         ScrollTo("Shelf/" + title);
         Tap(*TileOf(title).FindChild("Price")->FindChild(button));
     }
+    /// Game and server end before the payment has been reported.
+    void PayAndBeCutOff(const std::string& product) {
+        Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 503})");
+        Route(UIEventCode::Product_Selected, product);
+        Tap("BillingDialog/Buy");
+        See("PAYMENT_ON_ITS_WAY");
+        Kill();
+        KillServer();
+    }
 };
 
 TEST_F(TabbedStoreTest, ShowsEachTabAndSellsTheLowestTierOfAMultipackTwice) {
@@ -411,12 +420,7 @@ TEST_F(TabbedStoreTest, AtWeekendsOneProductBringsAGift) {
     Tap("BillingDialog/Buy");
     WaitUntil("product and gift are there", [&] { return balance() == paid; });
 
-    Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 503})");
-    Route(UIEventCode::Product_Selected, gift->ProductId());
-    Tap("BillingDialog/Buy");
-    See("PAYMENT_ON_ITS_WAY");
-    Kill();
-    KillServer();
+    PayAndBeCutOff(gift->ProductId());
     StartServer();
     Wait(3 * 24h);
     ReachHome();
@@ -466,7 +470,7 @@ TEST_F(TabbedStoreTest, APaymentThatWasCutOffBringsItsGiftWhateverTheClockShowed
                                            {"the clock was two days ahead", -2, 7},
                                            {"the player comes back after 40 days", 40},
                                            {"the game has been updated since", 3, 0, true}}) {
-        for (bool isWeekend : {false, true}) {
+        for (bool isWeekend : {false, true}) {  // until the first hour of the next one
             while (WeekendGifts::At(Server().Now()).empty() == isWeekend) {
                 Wait(1h);
             }
@@ -478,12 +482,7 @@ TEST_F(TabbedStoreTest, APaymentThatWasCutOffBringsItsGiftWhateverTheClockShowed
             return Game::Find<ICurrencyService>()->GetBalance(currency);
         };
         int before = balance();
-        Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 503})");
-        Route(UIEventCode::Product_Selected, gift->ProductId());
-        Tap("BillingDialog/Buy");
-        See("PAYMENT_ON_ITS_WAY");
-        Kill();
-        KillServer();
+        PayAndBeCutOff(gift->ProductId());
         if (isOld) {
             ForgetTimesOnServer();
         }
