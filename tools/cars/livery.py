@@ -7,7 +7,7 @@ from shapes import DRIVER, HALF, PLATE, WINDOW, to_race, unit, wheel_places
 from unfold import in_picture
 
 SIZE = np.array((896, 640))
-LEVELS = np.array((24, 24, 24, 12))  # of red, green, blue and cover
+LEVELS = np.array((24, 24, 24, 13))  # of red, green, blue and cover, whose highest is for lamps
 WHEEL = 200  # the size of the wheel in the lower left corner
 
 

@@ -19,6 +19,7 @@ void main() {
     vec3 paint = mix(_PaintDiffuseColorF0.rgb, _PaintDiffuseColorF90.rgb, grazing * grazing);
     float tailLamp = smoothstep(0.3, 0.5, livery.r - 2 * livery.g) * (_Headlamps + 3 * _BrakeLamps);
     float headlamp = smoothstep(0.05, 0.12, livery.b - livery.r) * livery.b * 3 * _Headlamps;
-    result = Coated(livery, paint, Linear(livery.rgb) * (tailLamp + headlamp));
+    float isLamp = smoothstep(kMostCover, 1.0, livery.a);
+    result = Coated(livery, paint, isLamp * Linear(livery.rgb) * (tailLamp + headlamp));
 }
 #endif

@@ -15,6 +15,7 @@ void main() {
 #ifdef FRAGMENT
 void main() {
     vec4 livery = texture(_Livery, uv);
-    result = Coated(livery, vec3(0.05, 0.07, 0.08), vec3(0)) * mix(0.3, 1, livery.a) * (1 - 0.6 * _Fade * HidesCar());
+    float seen = mix(0.3, 1, livery.a / kMostCover) * (1 - 0.6 * _Fade * HidesCar());
+    result = Coated(livery, vec3(0.05, 0.07, 0.08), vec3(0)) * seen;
 }
 #endif

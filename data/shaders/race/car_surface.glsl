@@ -5,9 +5,10 @@
 
 uniform float _Opacity = 1.0;  // where the car hides the other one; elsewhere it is solid
 uniform mat4 _HiddenCar;       // from the world to the other car's box, whose sides are at -1 and 1
-// Clear where the card's colour shows. Other materials are told apart by their colour: dark grey is matt, light grey is
-// chrome, strong red is a tail lamp, and bluish white is a headlamp.
+// Clear where the card's colour shows. Other materials are told apart by their colour: dark grey is matt, and light grey
+// is chrome. Only lamps cover the card's colour completely; red ones are tail lamps, and bluish white ones headlamps.
 uniform sampler2D _Livery;
+const float kMostCover = 0.92;  // of all that isn't a lamp
 
 #ifdef VERTEX
 invariant gl_Position;  // as in car_depth
@@ -58,6 +59,7 @@ float Grazing() {
 
 // A metallic colour under a clear coat, chrome, or rubber and plastic. `glow` is the light of lamps.
 vec4 Coated(vec4 livery, vec3 paint, vec3 glow) {
+    livery = min(livery / max(livery.a, kMostCover), 1);
     float tone = abs(livery.b - livery.r);
     float matt = livery.a * livery.a * (1 - smoothstep(0.01, 0.04, tone)) * step(livery.g, 0.3);
     float chrome = livery.a * smoothstep(0.7, 0.8, livery.g) * (1 - smoothstep(0.02, 0.05, tone));

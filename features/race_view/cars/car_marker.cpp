@@ -51,6 +51,10 @@ void ShowMeshesBelow(const Ref<SceneObject>& holder, bool show) {
     }
 }
 
+Ref<ParticleEmitter> SmokeOf(const Ref<Transform>& skidTrail) {
+    return skidTrail ? skidTrail->Owner().FindBelow<ParticleEmitter>(Inactive::Skip) : nullptr;
+}
+
 }  // namespace
 
 void CarMarker::OnCreated() {
@@ -270,12 +274,19 @@ void CarMarker::StartSkid() {
     UpdateSkidPosition();
 }
 
+void CarMarker::EndTyreSmoke() const {
+    for (const Ref<Transform>& trail : m_skidTrails) {
+        if (Ref<ParticleEmitter> smoke = SmokeOf(trail)) {
+            smoke->Stop();
+        }
+    }
+}
+
 void CarMarker::StopSkid() {
     constexpr double kSmokeSeconds = 2;
+    EndTyreSmoke();
     for (const Ref<Transform>& trail : std::exchange(m_skidTrails, {})) {
-        Ref<ParticleEmitter> smoke = trail ? trail->Owner().FindBelow<ParticleEmitter>(Inactive::Skip) : nullptr;
-        if (smoke) {
-            smoke->Stop();
+        if (Ref<ParticleEmitter> smoke = SmokeOf(trail)) {
             CallLater(*smoke, kSmokeSeconds, [&object = smoke->Owner()] { object.Destroy(); });
         }
     }

@@ -46,6 +46,8 @@ public:
 
     bool IsSkidding() const { return !m_skidTrails.empty(); }
     void StartSkid();
+    /// The skid goes on, but leaves only marks.
+    void EndTyreSmoke() const;
     /// The marks that are already on the road stay there. Their smoke drifts away.
     void StopSkid();
 

@@ -12,6 +12,7 @@ namespace gridlane {
 namespace {
 
 constexpr float k_rollingFinishDeceleration = 5;
+constexpr float kSmokelessSpeed = 20;  // metres a second; a slower car only leaves marks while it brakes
 constexpr float k_skidLeanAngle = 0.035f;
 constexpr float kRotationLerpSpeed = 10;
 constexpr float kHalfWheelbase = 1.35f;
@@ -168,6 +169,9 @@ void RacingCar::SlideToAStop(float seconds) {
         script->EnableBrakeLights(true);  // they stay on while it stands
         bool leavesMarks = IsTarmac(Line().GetSurfaceType(*m_playback.challenge, m_carDist));
         m_finalSpeed > 0 && leavesMarks ? script->StartSkid() : script->StopSkid();
+        if (m_finalSpeed < kSmokelessSpeed) {
+            script->EndTyreSmoke();
+        }
     }
 }
 

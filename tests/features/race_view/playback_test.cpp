@@ -321,6 +321,37 @@ TEST_F(PlaybackTest, AfterACloseDragRaceTheCarsRollOnInSlowMotionWithTheirBrakeL
     EXPECT_TRUE(Shows(Opponent(), "BrakeLights")) << "while it stands";
 }
 
+TEST_F(PlaybackTest, OnlyTheLampsOfABrakingCarLightUpAndNotItsRedTail) {
+    Load({"Kilometre", TrackModelVariant::Nighttime, "Havskum 2018", kLowCar});
+    Start();
+    Watcher().SetEnabled(false);
+    Player().Marker()->SetLocalAngles({0, 180, 0});  // towards the camera
+    auto glowingPixels = [&](bool brakes) {
+        Player().MarkerScript()->EnableBrakeLights(brakes);
+        return std::ranges::count_if(TakePicture().Pixels(),
+                                     [](Color32 pixel) { return pixel.r > 250 && pixel.g < 200 && pixel.b < 200; });
+    };
+    auto before = glowingPixels(false);
+    auto lit = glowingPixels(true) - before;
+    EXPECT_GT(lit, 500);
+    EXPECT_LT(lit, 4000) << "the whole tail has five times as many";
+    Watcher().SetEnabled(true);
+}
+
+TEST_F(PlaybackTest, BehindTheFinishTyresSmokeOnlyWhileTheCarIsFastButMarkTheRoadUntilItStands) {
+    auto smokes = [] {
+        return std::ranges::any_of(Scene::FindAll<ParticleEmitter>(Inactive::Skip), [](const auto& effect) {
+            return effect->Owner().Name() == "Smoke" && effect->IsPlaying();
+        });
+    };
+    Watch("Quarter Mile", "Folgorante Turbo 2022", "Dabchick 1961");
+    RunUntil([&] { return Player().HasFinished() && Player().Speed() < 40; });
+    EXPECT_TRUE(smokes());
+    RunUntil([&] { return Player().Speed() < 15; });
+    EXPECT_FALSE(smokes());
+    EXPECT_TRUE(Player().MarkerScript()->IsSkidding());
+}
+
 TEST_F(PlaybackTest, AStuckCarLandsOnceAndIsFoundWhereItStuckAfterASkip) {
     Watch("Quarry");
     const ChallengeStats& stats = Watcher().Result().m_car1Stats;

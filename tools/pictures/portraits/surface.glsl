@@ -323,6 +323,10 @@ Surface seatOrDriver(float part, vec3 p) {
     if (part == SEAT) return Surface(leather, .2, 0., vec3(0), 0.);
     if (part == SUIT) return Surface(vec3(.26, .32, .42), .1, 0., vec3(0), 0.);
     vec3 q = vec3(p.xy, abs(p.z)) - vec3(seatX + .07, belt + .29 - seatDrop(), seatPlace());
+    if (IS_OPEN == 0) {  // behind glass, in the shade of the roof, where a light helmet would look like a sign on the pane
+        if (q.x > -.01 && abs(q.y) < .055) return Surface(vec3(.012, .014, .018), 1., 0., vec3(0), 0.);
+        return Surface(vec3(.20) * (.35 + .65 * ramp(.5 + 4. * q.y)), 1., 0., vec3(0), 0.);
+    }
     if (q.x > .03 && abs(q.y - .01) < .04) return Surface(vec3(.20, .26, .33), 1., 0., vec3(0), 0.);
     return Surface(abs(q.z) < .03 ? paint : vec3(.75), 1., 0., vec3(0), 0.);
 }
