@@ -1,6 +1,10 @@
-// Listens to some of the game's events for a test.
+// Listens to the game for a test: to some of its events, and to what it sounds like.
 #pragma once
 
+#include <algorithm>
+
+#include "engine/scene/scene.h"
+#include "engine/sound/sound_source.h"
 #include "foundation/events/event_router.h"
 
 namespace gridlane {
@@ -34,5 +38,11 @@ private:
     std::vector<std::string> m_heard;
     RouterSubscription m_subscription;
 };
+
+/// Whether that sound file is playing.
+inline bool IsHeard(std::string_view clip) {
+    return std::ranges::any_of(Scene::FindAll<SoundSource>(Inactive::Skip),
+                               [&](const auto& source) { return source->IsPlaying() && source->Clip()->name == clip; });
+}
 
 }  // namespace gridlane

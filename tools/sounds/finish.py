@@ -51,22 +51,29 @@ def whistle(random, length):
                  0.05, 0.1)
 
 
-@sound(1)
-def Cheer():
-    """All shout at once, and then fewer and fewer, while the applause goes on. It ends in the murmur of the track."""
-    random = np.random.default_rng(8)
+def cheer(seed, shouts, whistles, claps, waves=(0,)):
+    """All shout at once, and then fewer and fewer, while the applause goes on. It ends in the murmur of the track. `waves`
+    are the seconds at which they begin to shout."""
+    random = np.random.default_rng(seed)
     people = []
 
     def add(start, loudness, samples):
         people.append((min(start, CHEER - len(samples) / RATE), pan(loudness * samples, random.uniform(-1, 1))))
 
-    for start in random.exponential(1.2, 200):
-        add(start, random.uniform(0.3, 1) * np.exp(-0.4 * start), shout(random, random.uniform(0.7, 2.2)))
-    for start in random.uniform(0.2, 3, 6):
+    for wave, delay in zip(np.resize(waves, shouts), random.exponential(1.2, shouts)):
+        loudness = random.uniform(0.3, 1) * np.exp(-0.2 * wave - 0.4 * delay)
+        add(wave + delay, loudness, shout(random, random.uniform(0.7, 2.2)))
+    for start in random.uniform(0.2, 3, whistles):
         add(start, 0.25, whistle(random, random.uniform(0.3, 0.7)))
-    for start in CHEER * random.beta(1.3, 1.6, 1800):
+    for start in CHEER * random.beta(1.3, 1.6, claps):
         add(start, random.uniform(0.3, 1.5), shape(noise(0.03, 900, 4500, random.integers(1000)), 0.001, 0.01, 6))
     t = seconds(CHEER)
     roar = both_sides(lambda side: noise(CHEER, 300, 3000, side), 20) * (np.minimum(t / 0.2, 1) * np.exp(-0.35 * t))[:, None]
     crowd = room(level(mix(CHEER, *people)) + 0.5 * roar, 1.5, 0.4)
     return 0.5 * np.tanh(2 * level(crowd)) * np.clip((CHEER - t) / 2.5, 0, 1)[:, None]
+
+
+# One for each race, in turn.
+SOUNDS["Cheer1"] = (lambda: cheer(8, shouts=200, whistles=6, claps=1800), 1)
+SOUNDS["Cheer2"] = (lambda: cheer(9, shouts=50, whistles=25, claps=5000), 1)
+SOUNDS["Cheer3"] = (lambda: cheer(10, shouts=260, whistles=2, claps=700, waves=(0, 2.1)), 1)

@@ -46,9 +46,13 @@ def TierSuperRare():
     return level(mix(2, (0, 0.35 * swell(0.48, "C4 G4")), (0.48, chime("C5 E5 G5 C6 E6"))), 0.62)
 
 
+def legendary(wait):
+    return level(mix(wait + 1.57, (0, 0.6 * swell(wait + 0.02, "C3 G3 C4")), (wait, chime("E5 G5 C6 E6 G6 C7"))), 0.67)
+
+
 @sound()
 def TierLegendary():
-    return level(mix(2.6, (0, 0.6 * swell(1.05, "C3 G3 C4")), (1.03, chime("E5 G5 C6 E6 G6 C7"))), 0.67)
+    return legendary(1.03)
 
 
 @sound()

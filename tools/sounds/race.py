@@ -74,12 +74,13 @@ def V8Rev2():
     return rev(1.2, 4400)
 
 
-def squeal(length, hertz):
-    """A squeal that wavers, and can be played as a loop."""
-    waver = noise(length, 3, 22, 5)
-    phase = 2 * np.pi * (round(hertz * length) * seconds(length) / length + np.cumsum(waver - waver.mean()) * 90 / RATE)
+def squeal(length, hertz, grip=0):
+    """A squeal that wavers, and can be played as a loop. `grip` is -1 to 1 at each moment, as the tyres hold more or less:
+    the squeal is higher and clearer where they hold."""
+    waver = 90 * noise(length, 3, 22, 5) + 0.09 * hertz * grip
+    phase = 2 * np.pi * (round(hertz * length) * seconds(length) / length + np.cumsum(waver - waver.mean()) / RATE)
     tone = np.sin(phase) + 0.45 * np.sin(2 * phase) + 0.2 * np.sin(3 * phase)
-    return tone * (0.6 + 0.4 * noise(length, 8, 60, 6)) + 0.9 * noise(length, 600, 2600, 7)
+    return tone * (0.6 + 0.4 * noise(length, 8, 60, 6)) * (1 + 0.45 * grip) + 0.9 * noise(length, 600, 2600, 7)
 
 
 @sound()
@@ -89,8 +90,10 @@ def TyreScreech():
 
 @sound(3)
 def TyreSkidLoop():
-    loop = squeal(2, 820)
-    return level(np.roll(loop, -calmest(loop)), 0.45)
+    """Sounds for half of a race with many corners, so it changes all the time, and nobody hears it repeat."""
+    length = 8
+    loop = squeal(length, 820, grip=noise(length, 0.3, 1.5, 8))
+    return level(np.roll(loop, -calmest(loop)), 0.35)
 
 
 @sound(3)

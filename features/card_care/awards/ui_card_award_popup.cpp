@@ -2,6 +2,7 @@
 
 #include "cards/card_data.h"
 #include "cards/card_record.h"
+#include "contracts/audio/audio_event_code.h"
 #include "contracts/player/i_inventory_service.h"
 #include "contracts/ui/i_vfx_provider.h"
 #include "contracts/ui/ui_event_code.h"
@@ -20,6 +21,12 @@
 namespace gridlane {
 
 DESCRIBED(UICardAwardPopup)
+
+/// As in a pack. Only that of a legendary car is shorter, because the car can already be seen.
+static std::string SoundOf(int tier) {
+    SoundClipName chime = UICardDropVFXController::ChimeOf(tier);
+    return chime == SoundClipName::Legendary ? "AwardLegendary" : ToText(chime);
+}
 
 void UICardAwardPopup::OnRefreshContent(const Param& parameter) {
     PopupBase::OnRefreshContent(parameter);
@@ -66,7 +73,8 @@ const UICardAwardPopup::CardAwardData* UICardAwardPopup::SlotOf(PrizeType prizeT
     return slot == m_cardAwards.end() ? nullptr : &*slot;
 }
 
-const UICardAwardPopup::CardAwardData* UICardAwardPopup::Present(PrizeType prizeType, const Color& light) {
+const UICardAwardPopup::CardAwardData* UICardAwardPopup::Present(PrizeType prizeType, const Color& light,
+                                                                 const std::string& sound) {
     m_currentPrizeType = prizeType;
     m_cardDropVFXController->StopCardDropVFX();
     for (const CardAwardData& slot : m_cardAwards) {
@@ -76,6 +84,7 @@ const UICardAwardPopup::CardAwardData* UICardAwardPopup::Present(PrizeType prize
         graphic->SetColor(light);
     }
     m_stageAnimator->Play("Present");
+    Route(AudioEventCode::Play_OneShotSound, sound);
     CarefulButton::NoteNewMeaning(m_takeButton->Owner());  // a double tap must not take the next prize unseen
     return SlotOf(prizeType);
 }
@@ -90,7 +99,7 @@ void UICardAwardPopup::SetupCardAward(const std::shared_ptr<CardRecord>& cardRec
         cardRecord->SetSourceID(source.ToString());
     }
     int tier = cardRecord->CardData().Tier();
-    const CardAwardData* slot = Present(PrizeType::Card, UIUtils::GetTierColour(tier));
+    const CardAwardData* slot = Present(PrizeType::Card, UIUtils::GetTierColour(tier), SoundOf(tier));
     slot->m_card->Setup(cardRecord);
     UIUtils::SetText(slot->m_label, Localisation::Localise("HELD_CARD_AWARD_MESSAGE"));
 

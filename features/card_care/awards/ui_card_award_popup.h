@@ -62,8 +62,9 @@ public:
     void OnHasTransitionedOut() override;
 
 private:
-    /// Clears the stage for a prize of that kind. Returns null if the layout has no place for it.
-    const CardAwardData* Present(PrizeType prizeType, const Color& light);
+    /// Clears the stage for a prize of that kind, which comes with that sound. Returns null if the layout has no place
+    /// for it.
+    const CardAwardData* Present(PrizeType prizeType, const Color& light, const std::string& sound = "AwardAmount");
     const CardAwardData* SlotOf(PrizeType prizeType) const;
 
     std::vector<CardAwardData> m_cardAwards;

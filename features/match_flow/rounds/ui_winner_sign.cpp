@@ -1,6 +1,8 @@
 #include "features/match_flow/rounds/ui_winner_sign.h"
 
 #include "contracts/audio/audio_event_code.h"
+#include "contracts/audio/audio_event_params.h"
+#include "engine/core/format.h"
 #include "engine/view/look.h"
 #include "features/match_flow/rounds/race_clock.h"
 #include "foundation/events/event_router.h"
@@ -27,7 +29,11 @@ void UIWinnerSign::Show(const ChallengeResult& race, const std::string& opponent
                              : Localisation::LocaliseFormat("HUD_OPPONENT_WINS", opponent));
     Owner().SetActive(true);
     Route(AudioEventCode::Play_OneShotSound, isPlayer ? "FinishWon" : "FinishLost");
-    Route(AudioEventCode::Play_OneShotSound, isPlayer ? "CheerForPlayer" : "CheerForOpponent");
+    constexpr int kCheers = 3;
+    constexpr float kForTheOther = 0.55f;  // they would rather cheer the player
+    m_cheer = m_cheer % kCheers + 1;
+    Route(AudioEventCode::Play_OneShotSound,
+          AudioEventParams{Format("Cheer{0}", m_cheer), isPlayer ? 1 : kForTheOther});
 }
 
 void UIWinnerSign::ShowGap(const ChallengeResult& race, float raceSeconds) {

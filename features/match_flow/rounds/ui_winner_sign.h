@@ -21,6 +21,7 @@ public:
 private:
     Ref<Image> m_plate;
     Ref<Label> m_text, m_gap;
+    int m_cheer = 0;  // the last one that was heard
 };
 
 }  // namespace gridlane

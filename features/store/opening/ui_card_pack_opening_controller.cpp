@@ -41,15 +41,10 @@ constexpr double kCardSFXDelayTime = 0.5;
 constexpr double kFirstCardSFXDelayTime = 0.8;
 
 /// Indexed by the tier of the card. The first entry is for rewards.
-constexpr std::pair<SoundClipName, HapticFeedback> kFeedbackForTier[] = {
-    {SoundClipName::PrizeCardTurn, HapticFeedback::LightImpact},
-    {SoundClipName::Common, HapticFeedback::LightImpact},
-    {SoundClipName::Uncommon, HapticFeedback::LightImpact},
-    {SoundClipName::Rare, HapticFeedback::MediumImpact},
-    {SoundClipName::SuperRare, HapticFeedback::MediumImpact},
-    {SoundClipName::SuperRare, HapticFeedback::HeavyImpact},
-    {SoundClipName::Legendary, HapticFeedback::HeavyImpact},
-    {SoundClipName::Legendary, HapticFeedback::Success}};
+constexpr HapticFeedback kHapticsForTier[] = {HapticFeedback::LightImpact,  HapticFeedback::LightImpact,
+                                              HapticFeedback::LightImpact,  HapticFeedback::MediumImpact,
+                                              HapticFeedback::MediumImpact, HapticFeedback::HeavyImpact,
+                                              HapticFeedback::HeavyImpact,  HapticFeedback::Success};
 
 }  // namespace
 
@@ -109,8 +104,9 @@ void UICardPackOpeningController::ConsumeCard() {
 void UICardPackOpeningController::PlayNextCardSoundAfter(double seconds) {
     StopRoutine(m_delayedSound);
     if (!AllCardsConsumed()) {
-        m_delayedSound = CallLater(
-            *this, seconds, [sound = kFeedbackForTier[m_steps[m_currentCardIndex].Tier()].first] { PlaySound(sound); });
+        const Step& next = m_steps[m_currentCardIndex];
+        SoundClipName sound = next.card ? UICardDropVFXController::ChimeOf(next.Tier()) : SoundClipName::PrizeCardTurn;
+        m_delayedSound = CallLater(*this, seconds, [sound] { PlaySound(sound); });
     }
 }
 
@@ -162,7 +158,7 @@ void UICardPackOpeningController::PlayParticles() {
     if (step.card) {
         m_cardTierKey->Show();
     }
-    Haptics::Play(kFeedbackForTier[step.Tier()].second);
+    Haptics::Play(kHapticsForTier[step.Tier()]);
     m_cardDropVFXController->PlayCardBackDropVFX(m_cardDropVFXController->Owner(), step.type, step.Tier());
     m_cardDropVFXController->PlayCardFrontDropVFX(*m_locatorUI, step.type, step.Tier());
     if (step.wasWishlisted) {

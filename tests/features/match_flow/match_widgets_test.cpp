@@ -42,6 +42,7 @@
 #include "platform/languages/localisation.h"
 #include "player/inventory/item_list.h"
 #include "spare/features/ui_event_generic_prize_row.h"
+#include "tests/support/ear.h"
 #include "tests/support/journey_test.h"
 #include "tools/play/features/match.h"
 #include "ui/cards/faces/ui_card.h"
@@ -371,6 +372,17 @@ TEST_F(MatchWidgetsTest, ASignSaysByHowMuchARaceIsWonUntilTheResultComes) {
     WaitUntil("the result comes", [&] { return !race.IsRacing(); });
     EXPECT_FALSE(Shows("HUD"));
     EXPECT_FALSE(Shows("YouTag"));
+}
+
+TEST_F(MatchWidgetsTest, EachWinnerIsCheeredInAnotherWayThanTheLast) {
+    StartRace(SetUpMatch(Races("Lessons")), CopyOfRace("Quarter Mile"));
+    UIRaceScenarioScreen& race = *Scene::Find<UIRaceScenarioScreen>(Inactive::Include);
+    WaitUntil("the race is under way", [&] { return race.IsRacing() && race.PlaybackClock().Time() > 1; });
+    for (const char* cheer : {"Cheer1", "Cheer2", "Cheer3"}) {
+        EXPECT_FALSE(IsHeard(cheer));
+        race.Owner().FindChild("HUD/Finish")->Find<UIWinnerSign>()->Show(*race.Result(), "");
+        EXPECT_TRUE(IsHeard(cheer));
+    }
 }
 
 TEST_F(MatchWidgetsTest, WhereSpeedDecidesTheSecondCarAtTheLineCanWinThere) {

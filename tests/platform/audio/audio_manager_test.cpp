@@ -218,11 +218,11 @@ TEST(AudioTableTest, APackIsHeardWhileCoinsAreCounted) {
 TEST(AudioTableTest, AllStarsOfAMatchAreHeardWhileItsLastRaceIsCheered) {
     TestFrame frame;
     Ref<SceneObject> manager = Assets::Get<ObjectTemplate>("AudioManager")->Instantiate();
-    for (const char* sound : {"Cheer", "Won", "Star"}) {
+    for (const char* sound : {"Cheer1", "Won", "Star"}) {
         Assets::Load<SoundClip>(sound)->Finish();
     }
     TestFrame::RunFrames(5);
-    for (const char* sound : {"CheerForPlayer", "MatchWon", "StarThreshold1", "StarThreshold2", "StarThreshold3"}) {
+    for (const char* sound : {"Cheer1", "MatchWon", "StarThreshold1", "StarThreshold2", "StarThreshold3"}) {
         Route(AudioEventCode::Play_OneShotSound, sound);
     }
     EXPECT_EQ(std::ranges::count_if(manager->FindAllBelow<SoundSource>(Inactive::Skip), &SoundSource::IsPlaying), 5);

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "cards/tables/card_tier_list.h"
 #include "cards/tune.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/object_template.h"
@@ -39,6 +40,12 @@ void FitToPrize(SceneObject& effect, PrizeType prizeType, int cardTier) {
 }
 
 }  // namespace
+
+SoundClipName UICardDropVFXController::ChimeOf(int cardTier) {
+    using enum SoundClipName;
+    constexpr SoundClipName kChimes[] = {Common, Uncommon, Rare, SuperRare, SuperRare, Legendary, Legendary};
+    return kChimes[std::clamp(cardTier, 1, kNumTiers) - 1];
+}
 
 void UICardDropVFXController::OnInit(const Param& /*parameter*/) {
     Instance(kBack);

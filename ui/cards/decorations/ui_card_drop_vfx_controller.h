@@ -3,6 +3,7 @@
 
 #include <array>
 
+#include "contracts/audio/audio_event_code.h"
 #include "contracts/match/prize_type.h"
 #include "engine/core/param.h"
 #include "engine/scene/scene_object.h"
@@ -15,6 +16,9 @@ namespace gridlane {
 class UICardDropVFXController : public UIElement {
     DESCRIBE(UICardDropVFXController, UIElement)
 public:
+    /// The sound of a car that the player has just got: the rarer, the longer and higher.
+    static SoundClipName ChimeOf(int cardTier);
+
     void OnInit(const Param& parameter) override;
 
     void PlayCardBackDropVFX(SceneObject& parent, PrizeType prizeType, int cardTier, glm::vec3 localPosition = {});
