@@ -17,7 +17,7 @@ std::function<DateTime()> SteadyTime(std::function<DateTime()> clock, SharedStat
     return [clock = std::move(clock), &shared, saved, latest = saved, told = DateTime(), toldAt = 0.0]() mutable {
         constexpr int64_t kWeek = 7 * TimeSpan::kTicksPerDay;
         DateTime time = clock();
-        if (int64_t missing = latest - TimeSpan::kTicksPerDay - time.ticks; missing > 0) {
+        if (int64_t missing = latest - kFarthestTimeGoesBack.ticks - time.ticks; missing > 0) {
             time.ticks += (missing + kWeek - 1) / kWeek * kWeek;
         }
         double now = Clock::RealTime();

@@ -8,6 +8,9 @@
 
 namespace gridlane {
 
+/// How far the time may go back, which it does only at a start.
+inline constexpr TimeSpan kFarthestTimeGoesBack{TimeSpan::kTicksPerDay};
+
 /// Follows the machine's clock, but never goes back while the server runs: the game has already shown what became of
 /// the player's cars by then. If the clock is put back, the time goes on from where it was.
 ///

@@ -83,7 +83,7 @@ pack(("All fours", "Auf allen vieren"),
      ("Four cars that pull with every wheel.", "Vier Autos, die mit jedem Rad ziehen."),
      [GOOD, GOOD, FINE, GREAT], "Peaks 2E8F8A 9FF0E0 34D17B Peak 002", '"drivetype"="FourWD"', 150, softCurrency1=1000)
 pack(("Fast lane", "Überholspur"),
-     ("Five cars from Germany, built for the long straight.", "Fünf Autos aus Deutschland für die lange Gerade."),
+     ("Five rare cars or better from Germany.", "Fünf seltene Autos oder bessere aus Deutschland."),
      [FINE] * 3 + [GREAT] * 2, "Lines 4A5FC1 9FC4FF FFC043 Apollo 003", '"country"="Germany"', 240, xp=120)
 pack(("Tail out", "Heck raus"),
      ("Five rear-wheel drives. The last may be a legend.", "Fünf Hecktriebler. Der letzte kann eine Legende sein."),
@@ -105,7 +105,8 @@ pack(("Daily box", "Tagesbox"),
      ("Two cars and some cash, free every day.", "Zwei Autos und etwas Bargeld, jeden Tag gratis."),
      [PLAIN, GOOD], "Chevrons D99A06 FFF1C9 FFC043 Peak 006", softCurrency1=500)
 pack(("Pole position", "Poleposition"),
-     ("Three quick cars, for those who decide quickly.", "Drei schnelle Autos für Schnellentschlossene."),
+     ("Three rare cars or better, for those who decide quickly.",
+      "Drei seltene Autos oder bessere für Schnellentschlossene."),
      [FINE, FINE, GREAT], "Sunset B0227A FFB36B FF8AC4 Bolt 009")
 pack(("Test drive", "Probefahrt"),
      ("Four modern cars to get a taste.", "Vier moderne Autos zum Kennenlernen."),

@@ -59,7 +59,7 @@ RACES = [
     ("Kart Track Wet", "KartTrack", "AsphaltWet", "grip", "Circuit", NIMBLE),
     ("Harbour Circuit", "Harbour", "AsphaltDry", "grip", "Harbour", NIMBLE),
     ("Harbour Circuit Wet", "Harbour", "AsphaltWet", "grip", "Harbour", {}),
-    ("Speedway", "Speedway", "AsphaltDry", "circuit", "Circuit", {"Starting Speed": 40}),
+    ("Speedway", "Speedway", "AsphaltDry", "circuit", "Circuit", {"Starting Speed": 40, "Forced Hints": "TopSpeed"}),
     ("Speedway Wet", "Speedway", "AsphaltWet", "circuit", "Circuit", {"Starting Speed": 40}),
     ("Old Town", "OldTown", "AsphaltDry", "town", "Harbour", {"Speed Bumps": "TRUE"}),
     ("Hill Climb", "PassRoad", "AsphaltDry", "climb", "Mountains", NIMBLE),

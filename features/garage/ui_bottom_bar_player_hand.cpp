@@ -9,6 +9,7 @@
 #include "contracts/ui/ui_event_code.h"
 #include "contracts/ui/ui_event_data.h"
 #include "engine/animation/animator.h"
+#include "engine/ui/careful_button.h"
 #include "features/events/match/ui_challenge_card_event_vs_screen.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_utils.h"
@@ -50,6 +51,7 @@ void UIBottomBarPlayerHand::OnWillTransitionIn() {
             UIEventCode::AllCarsFilteringBackdrop},
            &UIBottomBarPlayerHand::OnSwitchCars);
     Listen({UIEventCode::Card_Dropped}, &UIBottomBarPlayerHand::UpdateHandAssistance);
+    Listen({UIEventCode::Screen_HasTransitionedIn}, &UIBottomBarPlayerHand::BeCarefulAnew);
 }
 
 void UIBottomBarPlayerHand::OnHasTransitionedIn() {
@@ -79,6 +81,7 @@ void UIBottomBarPlayerHand::BeginPickingForMatch() {
     }
     ShowKey(false);
     OnShowHandNextButton(true);
+    BeCarefulAnew();
     OnShowHandLevel(true);
     m_hand->Setup(m_handMode, *m_matchEngine->PlayerHand(), MatchHandSize(*m_matchEngine));
 }
@@ -126,6 +129,10 @@ void UIBottomBarPlayerHand::OnSwitchCars(EnumValue code, const Param& parameter)
                         : code == UIEventCode::CardFilterQuery_SwitchToAllCars;
     m_allCarsFilterDisableMaskObject->SetActive(isMasked);
     Owner().Find<CanvasGroup>()->SetInteractable(!isMasked);
+}
+
+void UIBottomBarPlayerHand::BeCarefulAnew() {
+    CarefulButton::NoteNewMeaning(Owner());
 }
 
 void UIBottomBarPlayerHand::OnNextClicked() {

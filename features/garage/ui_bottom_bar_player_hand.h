@@ -62,6 +62,9 @@ private:
     void OnShowHandNextButton(bool show);
     void OnSwitchCars(EnumValue code, const Param& parameter);
 
+    /// The button may spend a ticket, and comes up where "Play" was a moment ago: a second tap on that isn't meant for
+    /// it. It can't notice by itself that it comes up, because it stays active while the bar is hidden.
+    void BeCarefulAnew();
     void BeginPickingForMatch();
     void BeginPickingForChallenge();
     void ShowKey(bool show);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "contracts/game/game.h"
 #include "engine/core/file.h"
 #include "engine/core/guid.h"
 #include "engine/core/json.h"
@@ -20,6 +21,13 @@ DESCRIBED(LocalBilling)
 namespace {
 
 constexpr std::string_view kSalesKey = "UnfinishedSales";
+
+/// For a sale from before that time was saved: what the device's clock makes of it, if that can be right.
+DateTime GuessTimeOnServer(DateTime paidAt) {
+    TimeSpan ago = Clock::UtcNow() - paidAt;
+    bool isLikely = ago >= TimeSpan() && ago <= TimeSpan::FromDays(30);
+    return Game::ServerTime() - (isLikely ? ago : TimeSpan());
+}
 
 }  // namespace
 
@@ -39,7 +47,8 @@ void LocalBilling::OnCreated() {
     m_settings = BillingSettings::Read();
     for (const Json& sale : ParseJson(m_file.GetString(kSalesKey, "[]"))) {
         m_unfinished.push_back({sale.value("product", ""), sale.value("transaction", ""), sale.value("account", ""),
-                                DateTime(sale.value("paidAt", int64_t{0}))});
+                                DateTime(sale.value("paidAt", int64_t{0})),
+                                DateTime(sale.value("paidAtOnServer", int64_t{0}))});
     }
 }
 
@@ -49,7 +58,8 @@ bool LocalBilling::Save() {
         sales.push_back({{"product", sale.product},
                          {"transaction", sale.transaction},
                          {"account", sale.account},
-                         {"paidAt", sale.paidAt.ticks}});
+                         {"paidAt", sale.paidAt.ticks},
+                         {"paidAtOnServer", sale.paidAtOnServer.ticks}});
     }
     m_file.SetString(kSalesKey, sales.dump());
     return !m_file.Dirty();
@@ -91,8 +101,9 @@ void LocalBilling::OnAnswer(const std::string& product, BillingAnswer answer) {
         return;
     }
     bool isLater = answer == BillingAnswer::PayLater;
-    DateTime paidAt = Clock::UtcNow() + TimeSpan::FromSeconds(isLater ? kSecondsUntilPaidLater : 0);
-    m_unfinished.push_back({product, GUID::Generate().ToString(), m_account, paidAt});
+    TimeSpan untilPaid = TimeSpan::FromSeconds(isLater ? kSecondsUntilPaidLater : 0);
+    m_unfinished.push_back(
+        {product, GUID::Generate().ToString(), m_account, Clock::UtcNow() + untilPaid, Game::ServerTime() + untilPaid});
     if (!Save()) {
         m_unfinished.pop_back();
         Save();
@@ -118,6 +129,9 @@ void LocalBilling::OnFrame() {
     });
     if (m_isInitialized && due != m_unfinished.end()) {
         m_delivered.insert(due->transaction);
+        if (due->paidAtOnServer == DateTime()) {
+            due->paidAtOnServer = GuessTimeOnServer(due->paidAt);
+        }
         Delivered.Raise(BillingSale(*due));
     }
 }

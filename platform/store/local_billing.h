@@ -31,7 +31,8 @@ struct BillingSale {
     std::string product{};
     std::string transaction{};
     std::string account{};
-    DateTime paidAt{};  // in the future for a sale that is paid later
+    DateTime paidAt{};          // by the device's clock; in the future for a sale that is paid later
+    DateTime paidAtOnServer{};  // the same by the game server's time, by which it had told what a payment brings
 
     bool IsPaid() const;
     /// The proof of the payment. Like a real one, it must never be logged.

@@ -105,7 +105,7 @@ bool PlatformIAPStrategy::StartPurchase(const std::string& productId) {
 }
 
 void PlatformIAPStrategy::OnProcessPurchase(BillingSale sale) {
-    Complete(sale.product, sale.transaction, sale.Receipt(), sale.paidAt);
+    Complete(sale.product, sale.transaction, sale.Receipt(), sale.paidAtOnServer);
 }
 
 void PlatformIAPStrategy::OnPurchaseDeferred(std::string productId) {

@@ -46,7 +46,7 @@ struct StoreReceipt {
     std::string m_sSignature{};
     bool m_bSuccessful = false;
     bool m_bActualPurchase = false;  // false: an earlier purchase was only restored
-    DateTime m_paidAt{};
+    DateTime m_paidAt{};             // by the game server's time
 };
 
 }  // namespace gridlane

@@ -16,6 +16,7 @@
 #include "server/features.h"
 #include "server/game_server.h"
 #include "server/matches/prizes.h"
+#include "server/steady_time.h"
 #include "server/store/offers.h"
 #include "server/store/weekend_gifts.h"
 
@@ -31,11 +32,12 @@ FORMATTERS(PlayerPurchases)
 
 namespace {
 
-/// When the player has paid: they get what was on sale then. If the shop's clock was wrong, now counts.
+/// When the player has paid: they get what was on sale then, however long ago. If the server can't have told that time,
+/// now counts. What it has told may still be ahead, because its time can have gone back since.
 DateTime TimeOfPayment(const CompletePurchaseRequest& request, DateTime now) {
-    const TimeSpan kLongestWay = TimeSpan::FromDays(30);
     DateTime paidAt = TimeUtils::ParseJavaScriptISODateTimeString(request.paidAt);
-    return paidAt > now || paidAt < now - kLongestWay ? now : paidAt;
+    bool isPossible = paidAt.ticks >= DateTime::kUnixEpochTicks && paidAt <= now + kFarthestTimeGoesBack;
+    return isPossible ? paidAt : now;
 }
 
 /// A repeated request is answered too, but grants nothing: the game reports a sale until it gets an answer.

@@ -96,7 +96,7 @@ TEST_F(DesignSheetsTest, EveryCarThatCanOnlyBeWonIsAPrizeSomewhere) {
 }
 
 /// The player reads this advice after a race, and buys and upgrades cars by it.
-TEST_F(DesignSheetsTest, TheAdviceBeginsWithTheTyresThatGripBest) {
+TEST_F(DesignSheetsTest, TheAdviceBeginsWithTheTyresThatDecide) {
     for (LanguageCode language : {LanguageCode::DE, LanguageCode::EN}) {
         ASSERT_TRUE(Language::SwitchLanguage(language));
         for (const std::shared_ptr<ChallengeData>& race : DesignTable<ChallengeList>()->Challenges()) {
@@ -115,9 +115,11 @@ TEST_F(DesignSheetsTest, TheAdviceBeginsWithTheTyresThatGripBest) {
                 return advice.find(ToLower(Localisation::Localise(tyre.DisplayName())));
             };
             const std::vector<CardTyreData>& tyres = DesignTable<CardTyreList>()->TyreData();
-            const CardTyreData& best = *std::ranges::max_element(tyres, {}, grip);
-            EXPECT_NE(place(best), std::string::npos) << race->Name() << ": " << best.TyreName() << "\n" << advice;
-            EXPECT_EQ(std::ranges::min_element(tyres, {}, place)->TyreName(), best.TyreName()) << advice;
+            auto [worst, best] = std::ranges::minmax_element(tyres, {}, grip);
+            // On a straight road all get away but the worst.
+            const CardTyreData& decide = race->m_isDragRace && race->IsAsphaltChallenge() ? *worst : *best;
+            EXPECT_NE(place(decide), std::string::npos) << race->Name() << ": " << decide.TyreName() << "\n" << advice;
+            EXPECT_EQ(std::ranges::min_element(tyres, {}, place)->TyreName(), decide.TyreName()) << advice;
         }
     }
 }

@@ -13,7 +13,7 @@ class TestAdvert : public Component {
     DESCRIBE(TestAdvert, Component, m_adverts, m_road, m_car, m_mark, m_maker, m_slogan, m_note, m_countdown, m_ring,
              OnCloseClicked)
 public:
-    static constexpr float kSeconds = 5;
+    static constexpr float kSeconds = 2;
 
     struct Advert {
         std::string maker{};   // also the name of the maker's badge and of the car's picture

@@ -1,5 +1,6 @@
 #include "features/match_flow/rounds/ui_challenge_advice_prompt_generator.h"
 
+#include "foundation/text/compare.h"
 #include "match/races/challenge_advice_generator.h"
 #include "match/races/challenge_data.h"
 #include "platform/feature_sets/feature_set_manager.h"
@@ -18,8 +19,11 @@ void UIChallengeAdvicePromptGenerator::GenerateAdvicePrompt(const ChallengeData&
     } else if (!challenge.m_adviceLocalisationKey.empty()) {
         std::string surface =
             challenge.HasMixedSurfaces() ? Localisation::Localise("SURFACE_MIXED") : challenge.GetSurfaceString();
-        m_adviceString = challenge.DisplayName() + ", " + surface + " \n\n " +
-                         Localisation::Localise(challenge.m_adviceLocalisationKey);
+        std::string heading = challenge.DisplayName();
+        if (!ContainsIgnoreCase(heading, surface)) {  // "Quarter mile on dirt" says it already
+            heading += ", " + surface;
+        }
+        m_adviceString = heading + " \n\n " + Localisation::Localise(challenge.m_adviceLocalisationKey);
     }
 }
 

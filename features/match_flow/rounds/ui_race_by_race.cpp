@@ -20,24 +20,35 @@ DESCRIBED(UIRaceByRace)
 
 namespace {
 
-/// The figures of a card that decide the race, as they are written within a sentence.
-std::string WhatCounts(const ChallengeData& race) {
-    static const std::map<HintType, const char*> kNames = {
-        {HintType::TopSpeed, "MATCH_EXIT_TOP_SPEED"},
-        {HintType::Zeroto60, "CARD_ZERO_TO_SIXTY_TIME"},
-        {HintType::Handling, "MATCH_EXIT_HANDLING"},
-        {HintType::DriveTraction, "MATCH_EXIT_DRIVE"},
-        {HintType::Tyres, "MATCH_EXIT_TYRES"},
-        {HintType::Mass, "MATCH_EXIT_WEIGHT"},
-        {HintType::RideHeight, "MATCH_EXIT_RIDE_HEIGHT"},
+/// A figure of a card that may decide a race.
+struct Figure {
+    const char* name;  // as it is written within a sentence
+    bool canBeUpgraded;
+};
+
+/// The text of that key, with the race and the figures that decide it. It asks for a better car or an upgrade; where no
+/// upgrade changes any of these figures, the text whose key has the ending _OTHER_CAR asks for another car alone.
+std::string AdviceFor(const ChallengeData& race, const std::string& key) {
+    static const std::map<HintType, Figure> kFigures = {
+        {HintType::TopSpeed, {"MATCH_EXIT_TOP_SPEED", true}},
+        {HintType::Zeroto60, {"CARD_ZERO_TO_SIXTY_TIME", true}},
+        {HintType::Handling, {"MATCH_EXIT_HANDLING", true}},
+        {HintType::DriveTraction, {"MATCH_EXIT_DRIVE", false}},
+        {HintType::Tyres, {"MATCH_EXIT_TYRES", false}},
+        {HintType::Mass, {"MATCH_EXIT_WEIGHT", true}},
+        {HintType::RideHeight, {"MATCH_EXIT_RIDE_HEIGHT", false}},
     };
     std::vector<std::string> names;
+    bool anUpgradeHelps = false;
     for (HintType stat : kCardStats) {
         if (MarkOfStat(stat, race, nullptr, nullptr) != StatMark::None) {
-            names.push_back(Localisation::Localise(kNames.at(stat)));
+            const Figure& figure = kFigures.at(stat);
+            names.push_back(Localisation::Localise(figure.name));
+            anUpgradeHelps |= figure.canBeUpgraded;
         }
     }
-    return fmt::to_string(fmt::join(names, ", "));
+    return Localisation::LocaliseFormat(anUpgradeHelps ? key : key + "_OTHER_CAR", race.DisplayName(),
+                                        fmt::to_string(fmt::join(names, ", ")));
 }
 
 /// The player's lead from one race. A match that is scored by wins keeps no margins, so there it is 1, 0 or -1.
@@ -90,10 +101,9 @@ void UIRaceByRace::Show(const IMatchEngine& match) {
         const ChallengeData& race = *match.AllChallenges().at(costliest);
         bool isCostliest = std::ranges::count(std::views::iota(0, driven), lead(costliest), lead) == 1;
         m_adviceRoot->SetActive(true);
-        m_advice->SetText(Localisation::LocaliseFormat(driven == 1   ? "MATCH_EXIT_ONLY_RACE"
-                                                       : isCostliest ? "MATCH_EXIT_COSTLY_RACE"
-                                                                     : "MATCH_EXIT_LOST_RACE",
-                                                       race.DisplayName(), WhatCounts(race)));
+        m_advice->SetText(AdviceFor(race, driven == 1   ? "MATCH_EXIT_ONLY_RACE"
+                                          : isCostliest ? "MATCH_EXIT_COSTLY_RACE"
+                                                        : "MATCH_EXIT_LOST_RACE"));
     }
 }
 

@@ -11,7 +11,6 @@
 #include "contracts/ui/i_interruptions.h"
 #include "contracts/ui/ui_event_code.h"
 #include "engine/core/while_alive.h"
-#include "engine/program/clock.h"
 #include "engine/scene/call_later.h"
 #include "foundation/events/event_router.h"
 #include "foundation/log/debug_utils.h"
@@ -192,10 +191,8 @@ void Products::PostReceipts() {
 
 void Products::PostToServer(const std::string& player, const StoreReceipt& receipt) {
     Game::SetRequestContext(RequestAnalyticsContext::IAP_real_money, receipt.m_sProductID, receipt.m_sProductID);
-    // The shop tells the time by the device's clock. What was on sale then, the server knows by its own.
-    DateTime paidAt = Game::ServerTime() - (Clock::UtcNow() - receipt.m_paidAt);
-    RequestMessage message = RequestMessage::Of(CompletePurchaseRequest{receipt.m_sProductID, receipt.m_sTransactionID,
-                                                                        TimeUtils::BuildJavaScriptTimeString(paidAt)});
+    RequestMessage message = RequestMessage::Of(CompletePurchaseRequest{
+        receipt.m_sProductID, receipt.m_sTransactionID, TimeUtils::BuildJavaScriptTimeString(receipt.m_paidAt)});
     auto answered = [this, receipt](const Json& answer) { OnServerAnswer(receipt, answer); };
     auto failed = [this, player, receipt](int status, const std::string& message) {
         m_unpostedReceipts[player].push_back(receipt);  // the shop itself would deliver it again only at the next start

@@ -36,6 +36,7 @@ public:
           m_cardPackCardRecords(std::move(cards)) {}
 
     void SetIsPreviewPack(bool isPreview) { m_isPreviewPack = isPreview; }
+    bool IsPreviewPack() const { return m_isPreviewPack; }
     bool IsCardPackOpeningInProgress() const { return m_cardPackCardRecords.has_value(); }
     void OnAllCardsSeen() { m_hasPlayerSeenAll = true; }
     bool HasPlayerSeenAll() const { return m_hasPlayerSeenAll; }

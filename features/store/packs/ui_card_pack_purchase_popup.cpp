@@ -43,7 +43,9 @@ void UICardPackPurchasePopupBase::SetupConfirmation(bool show, const std::shared
     m_confirmation->SetActive(show);
     m_runningOffer = show && offer && !offer->IsPermanentOffer() ? offer : nullptr;
     m_countdownLabel->Owner().SetActive(m_runningOffer != nullptr);
-    Route(EnumValue(show ? UIEventCode::TopBar_Show : UIEventCode::TopBar_Hide));
+    if (!m_controller->IsPreviewPack()) {  // what shows a preview may have withdrawn the ways out
+        Route(EnumValue(show ? UIEventCode::TopBar_Show : UIEventCode::TopBar_Hide));
+    }
     if (show) {
         m_cardPack->Setup(pack);
     }

@@ -122,7 +122,6 @@ TEST_F(AdsJourneyTest, AnAdvertThatIsClosedEarlyEarnsNothingAndCanBeTriedAgainAt
     ReachLadders();
     Ear music({AudioEventCode::Stop_Music, AudioEventCode::Play_Music});
     BeginAdvert("CashLadder/Rung1");
-    Wait(1s);
     TakePicture("advert");
     EXPECT_FALSE(CanTap("GoldLadder/Rung1"));
     EXPECT_THAT(music.TakeNames(), ElementsAre("Stop_Music"));
@@ -131,7 +130,7 @@ TEST_F(AdsJourneyTest, AnAdvertThatIsClosedEarlyEarnsNothingAndCanBeTriedAgainAt
     EXPECT_THAT(music.TakeNames(), ElementsAre("Play_Music"));
 
     QuickTap("CashLadder/Rung1");
-    TakeStrip("advert_drives_in", 6, 2s);
+    TakeStrip("advert_drives_in", 6, 1s);
     Back();
     AcceptMessage("POPUP_AD_WAS_INTERRUPTED");
     EXPECT_EQ(Cash(), 0);

@@ -392,9 +392,41 @@ TEST_F(EventJourneyTest, WildTapsOnASlowLineCostOneTicketAndBuyOneRefill) {
     EXPECT_EQ(Figure("Gold"), 400);
 }
 
+/// "Go" comes up where "Play" was, and the hand of the last match is still set.
+TEST_F(EventJourneyTest, ASecondTapOnPlaySpendsNoTicket) {
+    WaitFor("Seaside Sprint");
+    GiveAGoodHand();
+    ReachHome();
+    OpenEvent(*this);
+    SpendTicket(*this);
+    GiveUp();
+    int tickets = Tickets();
+    auto tapTwice = [this](const Target& target, Duration pause) {
+        QuickTap(target);
+        Wait(pause);
+        QuickTap(FingerPlace());
+        Wait(1s);
+    };
+    for (Duration pause : {0.3s, 0.4s, 0.5s, 0.6s}) {
+        tapTwice("EventMatchScreen/PlayButton", pause);
+        ASSERT_EQ(Place(), "PickPlayerDeckScreen") << pause.count() << " s later";
+        Back();
+        See("EventMatchScreen");
+    }
+    Tap("EventMatchScreen/PlayButton");
+    const Target go = FingerPlace();
+    Tap("TracksButton");
+    tapTwice(go, 0.3s);
+    EXPECT_EQ(Place(), "PickPlayerDeckScreen") << "The first tap only closes the preview of the tracks";
+    EXPECT_EQ(Tickets(), tickets);
+    Tap(go);
+    See("EventOpponentSkipScreen");
+}
+
 TEST_F(EventJourneyTest, AnEventEndsInAMatchAndNothingLeadsAwayFromTheReward) {
     WaitFor("Sunday Cup");
     GiveAGoodHand();
+    Disturb(R"({"path": "api/user/activeoffers/*", "times": 0, "status": 503})");
     ReachHome();
     OpenEvent(*this);
     SpendTicket(*this);
@@ -414,6 +446,12 @@ TEST_F(EventJourneyTest, AnEventEndsInAMatchAndNothingLeadsAwayFromTheReward) {
     Back();
     See("EventRewardPopup");
     WaitUntil("the counting is over", [this] { return CanTap("Claim"); });
+    Tap("EventRewardPopup/Pack");
+    See("CardPackPurchasePopup");
+    TakePicture("pack_without_catalogue");
+    EXPECT_FALSE(CanTap("TopBarScreen/Home"));
+    Back();
+    See("EventRewardPopup");
     EXPECT_FALSE(CanTap("TopBarScreen/Home"));
     EXPECT_FALSE(CanTap("TopBarScreen/Buy"));
     OpenThePrizePack();

@@ -25,12 +25,14 @@
 #include "features/match_flow/rounds/ui_star_bar.h"
 #include "features/match_flow/rounds/ui_winner_sign.h"
 #include "features/match_flow/screens/ui_card_award_screen.h"
+#include "features/match_flow/screens/ui_challenge_exit_match_screen.h"
 #include "features/match_flow/screens/ui_race_scenario_screen.h"
 #include "features/prizes/ui_pooled_prize_display_entry.h"
 #include "features/prizes/ui_prize_display.h"
 #include "match/campaign/location_list.h"
 #include "match/campaign/match_list.h"
 #include "match/engine/match.h"
+#include "match/engine/match_resolver.h"
 #include "match/events/event_gl.h"
 #include "match/prizes/match_prize_record.h"
 #include "match/races/challenge_data.h"
@@ -264,6 +266,46 @@ TEST_F(FirstStoryTest, ACardThatIsRefusedStaysWhereItWas) {
     EXPECT_EQ((CardRecordList{slot(0)->AttachedCard(), slot(1)->AttachedCard()}), cards);
 }
 
+TEST_F(MatchWidgetsTest, ALostMatchAsksForAnUpgradeOnlyWhereThatChangesWhatCounts) {
+    struct Defeat : Object, IUIChallengeExitMatchScreenController {
+        void RefreshUI(UIChallengeExitMatchScreen& screen) override {
+            screen.SetupResult(*Game::Match()->CurrentMatchResolver(), 0, {{1, 150, 350}});
+        }
+        void OnSwitchPrevScreen(UIChallengeExitMatchScreen&) override {}
+    };
+    using Margins = std::vector<int>;
+    int number = 0;
+    for (const auto& [races, lostBy, advice] : {
+             std::tuple{"Lesson Weight", Margins{50},
+                        "What counts here: handling, low weight. Send a car that is better here, or upgrade yours."},
+             {"Lesson Weight", Margins{10, 50},
+              "Hill climb cost you most. What counts there: 0-60 mph, handling, low weight. Send a car that is better "
+              "there, or upgrade yours."},
+             {"Lesson Clearance", Margins{50},
+              "What counts here: ground clearance. Send a car that is better here: upgrades don't change that."},
+             {"Lesson Clearance", Margins{10, 50},
+              "Quarry cost you most. What counts there: tyres, ground clearance. Send a car that is better there: "
+              "upgrades don't change that."},
+             {"Lesson Clearance", Margins{50, 50},
+              "Old town went to your opponent. What counts there: ground clearance. Send a car that is better there: "
+              "upgrades don't change that."},
+         }) {
+        Match& match = SetUpMatch(Races(races));
+        for (int race = 0; race < std::ssize(lostBy); ++race) {
+            match.PlayerHand()->PlayCard(match.PlayerHand()->GetCardRecord(race), race);
+            ChallengeResult result;
+            result.m_winner = ChallengeWinner::Car2;
+            result.m_car2Stats.m_score = lostBy[static_cast<size_t>(race)];
+            match.CurrentMatchResolver()->AddChallengeResult(race, result);
+        }
+        Screens().Show<UIChallengeExitMatchScreen>(std::make_shared<Defeat>());
+        EXPECT_EQ(Read("NextTime/Text"), advice);
+        TakePictureInAllShapes(fmt::format("lost_{}", ++number));
+        Screens().ShowScreen("HomeScreen");
+        See("HomeScreen");
+    }
+}
+
 TEST_F(MatchWidgetsTest, WithNothingToPickTheBoardIsLeftAndOnlyOnce) {
     struct Mode : Object, IUICardAwardScreenController {
         void RefreshUI(UICardAwardScreen&) override {}
@@ -284,9 +326,10 @@ TEST_F(MatchWidgetsTest, WithNothingToPickTheBoardIsLeftAndOnlyOnce) {
 
 TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
     Ref<UIRaceScenarioScreen> screen = Scene::Find<UIRaceScenarioScreen>(Inactive::Skip);
-    for (auto [name, scenery, shows] : {std::tuple{"Snow Pass", TrackModelVariant::AlpineSnow, "Player/Outcome"},
-                                        {"Speed Trap", TrackModelVariant::Nighttime, "Player/Speedo"},
-                                        {"Race to 100", TrackModelVariant::Hot, "Opponent/DNF"}}) {
+    for (auto [name, scenery, shows, advised] :
+         {std::tuple{"Snow Pass", TrackModelVariant::AlpineSnow, "Player/Outcome", "Snow pass Snow and ice"},
+          {"Speed Trap", TrackModelVariant::Nighttime, "Player/Speedo", "Speed trap, Asphalt Long"},
+          {"Race to 100", TrackModelVariant::Hot, "Opponent/DNF", "Race to 100 mph, Asphalt First"}}) {
         Match& match = SetUpMatch(Races("Lessons"));
         std::shared_ptr<ChallengeData> race = CopyOfRace(name);
         race->m_variant = scenery;
@@ -296,6 +339,9 @@ TEST_F(MatchWidgetsTest, EveryKindOfRaceIsShownToItsResult) {
         TapThroughRace(*this);
         See(shows);
         TakePicture("result_" + ToText(scenery));
+        Tap("CHALLENGE_ADVICE");
+        EXPECT_THAT(Read("MessagePopup/Message"), testing::StartsWith(advised)) << "the surface, if the name lacks it";
+        Tap("BUTTON_OK");
         Screens().ShowScreen("HomeScreen");
         See("HomeScreen");
     }

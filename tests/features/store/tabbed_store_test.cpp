@@ -13,6 +13,7 @@
 #include "network/formatters/record_formatter.h"
 #include "network/records/store_records.h"
 #include "server/players.h"
+#include "server/store/weekend_gifts.h"
 #include "tests/features/store/offers_test.h"
 #include "tools/play/features/analytics.h"
 #include "tools/play/features/deck.h"
@@ -33,6 +34,15 @@ protected:
     void TapPriceOf(const std::string& title, const std::string& button) {
         ScrollTo("Shelf/" + title);
         Tap(*TileOf(title).FindChild("Price")->FindChild(button));
+    }
+    /// Game and server end before the payment has been reported.
+    void PayAndBeCutOff(const std::string& product) {
+        Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 503})");
+        Route(UIEventCode::Product_Selected, product);
+        Tap("BillingDialog/Buy");
+        See("PAYMENT_ON_ITS_WAY");
+        Kill();
+        KillServer();
     }
 };
 
@@ -410,12 +420,7 @@ TEST_F(TabbedStoreTest, AtWeekendsOneProductBringsAGift) {
     Tap("BillingDialog/Buy");
     WaitUntil("product and gift are there", [&] { return balance() == paid; });
 
-    Disturb(R"({"path": "api/game/completepurchase", "times": 0, "status": 503})");
-    Route(UIEventCode::Product_Selected, gift->ProductId());
-    Tap("BillingDialog/Buy");
-    See("PAYMENT_ON_ITS_WAY");
-    Kill();
-    KillServer();
+    PayAndBeCutOff(gift->ProductId());
     StartServer();
     Wait(3 * 24h);
     ReachHome();
@@ -436,6 +441,60 @@ TEST_F(TabbedStoreTest, ThePromisedGiftComesAlsoAfterAClockThatWasAheadIsPutRigh
         const ICurrencyService& balances = *Game::Find<ICurrencyService>();
         return balances.GetBalance(CurrencyType::Gold) + balances.GetBalance(CurrencyType::Cash) == promised;
     });
+}
+
+/// As when somebody sets the computer's clock while the game is off.
+void SetClock(DateTime utc) {
+    double sinceStart = Clock::RealTime();
+    Clock::StopAt(utc - TimeSpan::FromSeconds(sinceStart));
+    Clock::Advance(sinceStart);
+}
+
+void ForgetTimesOnServer() {
+    Prefs file("billing", true, Prefs::Copies::LastGood);
+    Json sales = Json::parse(file.GetString("UnfinishedSales", ""));
+    for (Json& sale : sales) {
+        sale.erase("paidAtOnServer");
+    }
+    file.SetString("UnfinishedSales", sales.dump());
+}
+
+TEST_F(TabbedStoreTest, APaymentThatWasCutOffBringsItsGiftWhateverTheClockShowedThen) {
+    struct Case {
+        const char* what;
+        double daysUntilNextStart;  // by the clock
+        double serverLead = 0;      // after a clock that was far ahead, the server's time stays ahead of it
+        bool isOld = false;         // an earlier version has saved the payment, without the server's time
+    };
+    for (auto [what, days, lead, isOld] : {Case{"the clock was half a day ahead", -0.5},
+                                           {"the clock was two days ahead", -2, 7},
+                                           {"the player comes back after 40 days", 40},
+                                           {"the game has been updated since", 3, 0, true}}) {
+        for (bool isWeekend : {false, true}) {  // until the first hour of the next one
+            while (WeekendGifts::At(Server().Now()).empty() == isWeekend) {
+                Wait(1h);
+            }
+        }
+        ReachOffers();
+        std::shared_ptr<PeriodicIapData> gift = Game::PeriodicIapManager()->CurrentPeriodicIAPs().at(0);
+        auto product = Game::Find<IProductsService>()->GetProductForID(gift->ProductId());
+        auto balance = [currency = product->Type() == ProductType::Gold ? CurrencyType::Gold : CurrencyType::Cash] {
+            return Game::Find<ICurrencyService>()->GetBalance(currency);
+        };
+        int before = balance();
+        PayAndBeCutOff(gift->ProductId());
+        if (isOld) {
+            ForgetTimesOnServer();
+        }
+        SetClock(Clock::UtcNow() + TimeSpan::FromDays(days));
+        JourneyServer::Lead = TimeSpan::FromDays(lead);
+        StartServer();
+        ReachHome();
+        WaitUntil("it is there", [&] { return balance() > before; });
+        EXPECT_EQ(balance() - before, product->Quantity() + gift->IntValue) << what;
+        AgreeWithServer();
+        Quit();
+    }
 }
 
 }  // namespace
