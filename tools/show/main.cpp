@@ -103,9 +103,6 @@ int main(int count, char** arguments) {
     gridlane::MindUsage(count, arguments, 2, 3,
                         "Usage: gridlane-show TEMPLATE PICTURE.png [TEXT]\n"
                         "Writes a picture of a screen, popup or widget as its template lays it out.\n");
-    // The services write a few files, and never into somebody's saved game.
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("gridlane-show-{}", ::getpid());
-    gridlane::DataFolder::Set(folder);
     Workers::SetRepeatable(true);  // what is loaded is then there in time for the picture
     Window& window = Window::Open({.offScreen = true});
     std::shared_ptr<ObjectTemplate> shown = Assets::Get<ObjectTemplate>(arguments[1]);
@@ -113,6 +110,9 @@ int main(int count, char** arguments) {
         std::fprintf(stderr, "There is no template %s.\n", arguments[1]);
         return 1;
     }
+    // The services write a few files, and never into somebody's saved game.
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("gridlane-show-{}", ::getpid());
+    gridlane::DataFolder::Set(folder);
     gridlane::LoadDesignSheets(Assets::Root() / "sheets");
     SceneObject::Create("Game").AddComponent<gridlane::StoppedGame>();
     gridlane::Show(*shown, count > 3 ? arguments[3] : "");
