@@ -12,9 +12,9 @@ class IServerDateTimeService;
 class ITutorialManager;
 struct CardRecordDto;
 
-/// Screens ask for a service by Card_Service. Who waits instead gets the races back one by one from CardRecordUpdater.
-/// Here that is left only for a card without any race whose time the server hasn't told: it gets one back at once. Each
-/// way ends with PlayerCardServicing_CardServiced.
+/// Screens ask for a service by Card_Service. Who waits instead gets the races back one by one from CardRecordUpdater,
+/// which needs to know from the server since when a card waits. If that is missing, a card without any race gets one
+/// back here. Each way ends with PlayerCardServicing_CardServiced.
 class PlayerCardServicing : public PlayerComponent {
     DESCRIBE(PlayerCardServicing, PlayerComponent, m_tutorialManager, m_playerDeckService, m_serverDateTimeService,
              m_genericNetworkRequestHandler)

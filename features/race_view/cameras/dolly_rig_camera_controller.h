@@ -6,9 +6,9 @@
 
 namespace gridlane {
 
-/// On all our tracks RaceDirector shows the race, with a camera of its own on the rig. Cameras on rails are seen only
-/// if their priority is higher, as that of those which the tool for rigs adds (DollyRigCameraSetup). The one called
-/// Chase, which every track has, is never seen in a race: it is there for the tool, which starts from it.
+/// On all our tracks RaceDirector shows the race, with a camera of its own on the rig. A camera on rails is seen only
+/// if it has a higher priority, as the tool for rigs (DollyRigCameraSetup) gives to those that it adds. Chase, which
+/// every track has, is never seen in a race: the tool starts from it.
 ///
 /// Everything depends on how far the player has come: the positions of the cameras on their paths, and the state "Race"
 /// of the director, which turns the cameras and switches between them.
