@@ -7,13 +7,13 @@ install_missing_packages() {
     echo "Installing packages that the build needs:" $missing >&2
     local sudo=
     [ "$(id -u)" = 0 ] || sudo=sudo
-    # It is called only once, because it asks those who may not use it for their password each time. The update also
-    # fails for sources that have nothing to do with these packages.
+    # One call of sudo for both, because it asks those who may not use it for their password each time. The packages are
+    # tried even if the update fails, which it also does for sources that have nothing to do with them.
     # shellcheck disable=SC2086
     if ! $sudo sh -c 'apt-get update -qq
             DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@"' sh $missing >&2; then
-        echo "They couldn't be installed, for the reason above. Mend that, and start again. If you may not install" >&2
-        echo "packages, ask somebody who may to run this as root:" >&2
+        echo "They couldn't be installed, for the reason above. Mend that and start again. If you may not use sudo," >&2
+        echo "run this as root first, or ask somebody who can:" >&2
         echo "  apt-get update" >&2
         echo "  apt-get install --no-install-recommends" $missing >&2
         exit 1
