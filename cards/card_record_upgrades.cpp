@@ -80,7 +80,11 @@ CardDisplayStats CardRecord::CalculateUpgradedDisplayStats(float engine, float w
     };
     CardUpgradeResult base = drive(0, 0);
     CardUpgradeResult upgraded = drive(engine, weight);
-    float to60 = Scaled(stats.m_display0to60, TimeTo60(upgraded), TimeTo60(base));
+    float topSpeed = Scaled(stats.m_displayTopSpeed, upgraded.m_topSpeedMPH, base.m_topSpeedMPH);
+    // A car that stays below 60 mph keeps its figure, the time to its top speed. To a higher one it would take longer,
+    // and seem slower.
+    float to60 =
+        topSpeed < 60 ? stats.m_display0to60 : Scaled(stats.m_display0to60, TimeTo60(upgraded), TimeTo60(base));
     float secondSpeed = Scaled(stats.m_displayAccelPoint2, upgraded.m_accelPoint2MPH, base.m_accelPoint2MPH);
     // Once the upgrades take the car to 100 mph, its second speed is higher, too: then the stretch after 60 mph is
     // scaled.
@@ -90,8 +94,7 @@ CardDisplayStats CardRecord::CalculateUpgradedDisplayStats(float engine, float w
             : to60 + Scaled(stats.m_display0toAccelPoint2 - stats.m_display0to60,
                             upgraded.m_0toAccelPoint2time - upgraded.m_0to60time,
                             base.m_0toAccelPoint2time - base.m_0to60time);
-    return {to60, toSecondSpeed, secondSpeed,
-            Scaled(stats.m_displayTopSpeed, upgraded.m_topSpeedMPH, base.m_topSpeedMPH)};
+    return {to60, toSecondSpeed, secondSpeed, topSpeed};
 }
 
 float CardRecord::HandlingWith(float weight, float chassis) const {

@@ -26,6 +26,11 @@ TEST_F(CardUpgradesTest, EveryStepMakesEveryCarBetter) {
             EXPECT_LT(last.m_display0to60, car->ZeroTo60Time());
         }
         EXPECT_LT(last.m_displayTopSpeed, car->TopSpeed() * 1.6f);
+        for (CardUpgradeType part : {Engine, Weight}) {
+            CardUpgradeDelta step = Card(*car)->CalculatePotentialUpgradeDelta(part);
+            bool reachesSixty = car->TopSpeed() + step.topSpeed >= 60;
+            EXPECT_TRUE(reachesSixty ? step.zeroTo60 < 0 : step.zeroTo60 == 0) << step.zeroTo60;
+        }
     }
     EXPECT_THAT(log.Lines(), ::testing::IsEmpty());
 }

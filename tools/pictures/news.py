@@ -10,8 +10,8 @@ from paddock import draw_paddock
 
 WIDTH, HEIGHT = 1120, 630
 
-# Each poster has a deep and a bright colour, a pattern, a sign, a car and its paint. Tiles only show the square in the
-# middle.
+# Each poster has a deep and a bright colour, a pattern, a sign, a car and its paint. Tiles only show the 580 pixels in
+# the middle.
 POSTERS = {
     "Trackside": ("#045C63", "#3FF0D8", "Chevrons", "Packs", "Pellworth_Turnstone_1983", "FFC043"),
     "Tracks": ("#66300F", "#FFB05C", "Peaks", "Help", "Vltavan_Sokolik_Rally_1976", "1F5FD0"),
@@ -53,7 +53,7 @@ def draw_poster(deep, bright, pattern, sign, car, paint):
     lamp[36:196, WIDTH // 2 - 80:WIDTH // 2 + 80] = np.asarray(draw_icon(sign, 160), np.float32)[..., 3] / 255
     scene.paint(blur(lamp, 16) * 0.9, deep * 0.6)
     scene.paint(lamp, WHITE)
-    stand_car(scene, car, paint, (WIDTH // 2 - 330, 130), 660, lit=1.2)
+    stand_car(scene, car, paint, (WIDTH // 2 - 303, 164), 600, lit=1.2)
     return scene.picture()
 
 

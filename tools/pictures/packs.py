@@ -95,6 +95,11 @@ def wordmark(height):
     return mask
 
 
+def show_car(scene, car, paint, lift=0):
+    """Stands a car on the ground. The longest ones, too, have some room beside them, also in a panel."""
+    stand_car(scene, car, paint, (21, 264 - lift), 590, lit=1.22)
+
+
 @functools.lru_cache(maxsize=1)
 def draw_pack(deep, bright, pattern, car, paint):
     canvas = Canvas(WIDTH, HEIGHT)
@@ -112,7 +117,7 @@ def draw_pack(deep, bright, pattern, car, paint):
     name = wordmark(58)
     scene.paint(blur(name, 8) * 0.7, deep * 0.5)
     scene.paint(name, WHITE)
-    stand_car(scene, car, paint, (2, 239), 636, lit=1.22)
+    show_car(scene, car, paint)
 
     scene.paint(seams(y), INK)
     scene.paint(0.9 * (x - 0.5) ** 2, INK)  # the bag swells in the middle
@@ -129,3 +134,4 @@ PICTURES = {"Fallback.png": lambda: draw_pack(*FALLBACK).picture(2)}
 for pack, look in PACKS.items():
     PICTURES[f"packs/{pack}.png"] = lambda look=look: draw_pack(*look).picture()
     PICTURES[f"packs/{pack}Panel.jpg"] = lambda look=look: draw_panel(*look)
+PICTURES["packs/ClubNightSmall.png"] = lambda: draw_pack(*PACKS["ClubNight"]).picture().resize((186, 256))

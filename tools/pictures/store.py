@@ -7,8 +7,7 @@ from PIL import Image
 
 from canvas import Canvas, Layer, blur, circle, mix, polygon, rgb, smoothstep
 from card_care import draw_light
-from card_cars import stand_car
-from packs import HEIGHT, PATTERNS, WIDTH, away, bag, between, floor, seams, wordmark
+from packs import HEIGHT, PATTERNS, WIDTH, away, bag, between, floor, seams, show_car, wordmark
 
 WHITE = rgb("#FFFFFF")
 
@@ -92,7 +91,7 @@ def draw_logo(points, height=HEIGHT):
 
 def draw_pack_car(car, paint):
     scene = Layer(Canvas(WIDTH, HEIGHT))
-    stand_car(scene, car, paint, (0, 196), WIDTH, lit=1.22)
+    show_car(scene, car, paint, lift=44)
     return squared(scene.picture(), 512)
 
 

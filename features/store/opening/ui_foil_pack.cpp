@@ -9,18 +9,33 @@
 #include "engine/program/clock.h"
 #include "engine/view/mesh.h"
 #include "engine/view/shader_value.h"
+#include "engine/view/texture.h"
 #include "ui/widgets/ui_loaded_image.h"
 
 namespace gridlane {
 
 DESCRIBED(UIFoilPack)
 
+namespace {
+
+/// Most places show a pack much smaller than its picture, which would be jagged there without smaller copies.
+void Smoothen(const UILoadedImage& art) {
+    constexpr float kSharperBy = -1;  // else the name on the pack is blurred
+    if (const Ref<RawImage>& shown = art.InternalRawImage()) {
+        shown->GetTexture()->SetFilter(TextureFilter::Trilinear);
+        shown->GetTexture()->SetMipBias(kSharperBy);
+    }
+}
+
+}  // namespace
+
 void ShowPackArt(UILoadedImage& image, const CardPackData& pack) {
     if (pack.ShouldUseGeneratedImage()) {
         image.Setup(
-            Game::Find<IDynamicFlexiblePackImageGenerator>()->GetTextureForObject(Param::Of(pack.DynamicImageData())));
+            Game::Find<IDynamicFlexiblePackImageGenerator>()->GetTextureForObject(Param::Of(pack.DynamicImageData())),
+            Smoothen);
     } else {
-        image.Setup(pack.GetPackImagePath(), pack.GetPackImageFlag());
+        image.Setup(pack.GetPackImagePath(), pack.GetPackImageFlag(), false, Smoothen);
     }
 }
 
