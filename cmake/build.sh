@@ -4,14 +4,17 @@ install_missing_packages() {
     local missing
     missing=$(comm -23 <(sort cmake/packages.txt) <(dpkg-query -W -f '${db:Status-Abbrev}${Package}\n' | sed -n 's/^ii //p' | sort -u))
     [ -z "$missing" ] && return
+    echo "Installing packages that the build needs:" $missing >&2
     local sudo=
     [ "$(id -u)" = 0 ] || sudo=sudo
-    echo "Installing packages that the build needs:" $missing >&2
-    # The update also fails for sources that have nothing to do with these packages.
+    # One call of sudo for both, because it asks those who may not use it for their password each time. The packages are
+    # tried even if the update fails, which it also does for sources that have nothing to do with them.
     # shellcheck disable=SC2086
-    if ! { $sudo apt-get update -qq; $sudo env DEBIAN_FRONTEND=noninteractive \
-            apt-get install -y -qq --no-install-recommends $missing >&2; }; then
-        echo "That didn't work. Let somebody who may do so install them, and start again:" >&2
+    if ! $sudo sh -c 'apt-get update -qq
+            DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@"' sh $missing >&2; then
+        echo "They couldn't be installed, for the reason above. Mend that and start again. If you may not use sudo," >&2
+        echo "run this as root first, or ask somebody who can:" >&2
+        echo "  apt-get update" >&2
         echo "  apt-get install --no-install-recommends" $missing >&2
         exit 1
     fi

@@ -1,7 +1,7 @@
 # Debian has packages for all libraries; cmake/packages.txt lists those that ./run and ./test install.
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
-find_package(Boost 1.74 REQUIRED)
+find_package(Boost 1.74 REQUIRED CONFIG)
 find_package(SQLiteCpp REQUIRED)
 pkg_check_modules(packages REQUIRED IMPORTED_TARGET
   sdl2 epoxy egl freetype2 harfbuzz libpng openal libcurl openssl sqlite3 simdjson pugixml zlib icu-uc icu-i18n spdlog fmt)

@@ -43,7 +43,7 @@ int RunGame(const CommandLine& line, const std::function<void()>& loadScene) {
     Preferences::Open(DataFolder::Path() / "engine.json");
     CheckForLegacySavedFiles(Phone::Current().filesFolder, DataFolder::Path());
     GameUtils::DecideWhetherNewPlayer();
-    Window& window = Window::Open({.offScreen = line.headless});
+    Window& window = Window::Open({.icon = Assets::Root() / "pictures/WindowIcon.png", .offScreen = line.headless});
     if (!line.headless) {
         SoundDevice::Open();
     }

@@ -76,7 +76,8 @@ public:
         Graphics::SetCamera(glm::mat4(1), glm::ortho(0.f, screen.x, 0.f, screen.y, -1.f, 1.f));
         Graphics::EnableKeyword("CLIPPED");
         Graphics::SetGlobal(clipShape, glm::vec4(0, 1, 0, 0));
-        for (const ImDrawList* list : std::span(drawn.CmdLists, static_cast<size_t>(drawn.CmdListsCount))) {
+        for (int i = 0; i < drawn.CmdListsCount; ++i) {
+            const ImDrawList* list = drawn.CmdLists[i];
             std::vector<MeshVertex> vertices;
             for (const ImDrawVert& vertex : list->VtxBuffer) {
                 ImVec4 color = ImGui::ColorConvertU32ToFloat4(vertex.col);

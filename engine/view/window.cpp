@@ -45,6 +45,17 @@ WindowPlace PlaceThatFits(glm::vec2 size) {
     return {.at = glm::ivec2(SDL_WINDOWPOS_CENTERED), .size = size * scale};
 }
 
+void SetIcon(SDL_Window& window, const Picture& icon) {
+    glm::ivec2 size = icon.Size();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, size.x, size.y, 32, SDL_PIXELFORMAT_RGBA32);
+    for (int y = 0; y < size.y; ++y) {  // SDL has the highest row first
+        std::copy_n(&icon.Pixels()[(size.y - 1 - y) * size.x], size.x,
+                    reinterpret_cast<Color32*>(static_cast<uint8_t*>(surface->pixels) + y * surface->pitch));
+    }
+    SDL_SetWindowIcon(&window, surface);
+    SDL_FreeSurface(surface);
+}
+
 [[noreturn]] void RefuseWindow(const std::string& reason = SDL_GetError()) {
     throw std::runtime_error(fmt::format("No window can be opened: {}", reason));
 }
@@ -105,6 +116,9 @@ void Window::OpenOnDesktop(const WindowOptions& options) {
                          place.flags | SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) {
         RefuseWindow();
+    }
+    if (std::optional<Picture> icon = Picture::Load(options.icon)) {
+        SetIcon(*window, *icon);
     }
     if (!SDL_GL_CreateContext(window)) {
         throw std::runtime_error(kNoOpenGl);

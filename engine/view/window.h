@@ -1,6 +1,7 @@
 // The program's window on the desktop, or a picture in memory that stands in for it.
 #pragma once
 
+#include <filesystem>
 #include <glm/vec2.hpp>
 #include <memory>
 #include <string>
@@ -12,6 +13,7 @@ namespace engine {
 
 struct WindowOptions {
     std::string title = "Gridlane";
+    std::filesystem::path icon = {};  // a picture for task bars; without one they show a grey stand-in
     glm::ivec2 size{1920, 1080};
     bool offScreen = false;  // draw into memory, unseen
 };

@@ -6,21 +6,25 @@
 namespace gridlane {
 namespace {
 
-class OwnDataFolder : public testing::Environment {
+/// No testing::Environment, because newer versions of gtest delete those at the end of the first run, which only
+/// selects the tests.
+class OwnDataFolder : public testing::EmptyTestEventListener {
 public:
-    void SetUp() override {
+    void OnEnvironmentsSetUpStart(const testing::UnitTest&) override {
         m_folder = std::filesystem::path(testing::TempDir()) / fmt::format("gridlane-tests-{}", ::getpid());
         std::filesystem::remove_all(m_folder);  // a process with the same id may have crashed
         DataFolder::Set(m_folder);
     }
-    void TearDown() override { std::filesystem::remove_all(m_folder); }
+    void OnEnvironmentsTearDownEnd(const testing::UnitTest&) override { std::filesystem::remove_all(m_folder); }
 
 private:
     std::filesystem::path m_folder;
 };
 
-[[maybe_unused]] testing::Environment* const s_ownDataFolder =
-    testing::AddGlobalTestEnvironment(new OwnDataFolder);  // gtest deletes it
+[[maybe_unused]] const bool s_isHeard = [] {
+    testing::UnitTest::GetInstance()->listeners().Append(new OwnDataFolder);  // gtest deletes it
+    return true;
+}();
 
 }  // namespace
 }  // namespace gridlane

@@ -5,6 +5,7 @@ import numpy as np
 from PIL import Image, ImageDraw, ImageFont
 
 from canvas import Canvas, Layer, polygon, rgb
+from icons import box
 
 FONT = os.path.join(os.path.dirname(__file__), "../../data/fonts/Inter-SemiBold.otf")
 LEAN = 0.21
@@ -22,6 +23,18 @@ def draw_word(text, size, spacing):
     return image.transform(image.size, Image.AFFINE, (1, LEAN, -LEAN * foot, 0, 1, 0), Image.BICUBIC), foot
 
 
+def paint_lanes(layer, canvas, right, low, high, length):
+    """Three slanted stripes between two heights, about as long as `length`. `right` is where the lowest one ends."""
+    lean = lambda y: (y - low) * LEAN
+    for lane, (reach, color) in enumerate(((1.17, "#FF5A36"), (0.97, "#FF7A4F"), (0.77, "#FFA27D"))):
+        bottom = low + (2 - lane) * (high - low) * 0.375
+        upper = bottom + (high - low) * 0.25
+        begin = right - length * reach
+        stripe = canvas.fill(polygon([(begin + lean(bottom), bottom), (right + lean(bottom), bottom),
+                                      (right + lean(upper), upper), (begin + lean(upper), upper)]))
+        layer.paint(stripe, rgb(color))
+
+
 def draw_logo(width, height):
     canvas = Canvas(width * 2, height * 2)
     logo = Layer(canvas)
@@ -34,14 +47,15 @@ def draw_logo(width, height):
     cut = data[max(0, -top):, :canvas.size[0] - left]
     letters[max(top, 0):max(top, 0) + cut.shape[0], left:left + cut.shape[1]] = cut[:canvas.size[1] - max(top, 0)]
     logo.paint(letters, rgb("#F2F5F9"))
-    lean = lambda y: (y - low) * LEAN
-    for lane, (reach, color) in enumerate(((0.62, "#FF5A36"), (0.42, "#FF7A4F"), (0.22, "#FFA27D"))):
-        bottom = low + (2 - lane) * (high - low) * 0.375
-        upper = bottom + (high - low) * 0.25
-        right = left + height * 0.10
-        begin = right - height * 2.1 * (0.55 + reach)
-        stripe = canvas.fill(polygon([(begin + lean(bottom), bottom), (right + lean(bottom), bottom),
-                                      (right + lean(upper), upper), (begin + lean(upper), upper)]))
-        logo.paint(stripe, rgb(color))
+    paint_lanes(logo, canvas, right=left + height * 0.10, low=low, high=high, length=height * 2.1)
     picture = logo.picture(2)
     return picture.crop(picture.getbbox())
+
+
+def draw_window_icon(size):
+    """The lanes alone, on a dark tile, so that they stand out from light and dark task bars."""
+    canvas = Canvas(size * 4, size * 4, size * 4 / 96)
+    icon = Layer(canvas)
+    icon.paint(canvas.fill(box(0, 0, 96, 96, 18)), rgb("#171C24"))
+    paint_lanes(icon, canvas, right=74, low=19, high=77, length=62)
+    return icon.picture(4)

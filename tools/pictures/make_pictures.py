@@ -14,7 +14,7 @@ import sys
 from PIL import ImageFilter
 
 from icons import ICONS, draw_busy, draw_driver, draw_icon
-from logo import draw_logo
+from logo import draw_logo, draw_window_icon
 from paddock import draw_paddock
 from tiles import draw_campaign, draw_collection, draw_sign
 
@@ -25,6 +25,7 @@ PICTURES = {
     "BootSplash.jpg": lambda: draw_paddock(left=490, darkness=0.85).picture(),
     "PaddockBlurred.jpg": lambda: draw_paddock(left=490, darkness=0.85).picture().resize((320, 180)).filter(ImageFilter.GaussianBlur(6)),
     "Logo.png": lambda: draw_logo(2200, 300),
+    "WindowIcon.png": lambda: draw_window_icon(128),
     "Busy.png": lambda: draw_busy(128),
     "Driver.png": lambda: draw_driver(128),
     "ModeCampaign.jpg": lambda: draw_campaign(876, 540).picture(),

@@ -115,6 +115,7 @@ TEST_F(CameraTest, AShapeThatOnlyTheCardKeepsIsDrawnAndCanBeFetchedBack) {
 }
 
 TEST(MeshTest, AShapeThatIsLeftToTheCardTakesNoMemoryTwice) {
+    Window::Get();  // it loads the driver, whose own memory doesn't count
     Mesh mesh(std::vector<MeshVertex>(200'000), {0, 1, 2});
     double before = gridlane::MegabytesInUse();
     mesh.LeaveToCard();
