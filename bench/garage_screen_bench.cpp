@@ -42,8 +42,10 @@ public:
     double LongestFrameOfTap(const std::string& target) {
         Ref<SceneObject> tapped = &journey.Find(target);
         return LongestFrame([&] {
-            PointerEvent click;
-            PointerInput::SendUp(tapped, &IPointerClick::OnPointerClick, click);
+            PointerEvent tap;
+            PointerInput::SendUp(tapped, &IPointerDown::OnPointerDown, tap);
+            PointerInput::SendUp(tapped, &IPointerUp::OnPointerUp, tap);
+            PointerInput::SendUp(tapped, &IPointerClick::OnPointerClick, tap);
         });
     }
 

@@ -1,4 +1,4 @@
-// Gives cards their races back while the game runs.
+// Gives cards their races back one by one, as time passes while the game runs.
 #pragma once
 
 #include <unordered_set>
@@ -14,7 +14,7 @@ class IDependencyInjector;
 class IServerDateTimeService;
 
 /// It holds only cards that miss races, so that full ones cost nothing: a card that has all its races again is dropped.
-/// The player's deck owns the updater and calls Update once a frame.
+/// The player's deck owns the updater and calls Update once a frame. PlayerCardServicing gives races back for money.
 class CardRecordUpdater : public Object {
     DESCRIBE(CardRecordUpdater, Object, m_cardTierList, m_serverDateTimeService)
 public:

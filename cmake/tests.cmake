@@ -94,6 +94,7 @@ gridlane_sources(bench_sources bench)
 add_executable(gridlane-bench ${bench_sources})
 target_link_libraries(gridlane-bench PRIVATE play tools server game engine benchmark::benchmark)
 target_precompile_headers(gridlane-bench REUSE_FROM game)
+add_dependencies(gridlane-bench gridlane gridlane-server)  # some benchmarks start the game as the player does
 
 # Every header must compile on its own. A header with a source file of the same name is included first there, which
 # proves it. Each of the others gets a source file here that includes nothing else.

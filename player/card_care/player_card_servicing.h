@@ -1,4 +1,4 @@
-// Gives cards their races back: at once for money, or when a card without any race left has waited long enough.
+// Gives tired cars all their races back at once, for money.
 #pragma once
 
 #include "foundation/events/router_subscription.h"
@@ -12,7 +12,9 @@ class IServerDateTimeService;
 class ITutorialManager;
 struct CardRecordDto;
 
-/// Screens ask for a service by Card_Service. Both ways end with PlayerCardServicing_CardServiced.
+/// Screens ask for a service by Card_Service. Who waits instead gets the races back one by one from CardRecordUpdater,
+/// which needs to know from the server since when a card waits. If that is missing, a card without any race gets one
+/// back here. Each way ends with PlayerCardServicing_CardServiced.
 class PlayerCardServicing : public PlayerComponent {
     DESCRIBE(PlayerCardServicing, PlayerComponent, m_tutorialManager, m_playerDeckService, m_serverDateTimeService,
              m_genericNetworkRequestHandler)

@@ -40,7 +40,8 @@ std::shared_ptr<PrizeDto> LayOutPrize(const MatchPrizeData::PrizeEntryData& entr
     } else if (const CardData* car = CardDataUtils::PickCardOrCardOfGroup(entry.m_prizeCardModelOrGroupGuid)) {
         prize->value = car->Guid().ToString();
     } else {
-        throw Refusal(500, "A prize of the board is neither a car nor an amount");
+        throw Refusal(500, fmt::format("A prize of the board is no amount, and {} is neither a car nor a group",
+                                       entry.m_prizeCardModelOrGroupGuid.ToString()));
     }
     return prize;
 }

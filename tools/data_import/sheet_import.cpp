@@ -11,7 +11,9 @@
 #include "player/inventory/item_list.h"
 #include "player/inventory/item_types.h"
 #include "server/clubs/war_rules.h"
+#include "server/progression/progression_sheets.h"
 #include "tools/data_import/table_changes.h"
+#include "tools/data_import/trial_start.h"
 
 namespace gridlane {
 
@@ -35,6 +37,37 @@ void CheckTogether() {
     if (DesignTable<ClubDataList>()->Clubs().size() != war_rules::kFactions) {
         throw DataImportException(fmt::format("ClubFactions: the war is fought by {} factions", war_rules::kFactions));
     }
+    if (RowsOf<MilestoneTierRow>().empty() || RowsOf<DailyGiftRow>().empty()) {
+        throw DataImportException("MilestoneTiers and DailyGifts: there is always a season and a gift");
+    }
+}
+
+using Names = std::set<std::string_view>;
+
+std::string FileOf(const DesignSheet& sheet) {
+    return std::string(sheet.name) + ".csv";
+}
+
+/// Fills the tables with the present sheets, and returns those that can't be read. They are no reason to stop, because
+/// the import may repair them. The change logs are then incomplete.
+Names LoadPresentSheets(const std::filesystem::path& folder) {
+    Names unreadable;
+    Names withoutTable;
+    for (const DesignSheet* sheet : DesignSheets()) {
+        try {
+            Sheet rows = Sheet::FromFile(folder / FileOf(*sheet));
+            if (std::ranges::any_of(sheet->after, [&](auto earlier) { return withoutTable.contains(earlier); })) {
+                withoutTable.insert(sheet->name);  // it would look into a table that isn't there
+            } else {
+                sheet->load(rows);
+            }
+        } catch (const DataImportException& error) {
+            Log::Warning(std::string("One of the present sheets can't be read. ") + error.what());
+            unreadable.insert(sheet->name);
+            withoutTable.insert(sheet->name);
+        }
+    }
+    return unreadable;
 }
 
 /// A column that the game doesn't find counts as empty cells, so a misspelt header would quietly change the game.
@@ -46,43 +79,53 @@ void CheckColumns(const Sheet& sheet, const Sheet& present) {
     }
 }
 
+/// Writes all new sheets before it replaces the first old one, so that a full disk can't leave a mixture of both.
+void Replace(const std::filesystem::path& folder, const std::map<std::string, std::string>& newSheets) {
+    std::filesystem::path waiting = folder / "import";
+    std::filesystem::create_directory(waiting);
+    try {
+        for (const auto& [file, text] : newSheets) {
+            File::Write(waiting / file, text);
+        }
+    } catch (...) {
+        std::filesystem::remove_all(waiting);
+        throw;
+    }
+    for (const auto& [file, text] : newSheets) {
+        std::filesystem::rename(waiting / file, folder / file);
+        Log::Info("Imported " + file);
+    }
+    std::filesystem::remove_all(waiting);
+}
+
 }  // namespace
 
 void SheetImport::Run() const {
-    bool arePresentWhole = false;
-    try {
-        LoadDesignSheets(into);
-        arePresentWhole = true;
-    } catch (const DataImportException& error) {
-        // This is no reason to stop, because the import may repair the sheets. The change logs are then incomplete.
-        Log::Warning(std::string("The present sheets can't be read whole. ") + error.what());
-    }
+    Names unreadable = LoadPresentSheets(into);
     auto writeChangeLogs = WatchTableChanges();
 
-    std::vector<std::string> newFiles;
+    std::map<std::string, std::string> newSheets;  // the texts by their files
     for (const DesignSheet* sheet : DesignSheets()) {
-        std::string file = std::string(sheet->name) + ".csv";
+        std::string file = FileOf(*sheet);
         bool isNew = std::filesystem::exists(from / file);
         Sheet rows = Sheet::FromFile((isNew ? from : into) / file);
         if (isNew) {
-            if (arePresentWhole) {
+            if (!unreadable.contains(sheet->name)) {
                 CheckColumns(rows, Sheet::FromFile(into / file));
             }
-            newFiles.push_back(file);
+            newSheets[file] = File::Read(from / file).value();
         }
         sheet->load(rows);
     }
-    if (newFiles.empty()) {
+    if (newSheets.empty()) {
         throw DataImportException("There is no design sheet in " + from.string());
     }
     CheckTogether();
+    TryStart();
     writeChangeLogs(assetFolder);
-    for (const std::string& file : newFiles) {
-        File::Write(into / file, File::Read(from / file).value());
-        Log::Info("Imported " + file);
-    }
+    Replace(into, newSheets);
     for (const std::filesystem::path& file : std::filesystem::directory_iterator(from)) {
-        if (file.extension() == ".csv" && std::ranges::count(newFiles, file.filename().string()) == 0) {
+        if (file.extension() == ".csv" && !newSheets.contains(file.filename())) {
             Log::Warning("Left out, because the game has no such sheet: " + file.filename().string());
         }
     }

@@ -11,7 +11,8 @@ struct SheetImport {
     std::filesystem::path assetFolder = "build";  // change logs go to Data/ChangeLogs in here
 
     /// Reads all tables with the new sheets, writes the change logs and replaces the game's sheets. If a cell is
-    /// refused, it throws DataImportException and writes nothing.
+    /// refused, or a server couldn't answer the game with these sheets, it throws DataImportException and writes
+    /// nothing.
     void Run() const;
 };
 

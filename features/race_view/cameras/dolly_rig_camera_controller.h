@@ -6,6 +6,10 @@
 
 namespace gridlane {
 
+/// On all our tracks RaceDirector shows the race, with a camera of its own on the rig. A camera on rails is seen only
+/// if it has a higher priority, as the tool for rigs (DollyRigCameraSetup) gives to those that it adds. Chase, which
+/// every track has, is never seen in a race: the tool starts from it.
+///
 /// Everything depends on how far the player has come: the positions of the cameras on their paths, and the state "Race"
 /// of the director, which turns the cameras and switches between them.
 class DollyRigCameraController : public Component {

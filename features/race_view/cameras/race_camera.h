@@ -1,4 +1,4 @@
-// Moves the camera of the track during a race.
+// Moves the track camera: before a race, and during it where no rig shows it.
 #pragma once
 
 #include "features/race_view/cameras/track_camera.h"
@@ -7,9 +7,11 @@
 
 namespace gridlane {
 
-/// The camera flies from an overview of the track down to the start. Then it follows its curve as far as the player has
-/// come, moves back as the cars draw apart, and comes closer again for the finish. A rig needs only to know how far the
-/// player has come.
+/// Before a race it gives the picture of the track that stands behind the screens. RaceDirector shows the race itself,
+/// on the rig that all our tracks have. This camera does so only while the feature CameraSplines is off, or on a track
+/// without a rig: it flies from an overview of the track down to the start. Then it follows its curve as far as the
+/// player has come, moves back as the cars draw apart, and comes closer again for the finish. A rig needs only to know
+/// how far the player has come.
 class RaceCamera {
 public:
     RaceCamera(const Ref<TrackCamera>& camera, const LoadedTrack& track, const Playback& playback);

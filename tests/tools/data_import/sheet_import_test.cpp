@@ -1,5 +1,9 @@
 #include "tools/data_import/sheet_import.h"
 
+#include <sys/resource.h>
+
+#include <csignal>
+
 #include "engine/core/file.h"
 #include "foundation/data_import_exception.h"
 
@@ -70,6 +74,7 @@ TEST_F(SheetImportTest, SortsTheChangesOfCars) {
 TEST_F(SheetImportTest, ChangesNothingWhenTheGameWouldRefuseASheet) {
     const std::string tiers = File::Read(m_root / "game/CarTiers.csv").value();
     const std::string factions = File::Read(m_root / "game/ClubFactions.csv").value();
+    const std::string eventPrizes = File::Read(m_root / "game/EventPrizes.csv").value();
     const std::tuple<const char*, std::string, const char*> cases[] = {
         {"Cars.csv", "RWD", "Sideways"},
         {"Cars.csv", ",Dallae,1987,", ",Dallae,1988,"},  // a lesson hands out this car
@@ -77,6 +82,8 @@ TEST_F(SheetImportTest, ChangesNothingWhenTheGameWouldRefuseASheet) {
         {"DualLicenceCarMappings.csv", "134c62ee-1cc6-5cdd-a35c-779b2ad0c4c4", "6ab3d349-aaa8-52a7-89ee-45e03f55ba7f"},
         {"PlayerDefaultUserProfile.csv", "Cash,", "Cash ,"},
         {"CarTiers.csv", tiers.substr(tiers.find("\n4,")), "\n"},  // there are cars of these tiers
+        {"CarGroups.csv", "dae962d2-", "dae962d3-"},               // prizes of the campaign are drawn from this group
+        {"EventPrizes.csv", eventPrizes.substr(eventPrizes.find("\nMasters,")), "\n"},  // not all events name them
     };
     Edit("CarManufacturers.csv", "Pellworth,Pellworth", "Pellworth,Wheatsheaf");
     for (const auto& [file, from, to] : cases) {
@@ -86,6 +93,32 @@ TEST_F(SheetImportTest, ChangesNothingWhenTheGameWouldRefuseASheet) {
     }
     EXPECT_THAT(File::Read(m_root / "game/CarManufacturers.csv").value(), ::testing::Not(HasSubstr("Wheatsheaf")));
     EXPECT_FALSE(fs::exists(m_root / "Data"));
+}
+
+TEST_F(SheetImportTest, RepairsASheetAndChecksTheColumnsOfTheOthers) {
+    const std::string factions = File::Read(m_root / "game/ClubFactions.csv").value();
+    File::Write(m_root / "new/ClubFactions.csv", factions);
+    File::Write(m_root / "game/ClubFactions.csv", "<<<<<<< HEAD\n" + factions);
+    Edit("PlayerDefaultUserProfile.csv", "Cash,", "Cash ,");
+    EXPECT_THROW(Import(), DataImportException);
+    fs::remove(m_root / "new/PlayerDefaultUserProfile.csv");
+    Import();
+    EXPECT_EQ(File::Read(m_root / "game/ClubFactions.csv"), factions);
+}
+
+TEST_F(SheetImportTest, ReplacesNothingWhenTheDiskIsFull) {
+    Edit("CarManufacturers.csv", "Pellworth,Pellworth", "Pellworth,Wheatsheaf");
+    Edit("Cars.csv", ",Dabchick,1961,", ",Dabchick,1962,");
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit before{};
+    getrlimit(RLIMIT_FSIZE, &before);
+    rlimit withoutRoomForAllCars{fs::file_size(m_root / "new/Cars.csv") / 2, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &withoutRoomForAllCars);
+    EXPECT_THROW(Import(), std::system_error);
+    setrlimit(RLIMIT_FSIZE, &before);
+    EXPECT_THAT(File::Read(m_root / "game/CarManufacturers.csv").value(), ::testing::Not(HasSubstr("Wheatsheaf")));
+    Import();
+    EXPECT_THAT(File::Read(m_root / "game/CarManufacturers.csv").value(), HasSubstr("Wheatsheaf"));
 }
 
 }  // namespace
