@@ -157,8 +157,10 @@ CardUpgradeDelta CardRecord::CalculatePotentialUpgradeDelta(CardUpgradeType part
     float chassis = fractionOf(CardUpgradeType::Chassis, m_chassisUpgradeFraction);
     float gearing = fractionOf(CardUpgradeType::Gearing, m_gearingUpgradeFraction);
     CardDisplayStats stats = CalculateUpgradedDisplayStats(engine, weight, gearing);
+    // The step that takes a car past 60 mph gives it its first time, so there is none that it could be compared with.
+    bool hasTime = TopSpeed() >= 60;
     return {.topSpeed = stats.m_displayTopSpeed - TopSpeed(),
-            .zeroTo60 = stats.m_display0to60 - ZeroTo60Time(),
+            .zeroTo60 = hasTime ? stats.m_display0to60 - ZeroTo60Time() : 0,
             .handling = HandlingWith(weight, chassis) - Handling(),
             .mass = m_cardData->Mass() * (1 + weight) - Mass()};
 }

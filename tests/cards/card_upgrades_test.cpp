@@ -26,10 +26,12 @@ TEST_F(CardUpgradesTest, EveryStepMakesEveryCarBetter) {
             EXPECT_LT(last.m_display0to60, car->ZeroTo60Time());
         }
         EXPECT_LT(last.m_displayTopSpeed, car->TopSpeed() * 1.6f);
-        for (CardUpgradeType part : {Engine, Weight}) {
-            CardUpgradeDelta step = Card(*car)->CalculatePotentialUpgradeDelta(part);
-            bool reachesSixty = car->TopSpeed() + step.topSpeed >= 60;
-            EXPECT_TRUE(reachesSixty ? step.zeroTo60 < 0 : step.zeroTo60 == 0) << step.zeroTo60;
+        for (int engine : {0, 1, 2}) {
+            auto card = Card(*car, {0, engine});
+            for (CardUpgradeType part : {Engine, Weight}) {
+                float change = card->CalculatePotentialUpgradeDelta(part).zeroTo60;
+                EXPECT_TRUE(card->TopSpeed() >= 60 ? change < 0 : change == 0) << change;
+            }
         }
     }
     EXPECT_THAT(log.Lines(), ::testing::IsEmpty());
