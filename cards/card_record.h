@@ -173,7 +173,7 @@ public:
     bool CanUpgrade(CardUpgradeType part, int maxSlots = kMaxUpgradeSlots) const;
     bool IsNextUpgradeCardFusion(CardUpgradeType part) const;
     int GetNextUpgradeCost(CardUpgradeType part) const;
-    /// Makes one upgrade step or fuse without asking the server. For tools.
+    /// Makes one upgrade step or fuse without asking the server.
     void PerformUpgrade(CardUpgradeType part);
     void ApplyUpgradesForBatchResolve(const UpgradeDatas& upgrades);
     void RecalculateSaleValuePostUpgrade();

@@ -4,11 +4,14 @@
 
 #include <ranges>
 
+#include "cards/card_record.h"
+#include "cards/card_rules.h"
 #include "contracts/match/i_match_engine.h"
 #include "foundation/text/local_text.h"
 #include "match/engine/hand.h"
 #include "match/engine/match_resolver.h"
 #include "match/races/challenge_data.h"
+#include "match/results/challenge_resolver.h"
 #include "platform/languages/localisation.h"
 #include "ui/cards/faces/stat_marks.h"
 #include "ui/cards/faces/ui_card.h"
@@ -20,35 +23,55 @@ DESCRIBED(UIRaceByRace)
 
 namespace {
 
-/// A figure of a card that may decide a race.
-struct Figure {
-    const char* name;  // as it is written within a sentence
-    bool canBeUpgraded;
-};
+std::shared_ptr<CardRecord> CarIn(int race, const Hand& hand) {
+    int slot = hand.GetIndexOfPlayOrder(race);
+    return slot == Hand::kInvalidIndex ? nullptr : hand.GetCardRecord(slot);
+}
 
-/// The text of that key, with the race and the figures that decide it. It asks for a better car or an upgrade; where no
-/// upgrade changes any of these figures, the text whose key has the ending _OTHER_CAR asks for another car alone.
-std::string AdviceFor(const ChallengeData& race, const std::string& key) {
-    static const std::map<HintType, Figure> kFigures = {
-        {HintType::TopSpeed, {"MATCH_EXIT_TOP_SPEED", true}},
-        {HintType::Zeroto60, {"CARD_ZERO_TO_SIXTY_TIME", true}},
-        {HintType::Handling, {"MATCH_EXIT_HANDLING", true}},
-        {HintType::DriveTraction, {"MATCH_EXIT_DRIVE", false}},
-        {HintType::Tyres, {"MATCH_EXIT_TYRES", false}},
-        {HintType::Mass, {"MATCH_EXIT_WEIGHT", true}},
-        {HintType::RideHeight, {"MATCH_EXIT_RIDE_HEIGHT", false}},
+/// The figures of a card that decide the race, as they are written within a sentence.
+std::string WhatCounts(const ChallengeData& race) {
+    static const std::map<HintType, const char*> kNames = {
+        {HintType::TopSpeed, "MATCH_EXIT_TOP_SPEED"},
+        {HintType::Zeroto60, "CARD_ZERO_TO_SIXTY_TIME"},
+        {HintType::Handling, "MATCH_EXIT_HANDLING"},
+        {HintType::DriveTraction, "MATCH_EXIT_DRIVE"},
+        {HintType::Tyres, "MATCH_EXIT_TYRES"},
+        {HintType::Mass, "MATCH_EXIT_WEIGHT"},
+        {HintType::RideHeight, "MATCH_EXIT_RIDE_HEIGHT"},
     };
     std::vector<std::string> names;
-    bool anUpgradeHelps = false;
     for (HintType stat : kCardStats) {
         if (MarkOfStat(stat, race, nullptr, nullptr) != StatMark::None) {
-            const Figure& figure = kFigures.at(stat);
-            names.push_back(Localisation::Localise(figure.name));
-            anUpgradeHelps |= figure.canBeUpgraded;
+            names.push_back(Localisation::Localise(kNames.at(stat)));
         }
     }
-    return Localisation::LocaliseFormat(anUpgradeHelps ? key : key + "_OTHER_CAR", race.DisplayName(),
-                                        fmt::to_string(fmt::join(names, ", ")));
+    return fmt::to_string(fmt::join(names, ", "));
+}
+
+/// Drives the race again with all upgrades that the car can still get without a fuse.
+bool WouldWinUpgraded(const CardRecord& car, const std::shared_ptr<CardRecord>& opponent,
+                      const std::shared_ptr<ChallengeData>& race) {
+    auto upgraded = std::make_shared<CardRecord>(car.CardData());
+    upgraded->Copy(car);
+    for (CardUpgradeType part : {CardUpgradeType::Engine, CardUpgradeType::Weight, CardUpgradeType::Chassis}) {
+        while (CanUpgradeNow(*upgraded, part)) {
+            upgraded->PerformUpgrade(part);
+        }
+    }
+    ChallengeResolver resolver;
+    ServerChallengeResult figures = resolver.Drive(*race, *upgraded, *opponent);
+    return resolver.SkipChallenge(race, upgraded, opponent, figures)->m_winner == ChallengeWinner::Car1;
+}
+
+/// The text of that key, with the race and the figures that decide it. It asks for a better car or an upgrade; where
+/// upgrades wouldn't have won, the text whose key has the ending _OTHER_CAR asks for another car alone.
+std::string AdviceFor(const IMatchEngine& match, int number, const std::string& key) {
+    const std::shared_ptr<ChallengeData>& race = match.AllChallenges().at(number);
+    std::shared_ptr<CardRecord> car = CarIn(number, *match.PlayerHand());
+    std::shared_ptr<CardRecord> opponent = CarIn(number, *match.OpponentHand());
+    bool needsOtherCar = car && opponent && !WouldWinUpgraded(*car, opponent, race);
+    return Localisation::LocaliseFormat(needsOtherCar ? key + "_OTHER_CAR" : key, race->DisplayName(),
+                                        WhatCounts(*race));
 }
 
 /// The player's lead from one race. A match that is scored by wins keeps no margins, so there it is 1, 0 or -1.
@@ -58,11 +81,6 @@ int LeadFrom(const MatchResolver& score, int race) {
     }
     char result = score.ChallengeResults().at(race);
     return result == '1' ? 1 : result == '0' ? -1 : 0;
-}
-
-std::shared_ptr<CardRecord> CarIn(int race, const Hand& hand) {
-    int slot = hand.GetIndexOfPlayOrder(race);
-    return slot == Hand::kInvalidIndex ? nullptr : hand.GetCardRecord(slot);
 }
 
 }  // namespace
@@ -98,12 +116,12 @@ void UIRaceByRace::Show(const IMatchEngine& match) {
     if (isWon) {
         show(*m_best, best);
     } else if (lead(costliest) < 0) {
-        const ChallengeData& race = *match.AllChallenges().at(costliest);
         bool isCostliest = std::ranges::count(std::views::iota(0, driven), lead(costliest), lead) == 1;
         m_adviceRoot->SetActive(true);
-        m_advice->SetText(AdviceFor(race, driven == 1   ? "MATCH_EXIT_ONLY_RACE"
-                                          : isCostliest ? "MATCH_EXIT_COSTLY_RACE"
-                                                        : "MATCH_EXIT_LOST_RACE"));
+        m_advice->SetText(AdviceFor(match, costliest,
+                                    driven == 1   ? "MATCH_EXIT_ONLY_RACE"
+                                    : isCostliest ? "MATCH_EXIT_COSTLY_RACE"
+                                                  : "MATCH_EXIT_LOST_RACE"));
     }
 }
 

@@ -28,8 +28,8 @@ class UIRaceByRace : public Component {
     DESCRIBE(UIRaceByRace, Component, m_racesRoot, m_races, m_best, m_adviceRoot, m_advice)
 public:
     /// Hides the list when the match had only one race. After a win the race with the greatest lead is shown in large.
-    /// Otherwise the player reads which race cost them the most, which figures of a car count there, and whether an
-    /// upgrade could help.
+    /// Otherwise the player reads which race cost them the most, which figures of a car count there, and whether
+    /// upgrades would have won it.
     void Show(const IMatchEngine& match);
 
 private:

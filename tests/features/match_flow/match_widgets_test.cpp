@@ -56,6 +56,7 @@ namespace gridlane {
 namespace {
 
 using ::testing::ElementsAre;
+using ::testing::EndsWith;
 using Skip = RaceClock::Skip;
 
 RaceClock ClockOf(float playerSeconds, float opponentSeconds) {
@@ -266,33 +267,40 @@ TEST_F(FirstStoryTest, ACardThatIsRefusedStaysWhereItWas) {
     EXPECT_EQ((CardRecordList{slot(0)->AttachedCard(), slot(1)->AttachedCard()}), cards);
 }
 
-TEST_F(MatchWidgetsTest, ALostMatchAsksForAnUpgradeOnlyWhereThatChangesWhatCounts) {
+TEST_F(MatchWidgetsTest, ALostMatchAsksForAnUpgradeOnlyWhereThatWouldHaveWon) {
     struct Defeat : Object, IUIChallengeExitMatchScreenController {
         void RefreshUI(UIChallengeExitMatchScreen& screen) override {
             screen.SetupResult(*Game::Match()->CurrentMatchResolver(), 0, {{1, 150, 350}});
         }
         void OnSwitchPrevScreen(UIChallengeExitMatchScreen&) override {}
     };
+    auto play = [](Hand& hand, const char* car, int race) {
+        hand.SetCard(race, std::make_shared<CardRecord>(gifts::CarNamed(car)));
+        hand.PlayCard(hand.GetCardRecord(race), race);
+    };
     using Margins = std::vector<int>;
+    constexpr const char* kLow = "Dabchick (1961)";  // bumps and rough ground slow it down
+    constexpr const char* kHigh = "Gillie (2018)";
     int number = 0;
-    for (const auto& [races, lostBy, advice] : {
-             std::tuple{"Lesson Weight", Margins{50},
-                        "What counts here: handling, low weight. Send a car that is better here, or upgrade yours."},
-             {"Lesson Weight", Margins{10, 50},
-              "Hill climb cost you most. What counts there: 0-60 mph, handling, low weight. Send a car that is better "
-              "there, or upgrade yours."},
-             {"Lesson Clearance", Margins{50},
-              "What counts here: ground clearance. Send a car that is better here: upgrades don't change that."},
-             {"Lesson Clearance", Margins{10, 50},
-              "Quarry cost you most. What counts there: tyres, ground clearance. Send a car that is better there: "
-              "upgrades don't change that."},
-             {"Lesson Clearance", Margins{50, 50},
+    for (const auto& [lostBy, own, advice] : {
+             std::tuple{Margins{50}, kHigh,
+                        "What counts here: ground clearance. Send a car that is better here, or upgrade yours."},
+             {Margins{10, 50}, kHigh,
+              "Quarry cost you most. What counts there: tyres, ground clearance. Send a car that is better there, or "
+              "upgrade yours."},
+             {Margins{50}, kLow,
+              "What counts here: ground clearance. Send a car that is better here: upgrades wouldn't be enough."},
+             {Margins{50, 50}, kLow,
               "Old town went to your opponent. What counts there: ground clearance. Send a car that is better there: "
-              "upgrades don't change that."},
+              "upgrades wouldn't be enough."},
+             {Margins{10, 50}, kLow,
+              "Quarry cost you most. What counts there: tyres, ground clearance. Send a car that is better there: "
+              "upgrades wouldn't be enough."},
          }) {
-        Match& match = SetUpMatch(Races(races));
+        Match& match = SetUpMatch(Races("Lesson Clearance"));
         for (int race = 0; race < std::ssize(lostBy); ++race) {
-            match.PlayerHand()->PlayCard(match.PlayerHand()->GetCardRecord(race), race);
+            play(*match.PlayerHand(), own, race);
+            play(*match.OpponentHand(), kHigh, race);
             ChallengeResult result;
             result.m_winner = ChallengeWinner::Car2;
             result.m_car2Stats.m_score = lostBy[static_cast<size_t>(race)];
@@ -304,6 +312,11 @@ TEST_F(MatchWidgetsTest, ALostMatchAsksForAnUpgradeOnlyWhereThatChangesWhatCount
         Screens().ShowScreen("HomeScreen");
         See("HomeScreen");
     }
+    SetLanguage("DE");  // the longest text again, which is longer still
+    Route(UIEventCode::Language_Switched);
+    Screens().Show<UIChallengeExitMatchScreen>(std::make_shared<Defeat>());
+    EXPECT_THAT(Read("NextTime/Text"), EndsWith("Ein Ausbau würde nicht reichen."));
+    TakePictureInAllShapes("lost_german");
 }
 
 TEST_F(MatchWidgetsTest, WithNothingToPickTheBoardIsLeftAndOnlyOnce) {
