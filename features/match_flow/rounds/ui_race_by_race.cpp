@@ -48,13 +48,15 @@ std::string WhatCounts(const ChallengeData& race) {
     return fmt::to_string(fmt::join(names, ", "));
 }
 
-/// Drives the race again with all upgrades that the car can still get without a fuse.
+enum class Fuses { Without, With };
+
+/// Drives the race again with all upgrades that the car can still get, with or without fuses.
 bool WouldWinUpgraded(const CardRecord& car, const std::shared_ptr<CardRecord>& opponent,
-                      const std::shared_ptr<ChallengeData>& race) {
+                      const std::shared_ptr<ChallengeData>& race, Fuses fuses) {
     auto upgraded = std::make_shared<CardRecord>(car.CardData());
     upgraded->Copy(car);
     for (CardUpgradeType part : {CardUpgradeType::Engine, CardUpgradeType::Weight, CardUpgradeType::Chassis}) {
-        while (CanUpgradeNow(*upgraded, part)) {
+        while (fuses == Fuses::With ? upgraded->CanUpgrade(part) : CanUpgradeNow(*upgraded, part)) {
             upgraded->PerformUpgrade(part);
         }
     }
@@ -63,15 +65,17 @@ bool WouldWinUpgraded(const CardRecord& car, const std::shared_ptr<CardRecord>& 
     return resolver.SkipChallenge(race, upgraded, opponent, figures)->m_winner == ChallengeWinner::Car1;
 }
 
-/// The text of that key, with the race and the figures that decide it. It asks for a better car or an upgrade; where
-/// upgrades wouldn't have won, the text whose key has the ending _OTHER_CAR asks for another car alone.
-std::string AdviceFor(const IMatchEngine& match, int number, const std::string& key) {
+/// The text of that key, with the race and the figures that decide it. It asks for a better car or an upgrade. Where
+/// the player's car would have won only after fuses, the text whose key ends with _FULL_UPGRADE says so; where it can't
+/// win, the one with _OTHER_CAR asks for a better car alone.
+std::string AdviceFor(const IMatchEngine& match, int number, std::string key) {
     const std::shared_ptr<ChallengeData>& race = match.AllChallenges().at(number);
     std::shared_ptr<CardRecord> car = CarIn(number, *match.PlayerHand());
     std::shared_ptr<CardRecord> opponent = CarIn(number, *match.OpponentHand());
-    bool needsOtherCar = car && opponent && !WouldWinUpgraded(*car, opponent, race);
-    return Localisation::LocaliseFormat(needsOtherCar ? key + "_OTHER_CAR" : key, race->DisplayName(),
-                                        WhatCounts(*race));
+    if (car && opponent && !WouldWinUpgraded(*car, opponent, race, Fuses::Without)) {
+        key += WouldWinUpgraded(*car, opponent, race, Fuses::With) ? "_FULL_UPGRADE" : "_OTHER_CAR";
+    }
+    return Localisation::LocaliseFormat(key, race->DisplayName(), WhatCounts(*race));
 }
 
 /// The player's lead from one race. A match that is scored by wins keeps no margins, so there it is 1, 0 or -1.

@@ -274,48 +274,43 @@ TEST_F(MatchWidgetsTest, ALostMatchAsksForAnUpgradeOnlyWhereThatWouldHaveWon) {
         }
         void OnSwitchPrevScreen(UIChallengeExitMatchScreen&) override {}
     };
+    constexpr const char* kOpponent = "Gillie (2018)";
     auto play = [](Hand& hand, const char* car, int race) {
         hand.SetCard(race, std::make_shared<CardRecord>(gifts::CarNamed(car)));
         hand.PlayCard(hand.GetCardRecord(race), race);
     };
-    using Margins = std::vector<int>;
-    constexpr const char* kLow = "Dabchick (1961)";  // bumps and rough ground slow it down
-    constexpr const char* kHigh = "Gillie (2018)";
+    const std::pair<const char*, std::string> cars[] = {{"Dabchick (1961)", "."},  // too low for bumps and rough ground
+                                                        {kOpponent, ", or upgrade yours."},
+                                                        {"Gillie Diesel (1992)", ", or fully upgrade yours."}};
+    const std::pair<std::vector<int>, std::string> defeats[] = {
+        {{50}, "What counts here: ground clearance. Send a car that is better here"},
+        {{50, 50},
+         "Old town went to your opponent. What counts there: ground clearance. Send a car that is better there"},
+        {{10, 50},
+         "Quarry cost you most. What counts there: tyres, ground clearance. Send a car that is better there"}};
     int number = 0;
-    for (const auto& [lostBy, own, advice] : {
-             std::tuple{Margins{50}, kHigh,
-                        "What counts here: ground clearance. Send a car that is better here, or upgrade yours."},
-             {Margins{10, 50}, kHigh,
-              "Quarry cost you most. What counts there: tyres, ground clearance. Send a car that is better there, or "
-              "upgrade yours."},
-             {Margins{50}, kLow,
-              "What counts here: ground clearance. Send a car that is better here: upgrades wouldn't be enough."},
-             {Margins{50, 50}, kLow,
-              "Old town went to your opponent. What counts there: ground clearance. Send a car that is better there: "
-              "upgrades wouldn't be enough."},
-             {Margins{10, 50}, kLow,
-              "Quarry cost you most. What counts there: tyres, ground clearance. Send a car that is better there: "
-              "upgrades wouldn't be enough."},
-         }) {
-        Match& match = SetUpMatch(Races("Lesson Clearance"));
-        for (int race = 0; race < std::ssize(lostBy); ++race) {
-            play(*match.PlayerHand(), own, race);
-            play(*match.OpponentHand(), kHigh, race);
-            ChallengeResult result;
-            result.m_winner = ChallengeWinner::Car2;
-            result.m_car2Stats.m_score = lostBy[static_cast<size_t>(race)];
-            match.CurrentMatchResolver()->AddChallengeResult(race, result);
+    for (const auto& [lostBy, advice] : defeats) {
+        for (const auto& [car, upgrade] : cars) {
+            Match& match = SetUpMatch(Races("Lesson Clearance"));
+            for (int race = 0; race < std::ssize(lostBy); ++race) {
+                play(*match.PlayerHand(), car, race);
+                play(*match.OpponentHand(), kOpponent, race);
+                ChallengeResult result;
+                result.m_winner = ChallengeWinner::Car2;
+                result.m_car2Stats.m_score = lostBy[static_cast<size_t>(race)];
+                match.CurrentMatchResolver()->AddChallengeResult(race, result);
+            }
+            Screens().Show<UIChallengeExitMatchScreen>(std::make_shared<Defeat>());
+            EXPECT_EQ(Read("NextTime/Text"), advice + upgrade);
+            TakePictureInAllShapes(fmt::format("lost_{}", ++number));
+            Screens().ShowScreen("HomeScreen");
+            See("HomeScreen");
         }
-        Screens().Show<UIChallengeExitMatchScreen>(std::make_shared<Defeat>());
-        EXPECT_EQ(Read("NextTime/Text"), advice);
-        TakePictureInAllShapes(fmt::format("lost_{}", ++number));
-        Screens().ShowScreen("HomeScreen");
-        See("HomeScreen");
     }
     SetLanguage("DE");  // the longest text again, which is longer still
     Route(UIEventCode::Language_Switched);
     Screens().Show<UIChallengeExitMatchScreen>(std::make_shared<Defeat>());
-    EXPECT_THAT(Read("NextTime/Text"), EndsWith("Ein Ausbau würde nicht reichen."));
+    EXPECT_THAT(Read("NextTime/Text"), EndsWith("oder bau deins voll aus."));
     TakePictureInAllShapes("lost_german");
 }
 
